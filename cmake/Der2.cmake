@@ -1,0 +1,43 @@
+# What every target of ours is built with, and the three kinds of target.
+
+# Where the packed pictures, sounds, fonts and texts lie: shared by all presets, made once.
+set(DER2_RESOURCES ${CMAKE_SOURCE_DIR}/build/resources)
+
+add_library(der2_flags INTERFACE)
+target_include_directories(der2_flags INTERFACE ${CMAKE_SOURCE_DIR})
+target_compile_options(der2_flags INTERFACE -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor
+  -Wimplicit-fallthrough -Werror)
+target_compile_definitions(der2_flags INTERFACE QT_NO_KEYWORDS QT_NO_FOREACH
+  DER2_RESOURCES="${DER2_RESOURCES}")
+target_link_options(der2_flags INTERFACE -fuse-ld=mold)
+if(DER2_SANITIZE)
+  target_compile_options(der2_flags INTERFACE -O1 -g1 -fno-omit-frame-pointer
+    -fsanitize=address,undefined -fno-sanitize-recover=undefined)
+  target_link_options(der2_flags INTERFACE -fsanitize=address,undefined)
+endif()
+
+# One static library a top folder, of every source file below it. A new file needs no edit here.
+# der2_library(<name> <linked libraries>...)
+function(der2_library name)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h)
+  add_library(${name} STATIC ${sources})
+  set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
+  target_link_libraries(${name} PUBLIC der2_flags ${ARGN})
+  target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h)
+endfunction()
+
+# One test program a top folder; each case is a test of its own.
+# der2_tests(<folder> <linked libraries>...)
+function(der2_tests folder)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp ${folder}/*.h)
+  if(NOT sources)
+    return()
+  endif()
+  add_executable(test_${folder} ${sources})
+  target_link_libraries(test_${folder} PRIVATE der2_flags ${ARGN} GTest::gmock GTest::gtest)
+  target_precompile_headers(test_${folder} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h
+    <gtest/gtest.h>)
+  gtest_discover_tests(test_${folder} TEST_PREFIX ${folder}. DISCOVERY_TIMEOUT 60
+    PROPERTIES ENVIRONMENT "QT_QPA_PLATFORM=offscreen;SDL_AUDIODRIVER=dummy")
+endfunction()
+include(GoogleTest)
