@@ -1,0 +1,26 @@
+#include "platform/Callback.h"
+
+namespace platform {
+
+void Callback::setOwner(Object* owner) {
+  hasOwner_ = owner != nullptr;
+  owner_ = Weak<Object>(owner);
+  if (owner && owner->isHeldByCallbacks()) hold_ = Ref<Object>(owner);
+}
+
+Callback Callback::held() const {
+  Callback copy = *this;
+  copy.hold_ = owner_.hold();
+  return copy;
+}
+
+Value Callback::call(const Arguments& arguments) const {
+  if (!body_) return Value();
+  const Ref<Object> owner = owner_.hold();
+  if (hasOwner_ && !owner) return Value();
+  // The callback itself may be dropped by what it calls.
+  const std::shared_ptr<const Body> body = body_;
+  return body->call(arguments);
+}
+
+}  // namespace platform

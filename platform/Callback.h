@@ -1,0 +1,241 @@
+#pragma once
+
+#include <QString>
+#include <array>
+#include <cstring>
+#include <memory>
+#include <span>
+#include <tuple>
+#include <type_traits>
+#include <typeindex>
+
+#include "platform/Error.h"
+#include "platform/Event.h"
+#include "platform/Object.h"
+#include "platform/Value.h"
+
+namespace platform {
+
+// What a callback is called with: an event, values, or nothing.
+struct Arguments {
+  Event* event = nullptr;
+  std::span<const Value> values = {};
+
+  const Value& value(std::size_t index) const {
+    static const Value absent;
+    return index < values.size() ? values[index] : absent;
+  }
+};
+
+class Callback;
+template <class Function>
+Callback callback(Function function);
+
+// What listeners, timers, tweens, requests and notification handlers are made of. Two callbacks are
+// the same when they name the same operation of the same object; a lambda equals only its own
+// copies. A callback looks at its owner weakly and does nothing once the owner has ended, unless it
+// is `held()` or the owner asks for it (`Object::holdThroughCallbacks`).
+class Callback {
+ public:
+  Callback() = default;
+  Callback(std::nullptr_t) {}
+
+  explicit operator bool() const { return body_ != nullptr; }
+  // Whether a call would still reach anybody.
+  bool isAlive() const { return body_ && (!hasOwner_ || owner_); }
+  Object* owner() const { return owner_.get(); }
+
+  // The same callback, holding its owner until it is dropped: for what waits for a single answer.
+  Callback held() const;
+
+  // Keeps the owner alive until the call returns. Errors pass to the caller.
+  Value call(const Arguments& arguments) const;
+  template <class... Values>
+  Value operator()(const Values&... values) const {
+    if constexpr (sizeof...(Values) == 0) {
+      return call({});
+    } else {
+      const std::array<Value, sizeof...(Values)> list{Value(values)...};
+      return call({nullptr, list});
+    }
+  }
+
+  friend bool operator==(const Callback& a, const Callback& b) {
+    return a.key_ == b.key_ && (a.key_.object || a.body_ == b.body_);
+  }
+
+ private:
+  // Names an operation of an object; empty for lambdas, which are told apart by their body.
+  struct Key {
+    const void* object = nullptr;
+    std::array<char, 16> operation{};
+    bool operator==(const Key&) const = default;
+  };
+  struct Body {
+    virtual ~Body() = default;
+    virtual Value call(const Arguments& arguments) const = 0;
+  };
+  template <class Function>
+  struct BodyOf;
+
+  template <class T, class Owner, class Result, class... Parameters>
+  friend Callback callback(T* owner, Result (Owner::*method)(Parameters...));
+  template <class T, class Owner, class Result, class... Parameters>
+  friend Callback callback(T* owner, Result (Owner::*method)(Parameters...) const);
+  template <class Function>
+    requires(!std::is_member_pointer_v<Function>)
+  friend Callback callback(Object* owner, Function function);
+  template <class Function>
+  friend Callback callback(Function function);
+
+  template <class T, class Method, class Function>
+  static Callback ofMethod(T* owner, Method method, Function function);
+  void setOwner(Object* owner);
+
+  Key key_;
+  std::shared_ptr<const Body> body_;
+  bool hasOwner_ = false;
+  Weak<Object> owner_;
+  Ref<Object> hold_;
+};
+
+namespace detail {
+
+// Turns the next argument into what a parameter asks for. An event parameter takes the event; every
+// other one takes the next value, converted by the rules of `Value`.
+template <class Parameter>
+decltype(auto) argumentFor(const Arguments& arguments, std::size_t& next) {
+  using Plain = std::remove_cvref_t<Parameter>;
+  if constexpr (std::is_pointer_v<Plain>) {
+    using Target = std::remove_const_t<std::remove_pointer_t<Plain>>;
+    if constexpr (std::is_base_of_v<Event, Target>) {
+      if (arguments.event) return dynamic_cast<Target*>(arguments.event);
+    }
+    return arguments.value(next++).template as<Target>().get();
+  } else if constexpr (std::is_base_of_v<Object, Plain>) {
+    Plain* object = nullptr;
+    if constexpr (std::is_base_of_v<Event, Plain>) object = dynamic_cast<Plain*>(arguments.event);
+    if (!object) object = arguments.value(next++).template as<Plain>().get();
+    if (!object) throw Error("A callback was called without its " + shortName(typeid(Plain)));
+    return static_cast<Plain&>(*object);
+  } else if constexpr (std::is_same_v<Plain, Value>) {
+    return arguments.value(next++);
+  } else if constexpr (std::is_same_v<Plain, bool>) {
+    return arguments.value(next++).toFlag();
+  } else if constexpr (std::is_same_v<Plain, QString>) {
+    return arguments.value(next++).toText();
+  } else if constexpr (std::is_floating_point_v<Plain>) {
+    return static_cast<Plain>(arguments.value(next++).toNumber());
+  } else if constexpr (std::is_same_v<Plain, std::uint32_t>) {
+    return arguments.value(next++).toUint();
+  } else if constexpr (std::is_integral_v<Plain>) {
+    return static_cast<Plain>(arguments.value(next++).toInt64());
+  } else {
+    return typename std::decay_t<Plain>(arguments.value(next++));
+  }
+}
+
+template <class... Parameters, class Function>
+Value callWith(const Function& function, const Arguments& arguments) {
+  [[maybe_unused]] std::size_t next = 0;
+  // Braces fix the order from left to right.
+  std::tuple<decltype(argumentFor<Parameters>(arguments, next))...> list{
+      argumentFor<Parameters>(arguments, next)...};
+  using Result = decltype(std::apply(function, list));
+  if constexpr (std::is_void_v<Result>) {
+    std::apply(function, list);
+    return Value();
+  } else {
+    return Value(std::apply(function, list));
+  }
+}
+
+// The parameters of a lambda, from its call operator.
+template <class Operator>
+struct LambdaCall;
+template <class Lambda, class Result, class... Parameters>
+struct LambdaCall<Result (Lambda::*)(Parameters...) const> {
+  static Value call(const Lambda& lambda, const Arguments& arguments) {
+    return callWith<Parameters...>(lambda, arguments);
+  }
+};
+template <class Lambda, class Result, class... Parameters>
+struct LambdaCall<Result (Lambda::*)(Parameters...)> {
+  static Value call(const Lambda& lambda, const Arguments& arguments) {
+    return callWith<Parameters...>(
+        [&lambda](auto&&... list) -> Result {
+          return const_cast<Lambda&>(lambda)(std::forward<decltype(list)>(list)...);
+        },
+        arguments);
+  }
+};
+
+}  // namespace detail
+
+template <class Function>
+struct Callback::BodyOf : Callback::Body {
+  explicit BodyOf(Function f) : function(std::move(f)) {}
+  Value call(const Arguments& arguments) const override { return function(arguments); }
+  Function function;
+};
+
+template <class T, class Method, class Function>
+Callback Callback::ofMethod(T* owner, Method method, Function function) {
+  Callback callback;
+  callback.key_.object = static_cast<Object*>(owner);
+  static_assert(sizeof(Method) <= sizeof(callback.key_.operation));
+  std::memcpy(callback.key_.operation.data(), &method, sizeof(Method));
+  callback.body_ = std::make_shared<BodyOf<Function>>(std::move(function));
+  callback.setOwner(owner);
+  return callback;
+}
+
+// An operation of an object: `callback(this, &Wheel::spin)`.
+template <class T, class Owner, class Result, class... Parameters>
+Callback callback(T* owner, Result (Owner::*method)(Parameters...)) {
+  return Callback::ofMethod(owner, method, [owner, method](const Arguments& arguments) {
+    return detail::callWith<Parameters...>(
+        [owner, method](auto&&... list) -> Result {
+          return (owner->*method)(std::forward<decltype(list)>(list)...);
+        },
+        arguments);
+  });
+}
+template <class T, class Owner, class Result, class... Parameters>
+Callback callback(T* owner, Result (Owner::*method)(Parameters...) const) {
+  return Callback::ofMethod(owner, method, [owner, method](const Arguments& arguments) {
+    return detail::callWith<Parameters...>(
+        [owner, method](auto&&... list) -> Result {
+          return (owner->*method)(std::forward<decltype(list)>(list)...);
+        },
+        arguments);
+  });
+}
+
+// A lambda that goes with its owner.
+template <class Function>
+  requires(!std::is_member_pointer_v<Function>)
+Callback callback(Object* owner, Function function) {
+  Callback result = callback(std::move(function));
+  result.setOwner(owner);
+  return result;
+}
+
+// A lambda or function of nobody: it lasts as long as what it was added to.
+template <class Function>
+Callback callback(Function function) {
+  Callback result;
+  auto call = [function = std::move(function)](const Arguments& arguments) {
+    if constexpr (std::is_pointer_v<Function>) {
+      return [&]<class Result, class... Parameters>(Result (*plain)(Parameters...)) {
+        return detail::callWith<Parameters...>(plain, arguments);
+      }(function);
+    } else {
+      return detail::LambdaCall<decltype(&Function::operator())>::call(function, arguments);
+    }
+  };
+  result.body_ = std::make_shared<Callback::BodyOf<decltype(call)>>(std::move(call));
+  return result;
+}
+
+}  // namespace platform

@@ -1,0 +1,211 @@
+#pragma once
+
+#include <QString>
+#include <optional>
+#include <typeinfo>
+#include <utility>
+
+namespace platform {
+
+class Object;
+
+// Holds an object: it lives as long as somebody holds it.
+template <class T>
+class Ref {
+ public:
+  Ref() = default;
+  Ref(std::nullptr_t) {}
+  Ref(T* object) : object_(object) { retain(); }
+  Ref(const Ref& other) : object_(other.object_) { retain(); }
+  Ref(Ref&& other) noexcept : object_(std::exchange(other.object_, nullptr)) {}
+  template <class U>
+    requires std::is_convertible_v<U*, T*>
+  Ref(const Ref<U>& other) : Ref(other.get()) {}
+  ~Ref() { reset(); }
+
+  Ref& operator=(Ref other) noexcept {
+    std::swap(object_, other.object_);
+    return *this;
+  }
+
+  // Takes over a hold that the caller already has.
+  static Ref adopt(T* object) {
+    Ref ref;
+    ref.object_ = object;
+    return ref;
+  }
+
+  // Lets go only after the member is empty: the object's end may read it.
+  void reset() {
+    if (T* object = std::exchange(object_, nullptr)) object->release();
+  }
+
+  T* get() const { return object_; }
+  T* operator->() const { return object_; }
+  T& operator*() const { return *object_; }
+  explicit operator bool() const { return object_ != nullptr; }
+
+  friend bool operator==(const Ref& a, const Ref& b) { return a.object_ == b.object_; }
+  friend bool operator==(const Ref& a, const T* b) { return a.object_ == b; }
+
+ private:
+  void retain() const {
+    if (object_) object_->retain();
+  }
+
+  T* object_ = nullptr;
+};
+
+// Looks at an object without holding it; gives none once the object has begun to end.
+class WeakBase {
+ protected:
+  struct Cell {
+    Object* object;
+    int lookers;
+  };
+
+  WeakBase() = default;
+  explicit WeakBase(const Object* object);
+  WeakBase(const WeakBase& other) : cell_(other.cell_) {
+    if (cell_) ++cell_->lookers;
+  }
+  WeakBase(WeakBase&& other) noexcept : cell_(std::exchange(other.cell_, nullptr)) {}
+  ~WeakBase() { drop(cell_); }
+
+  static void drop(Cell* cell) {
+    if (cell && --cell->lookers == 0) delete cell;
+  }
+
+  Cell* cell_ = nullptr;
+  friend class Object;
+};
+
+template <class T>
+class Weak : public WeakBase {
+ public:
+  Weak() = default;
+  Weak(std::nullptr_t) {}
+  Weak(T* object) : WeakBase(object) {}
+  template <class U>
+    requires std::is_convertible_v<U*, T*>
+  Weak(const Ref<U>& object) : WeakBase(object.get()) {}
+  Weak(const Weak& other) = default;
+  Weak(Weak&& other) noexcept = default;
+  Weak& operator=(Weak other) noexcept {
+    std::swap(cell_, other.cell_);
+    return *this;
+  }
+
+  T* get() const { return cell_ ? static_cast<T*>(cell_->object) : nullptr; }
+  T* operator->() const { return get(); }
+  T& operator*() const { return *get(); }
+  explicit operator bool() const { return get() != nullptr; }
+  Ref<T> hold() const { return Ref<T>(get()); }
+};
+
+// The base of everything that is shared, listens or is listened to. Objects are made with `make`,
+// never with plain `new` or as a value member. They count their holders themselves, starting at
+// one, so that a constructor can already hand its object out.
+class Object {
+ public:
+  Object(const Object&) = delete;
+  Object& operator=(const Object&) = delete;
+
+  void retain() const;
+  void release() const;
+
+  // The final class, known from the first line of the constructor on: "GuiBitmap" and
+  // "kit.guiModule::GuiBitmap".
+  QString shortName() const;
+  QString qualifiedName() const;
+  const std::type_info& finalClass() const;
+
+  // Numeric properties by name, for tweens and alignment.
+  virtual bool hasNumber(QStringView name) const;
+  virtual double number(QStringView name) const;
+  virtual void setNumber(QStringView name, double value);
+
+  // Whether callbacks of this object hold it (see `holdThroughCallbacks`).
+  bool isHeldByCallbacks() const { return heldByCallbacks_; }
+
+ protected:
+  Object();
+  virtual ~Object();
+
+  // The second step of making: what needs an override, since a base constructor cannot reach one.
+  virtual void start() {}
+
+  // Gives this object and `host` one lifetime: whoever holds either holds both, and this object
+  // ends just before its host. For a controller over its view; refer to the host by plain pointer.
+  void shareLifeWith(Object& host);
+
+  // From now on every callback of this object holds it until the callback is dropped. For commands
+  // and actions, which nobody else may hold.
+  void holdThroughCallbacks() { heldByCallbacks_ = true; }
+
+ private:
+  struct Guests;
+  class Making;
+  friend class WeakBase;
+  template <class T, class... Arguments>
+  friend Ref<T> make(Arguments&&... arguments);
+
+  void end() const;
+  void forgetLookers();
+
+  mutable int holders_ = 1;
+  bool heldByCallbacks_ = false;
+  bool ending_ = false;
+  Object* host_ = nullptr;
+  Guests* guests_ = nullptr;
+  mutable WeakBase::Cell* cell_ = nullptr;
+  const std::type_info* class_ = nullptr;
+};
+
+// Notes which class is being made at which place, for the constructor of `Object` to find.
+class Object::Making {
+ public:
+  Making(const std::type_info& type, void* place, std::size_t size);
+  ~Making();
+
+ private:
+  friend class Object;
+  const std::type_info& type_;
+  const char* place_;
+  std::size_t size_;
+  Making* outer_;
+  static Making* innermost_;
+};
+
+// Makes an object in two steps: constructs it, then calls its `start()` once.
+template <class T, class... Arguments>
+Ref<T> make(Arguments&&... arguments) {
+  static_assert(alignof(T) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__);
+  void* place = ::operator new(sizeof(T));
+  Ref<T> object;
+  try {
+    const Object::Making making(typeid(T), place, sizeof(T));
+    object = Ref<T>::adopt(new (place) T(std::forward<Arguments>(arguments)...));
+  } catch (...) {
+    ::operator delete(place, sizeof(T));
+    throw;
+  }
+  static_cast<Object&>(*object).start();
+  return object;
+}
+
+// "a::b::Name" as "a.b::Name", and "Name" alone.
+QString qualifiedName(const std::type_info& type);
+QString shortName(const std::type_info& type);
+
+// The object as another class, or none.
+template <class T>
+T* as(Object* object) {
+  return dynamic_cast<T*>(object);
+}
+template <class T, class U>
+Ref<T> as(const Ref<U>& object) {
+  return Ref<T>(dynamic_cast<T*>(object.get()));
+}
+
+}  // namespace platform
