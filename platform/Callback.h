@@ -83,8 +83,8 @@ class Callback {
   template <class T, class Owner, class Result, class... Parameters>
   friend Callback callback(T* owner, Result (Owner::*method)(Parameters...) const);
   template <class Function>
-    requires(!std::is_member_pointer_v<Function>)
-  friend Callback callback(Object* owner, Function function);
+  requires(!std::is_member_pointer_v<Function>) friend Callback
+      callback(Object* owner, Function function);
   template <class Function>
   friend Callback callback(Function function);
 
@@ -214,8 +214,7 @@ Callback callback(T* owner, Result (Owner::*method)(Parameters...) const) {
 
 // A lambda that goes with its owner.
 template <class Function>
-  requires(!std::is_member_pointer_v<Function>)
-Callback callback(Object* owner, Function function) {
+requires(!std::is_member_pointer_v<Function>) Callback callback(Object* owner, Function function) {
   Callback result = callback(std::move(function));
   result.setOwner(owner);
   return result;

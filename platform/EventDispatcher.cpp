@@ -30,11 +30,10 @@ void EventDispatcher::addEventListener(const QString& type, const Callback& list
     return other->capture == useCapture && other->callback == listener;
   };
   if (std::any_of(listeners->begin(), listeners->end(), same)) return;
-  const auto after = std::find_if(listeners->begin(), listeners->end(), [&](const auto& other) {
-    return other->priority < priority;
-  });
-  listeners->insert(after, std::make_shared<Listener>(
-                               Listener{listener, useCapture, priority, latestDispatch}));
+  const auto after = std::find_if(listeners->begin(), listeners->end(),
+                                  [&](const auto& other) { return other->priority < priority; });
+  listeners->insert(
+      after, std::make_shared<Listener>(Listener{listener, useCapture, priority, latestDispatch}));
   if (listeners->size() == 1) listensChanged(type, true);
 }
 

@@ -19,8 +19,7 @@ class Ref {
   Ref(const Ref& other) : object_(other.object_) { retain(); }
   Ref(Ref&& other) noexcept : object_(std::exchange(other.object_, nullptr)) {}
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ref(const Ref<U>& other) : Ref(other.get()) {}
+  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : Ref(other.get()) {}
   ~Ref() { reset(); }
 
   Ref& operator=(Ref other) noexcept {
@@ -87,8 +86,7 @@ class Weak : public WeakBase {
   Weak(std::nullptr_t) {}
   Weak(T* object) : WeakBase(object) {}
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Weak(const Ref<U>& object) : WeakBase(object.get()) {}
+  requires std::is_convertible_v<U*, T*> Weak(const Ref<U>& object) : WeakBase(object.get()) {}
   Weak(const Weak& other) = default;
   Weak(Weak&& other) noexcept = default;
   Weak& operator=(Weak other) noexcept {

@@ -88,11 +88,16 @@ Value Value::object(std::initializer_list<Member> members) {
 // | list, object   | not a number           | items by ",", "[object]"   | true              |
 double Value::toNumber() const {
   switch (kind()) {
-    case Kind::Null: return 0;
-    case Kind::Flag: return std::get<bool>(data_) ? 1 : 0;
-    case Kind::Number: return std::get<double>(data_);
-    case Kind::Text: return parseNumber(std::get<QString>(data_));
-    default: return std::nan("");
+    case Kind::Null:
+      return 0;
+    case Kind::Flag:
+      return std::get<bool>(data_) ? 1 : 0;
+    case Kind::Number:
+      return std::get<double>(data_);
+    case Kind::Text:
+      return parseNumber(std::get<QString>(data_));
+    default:
+      return std::nan("");
   }
 }
 
@@ -102,29 +107,41 @@ std::int64_t Value::toInt64() const { return platform::toInt64(toNumber()); }
 
 QString Value::toText() const {
   switch (kind()) {
-    case Kind::Absent: return QStringLiteral("undefined");
-    case Kind::Null: return QStringLiteral("null");
-    case Kind::Flag: return std::get<bool>(data_) ? QStringLiteral("true") : QStringLiteral("false");
-    case Kind::Number: return platform::toText(std::get<double>(data_));
-    case Kind::Text: return std::get<QString>(data_);
+    case Kind::Absent:
+      return QStringLiteral("undefined");
+    case Kind::Null:
+      return QStringLiteral("null");
+    case Kind::Flag:
+      return std::get<bool>(data_) ? QStringLiteral("true") : QStringLiteral("false");
+    case Kind::Number:
+      return platform::toText(std::get<double>(data_));
+    case Kind::Text:
+      return std::get<QString>(data_);
     case Kind::List: {
       QStringList texts;
       for (const Value& item : items()) texts += item.isNone() ? QString() : item.toText();
       return texts.join(u',');
     }
-    case Kind::Reference: return "[object " + std::get<Ref<platform::Object>>(data_)->shortName() + "]";
-    default: return QStringLiteral("[object]");
+    case Kind::Reference:
+      return "[object " + std::get<Ref<platform::Object>>(data_)->shortName() + "]";
+    default:
+      return QStringLiteral("[object]");
   }
 }
 
 bool Value::toFlag() const {
   switch (kind()) {
     case Kind::Absent:
-    case Kind::Null: return false;
-    case Kind::Flag: return std::get<bool>(data_);
-    case Kind::Number: return std::get<double>(data_) != 0 && !std::isnan(std::get<double>(data_));
-    case Kind::Text: return !std::get<QString>(data_).isEmpty();
-    default: return true;
+    case Kind::Null:
+      return false;
+    case Kind::Flag:
+      return std::get<bool>(data_);
+    case Kind::Number:
+      return std::get<double>(data_) != 0 && !std::isnan(std::get<double>(data_));
+    case Kind::Text:
+      return !std::get<QString>(data_).isEmpty();
+    default:
+      return true;
   }
 }
 

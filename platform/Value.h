@@ -26,23 +26,23 @@ class Value {
   Value(std::nullptr_t) : data_(Null{}) {}
   Value(bool flag) : data_(flag) {}
   template <class Number>
-    requires(std::is_arithmetic_v<Number> && !std::is_same_v<Number, bool>)
-  Value(Number number) : data_(static_cast<double>(number)) {}
+  requires(std::is_arithmetic_v<Number> && !std::is_same_v<Number, bool>) Value(Number number)
+      : data_(static_cast<double>(number)) {}
   Value(const QString& text) : data_(text) {}
   Value(const char* text) : data_(QString::fromUtf8(text)) {}
   Value(const Callback& callback);
   template <class T>
-    requires std::is_base_of_v<platform::Object, T>
-  Value(const Ref<T>& object) {
-    if (object) data_ = Ref<platform::Object>(object);
-    else data_ = Null{};
+  requires std::is_base_of_v<platform::Object, T> Value(const Ref<T>& object) {
+    if (object)
+      data_ = Ref<platform::Object>(object);
+    else
+      data_ = Null{};
   }
   template <class T>
-    requires std::is_base_of_v<platform::Object, T>
-  Value(T* object) : Value(Ref<T>(object)) {}
+  requires std::is_base_of_v<platform::Object, T> Value(T* object) : Value(Ref<T>(object)) {}
   template <class T>
-    requires(!std::is_base_of_v<platform::Object, T>)
-  Value(const T* pointer) = delete;
+  requires(!std::is_base_of_v<platform::Object, T>) Value(const T* pointer)
+  = delete;
 
   static Value list(std::initializer_list<Value> items = {});
   static Value list(const QList<Value>& items);

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/DisplayObject.h"
+#include "platform/Pixels.h"
+
+namespace platform {
+
+// Shows a picture. Its container is the pointer's target, never the bitmap itself.
+class Bitmap : public DisplayObject {
+ public:
+  explicit Bitmap(const Ref<Pixels>& pixels = nullptr, const QString& snapping = "auto",
+                  bool smoothing = false);
+
+  const Ref<Pixels>& pixels() const { return pixels_; }
+  void setPixels(const Ref<Pixels>& pixels);
+  // For pictures that turn or grow; a picture at its own size is never smoothed.
+  bool smoothing() const { return smoothing_; }
+  void setSmoothing(bool smoothing);
+  const QString& snapping() const { return snapping_; }
+
+ protected:
+  QRectF contentBounds() const override;
+  void paint(QPainter& painter) const override;
+  DisplayObject* hit(const QPointF& point) override;
+
+ private:
+  Ref<Pixels> pixels_;
+  QString snapping_;
+  bool smoothing_;
+};
+
+}  // namespace platform

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <QHash>
+#include <QStringList>
+
+#include "platform/ClassRegistry.h"
+#include "platform/EventDispatcher.h"
+
+namespace platform {
+
+// A file of pictures, clips, fonts and sounds under symbol names. It is data: nothing in it ever
+// runs. Sends "complete", when its symbols and fonts are there, or "ioError".
+class Bundle : public EventDispatcher {
+ public:
+  enum class Space { Application, Own };
+
+  void load(const QString& address, Space space = Space::Application);
+  void close();
+  // A new object of the symbol, or none.
+  Ref<Object> symbol(const QString& name) const;
+  bool has(const QString& name) const;
+  QStringList symbols() const;
+
+ private:
+  struct Symbol;
+  QHash<QString, std::shared_ptr<const Symbol>> symbols_;
+  Ref<Object> loader_;
+};
+
+}  // namespace platform

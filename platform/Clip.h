@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/Bitmap.h"
+#include "platform/Container.h"
+#include "platform/FrameView.h"
+
+namespace platform {
+
+// A picture of several frames that shows one at a time, with children by name. Frames count from 1;
+// a real is rounded to the nearest. The number "frame" can be tweened.
+class Clip : public Container, public FrameView {
+ public:
+  explicit Clip(const QList<Ref<Pixels>>& frames = {});
+
+  int totalFrames() const;
+  void showFrame(double frame);
+  void setFrames(const QList<Ref<Pixels>>& frames);
+
+  void selectFrame(const Value& frame) override { showFrame(frame.toNumber()); }
+  Value currentFrame() const override { return frame_; }
+  void stop() override {}
+
+  bool hasNumber(QStringView name) const override;
+  double number(QStringView name) const override;
+  void setNumber(QStringView name, double value) override;
+
+ private:
+  QList<Ref<Pixels>> frames_;
+  Ref<Bitmap> picture_;
+  int frame_ = 1;
+};
+
+}  // namespace platform

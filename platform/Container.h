@@ -1,0 +1,65 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/DisplayObject.h"
+#include "platform/Graphics.h"
+
+namespace platform {
+
+// Holds children and a drawing of its own below them. Child 0 is at the back.
+//
+// Adding a child again to its own parent only moves it to the front, without any notice. A child of
+// another parent is taken out there first. "added" comes after an object was put into a parent,
+// then "addedToStage" to it and everything below it; "removedFromStage" comes before it leaves.
+class Container : public DisplayObject {
+ public:
+  Container();
+  ~Container() override;
+
+  Graphics& graphics() { return graphics_; }
+  const Graphics& graphics() const { return graphics_; }
+
+  // The add and remove operations are virtual and do not call each other. Each gives the child, or
+  // none when there was nothing to do.
+  virtual Ref<DisplayObject> addChild(const Ref<DisplayObject>& child);
+  virtual Ref<DisplayObject> addChildAt(const Ref<DisplayObject>& child, int index);
+  virtual Ref<DisplayObject> removeChild(const Ref<DisplayObject>& child);
+  virtual Ref<DisplayObject> removeChildAt(int index);
+  virtual void removeChildren(int from = 0, int to = 0x7fffffff);
+
+  Ref<DisplayObject> childAt(int index) const;
+  Ref<DisplayObject> childByName(const QString& name) const;
+  template <class T>
+  Ref<T> childByName(const QString& name) const {
+    return as<T>(childByName(name));
+  }
+  int indexOf(const DisplayObject* child) const;
+  int childCount() const { return static_cast<int>(children_.size()); }
+  // Whether the object is this one or lies anywhere below it.
+  bool hasChild(const DisplayObject* object) const;
+
+  // False: this container is the pointer's target for everything inside it.
+  bool childrenTakePointer() const { return childrenTakePointer_; }
+  void setChildrenTakePointer(bool take) { childrenTakePointer_ = take; }
+
+  // Follows the pointer, within the bounds (in the parent's space) when there are any.
+  void startDrag(const std::optional<QRectF>& bounds = std::nullopt);
+  void stopDrag();
+
+ protected:
+  QRectF contentBounds() const override;
+  void paint(QPainter& painter) const override;
+  DisplayObject* hit(const QPointF& point) override;
+
+ private:
+  friend class DisplayObject;
+  friend class Stage;
+  friend class Renderer;
+
+  std::vector<Ref<DisplayObject>> children_;
+  Graphics graphics_;
+  bool childrenTakePointer_ = true;
+};
+
+}  // namespace platform

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <QString>
+#include <cstdint>
+
+namespace platform {
+
+// A moment in local time, field by field. Months count from 0, days of the week from Sunday as 0.
+class Date {
+ public:
+  // The present moment.
+  Date();
+  explicit Date(std::int64_t wallClock) : time_(wallClock) {}
+  Date(int year, int month, int day = 1, int hours = 0, int minutes = 0, int seconds = 0,
+       int milliseconds = 0);
+  // "Thu Jan 21 2016" is local midnight; an unreadable text gives 0 and `valid` false.
+  static Date parse(const QString& text);
+
+  bool valid() const { return valid_; }
+  std::int64_t time() const { return time_; }
+  int year() const;
+  int month() const;
+  int day() const;
+  int weekday() const;
+  int hours() const;
+  int minutes() const;
+  int seconds() const;
+  int milliseconds() const;
+  // Minutes west of Greenwich.
+  int timezoneOffset() const;
+  // "Thu Jan 21 2016".
+  QString toDateText() const;
+
+ private:
+  std::int64_t time_;
+  bool valid_ = true;
+};
+
+}  // namespace platform

@@ -1,0 +1,138 @@
+#pragma once
+
+#include <QList>
+#include <QPointF>
+#include <QRectF>
+#include <QString>
+
+#include "platform/EventDispatcher.h"
+#include "platform/Filter.h"
+
+class QPainter;
+class QTransform;
+
+namespace platform {
+
+class Container;
+class Stage;
+
+// Something that is drawn, has a place in the tree and takes the pointer. Works fully off the tree.
+// `width`, `height` and bounds are the extent of drawings and children (hidden ones too), never of
+// outlines and filters; they are kept until something below changes.
+class DisplayObject : public EventDispatcher {
+ public:
+  // Place along the parent's axes. Positions are reals in real screen pixels.
+  virtual double x() const { return x_; }
+  virtual double y() const { return y_; }
+  virtual void setX(double x);
+  virtual void setY(double y);
+  virtual double scaleX() const { return scaleX_; }
+  virtual double scaleY() const { return scaleY_; }
+  virtual void setScaleX(double scale);
+  virtual void setScaleY(double scale);
+  void setScale(double scale);
+  // Degrees, clockwise about the object's own origin; reads back between -180 and 180.
+  virtual double rotation() const { return rotation_; }
+  virtual void setRotation(double degrees);
+  double alpha() const { return alpha_; }
+  virtual void setAlpha(double alpha);
+  virtual bool visible() const { return visible_; }
+  virtual void setVisible(bool visible);
+
+  // The size of the bounds along the parent's axes, own scale and rotation included. Writing one
+  // changes the scale; on an object of size 0 it changes nothing.
+  virtual double width() const;
+  virtual double height() const;
+  virtual void setWidth(double width);
+  virtual void setHeight(double height);
+  // The bounds along the axes of `space`, or along the object's own without one.
+  virtual QRectF getBounds(const DisplayObject* space = nullptr) const;
+
+  QString name() const;
+  void setName(const QString& name) { name_ = name; }
+  // A text by which a scroller finds its items. The kit's elements give their registered id here.
+  virtual QString id() const { return id_; }
+  virtual void setId(const QString& id) { id_ = id; }
+
+  Container* parent() const { return parent_; }
+  Stage* stage() const;
+  bool isOnStage() const { return stage() != nullptr; }
+
+  QPointF toStage(const QPointF& point) const;
+  QPointF fromStage(const QPointF& point) const;
+  // The pointer's position in this object's coordinates.
+  double mouseX() const;
+  double mouseY() const;
+
+  // The mask is not drawn itself; its alpha decides what shows. An object masks one other.
+  DisplayObject* mask() const { return mask_.get(); }
+  virtual void setMask(const Ref<DisplayObject>& mask);
+  const QList<Filter>& filters() const { return filters_; }
+  void setFilters(const QList<Filter>& filters);
+
+  // Whether the object's own area takes the pointer or lets it fall through.
+  bool takesPointer() const { return takesPointer_; }
+  void setTakesPointer(bool takes) { takesPointer_ = takes; }
+  bool takesDoubleClick() const { return takesDoubleClick_; }
+  void setTakesDoubleClick(bool takes) { takesDoubleClick_ = takes; }
+  // Only stored: a phone shows no pointer.
+  void setHandCursor(bool hand) { handCursor_ = hand; }
+  bool handCursor() const { return handCursor_; }
+  // Only stored: pictures with filters are kept anyway.
+  void setCacheAsBitmap(bool cache) { cacheAsBitmap_ = cache; }
+  bool cacheAsBitmap() const { return cacheAsBitmap_; }
+  // "normal", or "layer", which fades the object and its children as one picture.
+  void setBlendMode(const QString& mode);
+  const QString& blendMode() const { return blendMode_; }
+
+  // "x", "y", "width", "height", "scaleX", "scaleY", "rotation", "alpha" and "visible", through the
+  // overrides. Classes with more numbers add theirs.
+  bool hasNumber(QStringView name) const override;
+  double number(QStringView name) const override;
+  void setNumber(QStringView name, double value) override;
+
+ protected:
+  DisplayObject();
+  ~DisplayObject() override;
+
+  // The extent of the object's own content in its own coordinates.
+  virtual QRectF contentBounds() const = 0;
+  // Draws the object's own content and children in its own coordinates.
+  virtual void paint(QPainter& painter) const = 0;
+  // The topmost object below the point (own coordinates) that takes the pointer, or none.
+  virtual DisplayObject* hit(const QPointF& point);
+
+  // What the object shows has changed / what it covers has changed.
+  void invalidatePicture();
+  void invalidateBounds();
+
+  EventDispatcher* eventParent() const override;
+  void listensChanged(const QString& type, bool listens) override;
+
+ private:
+  friend class Container;
+  friend class Stage;
+  friend class Graphics;
+  friend class Pixels;
+  friend class Renderer;
+
+  double x_ = 0;
+  double y_ = 0;
+  double scaleX_ = 1;
+  double scaleY_ = 1;
+  double rotation_ = 0;
+  double alpha_ = 1;
+  bool visible_ = true;
+  bool takesPointer_ = true;
+  bool takesDoubleClick_ = false;
+  bool handCursor_ = false;
+  bool cacheAsBitmap_ = false;
+  QString blendMode_;
+  mutable QString name_;
+  QString id_;
+  Container* parent_ = nullptr;
+  Ref<DisplayObject> mask_;
+  QList<Filter> filters_;
+};
+
+}  // namespace platform

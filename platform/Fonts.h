@@ -1,0 +1,20 @@
+#pragma once
+
+#include <QByteArray>
+#include <QStringList>
+
+namespace platform {
+
+// The families that embedded texts may use, by the names that the game gives them.
+namespace fonts {
+
+// Makes a font file's face known under a name of ours; gives whether it could be read.
+bool add(const QString& name, const QByteArray& file, int face = 0);
+// Another name for a face of the system, for the fonts that are built in.
+bool addSystem(const QString& name, const QString& family, int weight);
+bool has(const QString& name);
+QStringList list();
+
+}  // namespace fonts
+
+}  // namespace platform

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace platform {
+
+class DisplayObject;
+
+// Who hears "enterFrame": every object that listens, also one on no stage. Display objects enter
+// themselves with their first listener and leave with their last.
+namespace frames {
+void add(DisplayObject& object);
+void remove(DisplayObject& object);
+}  // namespace frames
+
+}  // namespace platform

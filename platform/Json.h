@@ -1,0 +1,13 @@
+#pragma once
+
+#include "platform/Value.h"
+
+namespace platform::json {
+
+// Keys keep their order. Throws an `Error` that names the place.
+Value parse(const QByteArray& utf8);
+Value parse(const QString& text);
+// Compact; absent members are left out, not-a-number is null, callbacks and references too.
+QString write(const Value& value);
+
+}  // namespace platform::json

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <QList>
+
+#include "platform/EventDispatcher.h"
+
+namespace platform {
+
+// Something that a queue loads: a file or a further queue. Sends "complete" or "ioError" once.
+class QueueMember : public EventDispatcher {
+ public:
+  explicit QueueMember(QString name) : memberName_(std::move(name)) {}
+  const QString& memberName() const { return memberName_; }
+  virtual void begin() = 0;
+  // From 0 to 1.
+  virtual double progress() const = 0;
+
+ private:
+  QString memberName_;
+};
+
+// Loads its members in the order added, some at a time. A failed file counts as done. Sends
+// "progress" and "complete"; an empty queue completes inside `begin`.
+class LoaderQueue : public QueueMember {
+ public:
+  explicit LoaderQueue(const QString& name = {}, int connections = 2);
+
+  void append(const Ref<QueueMember>& member);
+  void begin() override;
+  double progress() const override;
+  // Any member of any living queue.
+  static Ref<QueueMember> find(const QString& name);
+
+ private:
+  void next();
+  void memberEnded(Event& event);
+
+  QList<Ref<QueueMember>> waiting_;
+  QList<Ref<QueueMember>> members_;
+  int connections_;
+  int loading_ = 0;
+  int ended_ = 0;
+  bool begun_ = false;
+};
+
+}  // namespace platform

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <QByteArray>
+#include <QPoint>
+#include <QRect>
+#include <cstdint>
+#include <memory>
+#include <optional>
+
+#include "platform/Object.h"
+
+class QImage;
+
+namespace platform {
+
+class DisplayObject;
+
+// Where a picture is drawn: scaled, then moved.
+struct Placing {
+  double scaleX = 1;
+  double scaleY = 1;
+  double x = 0;
+  double y = 0;
+  double rotation = 0;  // degrees, before scaling
+};
+
+// A picture in memory, 32-bit ARGB, shared by all bitmaps that show it. Sizes given as reals are
+// cut; below 1 by 1 the constructor throws. After `dispose` it shows nothing.
+class Pixels : public Object {
+ public:
+  Pixels(double width, double height, bool transparent = true, std::uint32_t fill = 0xffffffff);
+  explicit Pixels(const QImage& image);
+  ~Pixels() override;
+
+  // PNG and JPEG, within limits on bytes and pixels; throws on anything else.
+  static Ref<Pixels> decode(const QByteArray& data);
+  QByteArray encodePng() const;
+
+  int width() const;
+  int height() const;
+  bool isDisposed() const;
+  void dispose();
+
+  std::uint32_t pixel(int x, int y) const;
+  void setPixel(int x, int y, std::uint32_t argb);
+  void fillRect(const QRect& area, std::uint32_t argb);
+
+  // Blends a snapshot of the object with what is there. The object's own position, scale, rotation,
+  // alpha and visibility do not count; its children, mask and filters do.
+  void draw(const DisplayObject& source, const Placing& placing = {}, bool smoothing = false);
+  void draw(const Pixels& source, const Placing& placing = {}, bool smoothing = false);
+  // Replaces what is there.
+  void copyFrom(const Pixels& source, const QRect& area, const QPoint& to);
+  Ref<Pixels> clone() const;
+  // The smallest box of pixels that are not fully transparent; empty when there is none.
+  QRect visibleBox() const;
+
+  const QImage& image() const { return *image_; }
+
+ private:
+  friend class Bitmap;
+  void changed();
+
+  std::unique_ptr<QImage> image_;
+  quint64 version_ = 0;
+};
+
+}  // namespace platform

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <memory>
+
+#include "platform/Clock.h"
+#include "platform/Stage.h"
+#include "platform/services/Services.h"
+
+namespace platform {
+
+// One run of the application: the stage, the clock, the document object and the services. Turns
+// come from the window's loop or are stepped by hand; there is one runtime at a time.
+class Runtime {
+ public:
+  struct Options {
+    int width = 1200;
+    int height = 800;
+    // Where the application's files lie, and where its stores are kept. Empty: the built resources,
+    // and a folder of the system's for this application.
+    QString resources;
+    QString storage;
+    // Moves only when stepped; otherwise the system's clock.
+    bool steppedClock = false;
+  };
+
+  Runtime();
+  explicit Runtime(const Options& options);
+  // Flushes all stores, drops the tree and everything that lasts for a run.
+  ~Runtime();
+
+  static Runtime& current();
+  static bool exists();
+
+  Stage& stage() const;
+  Services& services() const;
+  const Options& options() const;
+
+  // The root object, put on the stage. "uncaughtError" goes to it.
+  void setDocument(const Ref<Container>& document);
+  Container* document() const;
+
+  // Runs until `exit`; gives the exit code.
+  int run();
+  // A request: the present turn runs to its end, then the stores are flushed and the run ends.
+  void exit(int code = 0);
+  bool isExiting() const;
+
+  // By hand: everything that is due within the next milliseconds happens in its order, frames
+  // included; network answers are let in between.
+  void step(double milliseconds);
+  // One frame: "enterFrame" to all who listen. Drawing is the stage's `render`.
+  void frame();
+  // Steps until the condition holds or the time (of the clock) is over; gives whether it held.
+  bool stepUntil(const std::function<bool()>& condition, double limitMilliseconds = 10000);
+
+ private:
+  struct State;
+  std::unique_ptr<State> state_;
+};
+
+}  // namespace platform

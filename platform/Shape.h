@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/DisplayObject.h"
+#include "platform/Graphics.h"
+
+namespace platform {
+
+// A drawing without children. Its container is the pointer's target, never the shape itself.
+class Shape : public DisplayObject {
+ public:
+  Shape();
+
+  Graphics& graphics() { return graphics_; }
+  const Graphics& graphics() const { return graphics_; }
+
+ protected:
+  QRectF contentBounds() const override;
+  void paint(QPainter& painter) const override;
+  DisplayObject* hit(const QPointF& point) override;
+
+ private:
+  Graphics graphics_;
+};
+
+}  // namespace platform

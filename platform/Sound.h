@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+
+#include "platform/EventDispatcher.h"
+
+namespace platform {
+
+struct SoundTransform {
+  double volume = 1;  // 0 to 1
+  double pan = 0;     // -1 (left) to 1
+};
+
+// One playing of a sound. "soundComplete" comes once, on a turn of its own, after the last repeat,
+// and never after `stop`. Without a device it keeps the time in silence.
+class Channel : public EventDispatcher {
+ public:
+  double position() const;  // milliseconds
+  const SoundTransform& soundTransform() const { return transform_; }
+  void setSoundTransform(const SoundTransform& transform);
+  void stop();
+
+  struct Playing;
+  explicit Channel(std::unique_ptr<Playing> playing);
+  ~Channel() override;
+
+ private:
+  SoundTransform transform_;
+  std::unique_ptr<Playing> playing_;
+};
+
+// An MP3, loaded without playing. Sends "complete" or "ioError".
+class Sound : public EventDispatcher {
+ public:
+  Sound();
+  ~Sound() override;
+
+  void load(const QString& address);
+  void close();
+  double length() const;  // milliseconds
+  // `loops` of n adds n repeats. None when all channels are taken or nothing is loaded.
+  Ref<Channel> play(double startMs = 0, int loops = 0, const SoundTransform& transform = {});
+
+ private:
+  struct Samples;
+  std::shared_ptr<Samples> samples_;
+  Ref<Object> loader_;
+};
+
+}  // namespace platform

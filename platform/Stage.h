@@ -1,0 +1,68 @@
+#pragma once
+
+#include "platform/Container.h"
+#include "platform/InputEvents.h"
+#include "platform/TextField.h"
+
+class QImage;
+
+namespace platform {
+
+// The outermost parent. Its size is the window's, not the content's. Input arrives here, from the
+// window, from tests and from tools alike.
+class Stage : public Container {
+ public:
+  Stage(int width, int height);
+  ~Stage() override;
+
+  double width() const override { return width_; }
+  double height() const override { return height_; }
+  // Sends "resize".
+  void resize(int width, int height);
+
+  int frameRate() const { return 30; }
+  // Only stored: the runtime never scales or moves the content.
+  void setScaleMode(const QString& mode) { scaleMode_ = mode; }
+  void setAlign(const QString& align) { align_ = align; }
+  // A phone has neither a context menu nor a focus rectangle; both are only stored.
+  void setShowsContextMenu(bool shows) { showsContextMenu_ = shows; }
+  void setShowsFocusRectangle(bool shows) { showsFocusRectangle_ = shows; }
+
+  // Keys go to the focused field, or to the stage. A field that leaves the stage loses the focus.
+  DisplayObject* focus() const { return focus_.get(); }
+  void setFocus(DisplayObject* object);
+  void showKeyboard(bool shown);
+
+  QPointF pointer() const { return pointer_; }
+  DisplayObject* objectUnder(const QPointF& point);
+
+  // Raw input.
+  void pointerDown(const QPointF& point);
+  void pointerMove(const QPointF& point);
+  void pointerUp(const QPointF& point);
+  void wheel(const QPointF& point, double delta);
+  // Gives whether the system may still act on the key.
+  bool keyDown(int keyCode, const QString& text = {});
+  void keyUp(int keyCode);
+  void activate();
+  void deactivate();
+
+  // Draws what changed since the last call into the picture, which keeps the size of the stage.
+  // Gives whether anything was painted.
+  bool render(QImage& picture);
+
+ private:
+  friend class DisplayObject;
+  friend class Container;
+
+  int width_;
+  int height_;
+  QString scaleMode_;
+  QString align_;
+  bool showsContextMenu_ = true;
+  bool showsFocusRectangle_ = true;
+  Weak<DisplayObject> focus_;
+  QPointF pointer_;
+};
+
+}  // namespace platform

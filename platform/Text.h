@@ -1,0 +1,61 @@
+#pragma once
+
+#include <QList>
+#include <QString>
+#include <functional>
+
+#include "platform/Value.h"
+
+namespace platform {
+
+// Lower-case hex of the UTF-8 bytes.
+QString md5(const QString& text);
+QString base64(const QString& text);
+QString fromBase64(const QString& text);
+// Keeps letters, digits and "@*_+-./"; the rest becomes %XX, above 255 %uXXXX.
+QString escape(const QString& text);
+QString unescape(const QString& text);
+// Keeps letters, digits and "-_.!~*'()"; the rest becomes the %XX of its UTF-8 bytes.
+QString encodeUriComponent(const QString& text);
+QString decodeUriComponent(const QString& text);
+// "a=1&b=2", names and values percent-encoded.
+QString formText(const Value& variables);
+Value parseForm(const QString& text);
+// For text that goes into HTML.
+QString escapeHtml(const QString& text);
+
+// A real in [0, 1). Tests fix the sequence with `seedRandom`.
+double randomReal();
+void seedRandom(quint32 seed);
+
+// Merge sort: stable, and sound with a comparison that contradicts itself. `compare` gives below 0,
+// 0 or above 0.
+template <class T>
+void sortBy(QList<T>& items, const std::function<double(const T&, const T&)>& compare);
+template <class T>
+void shuffle(QList<T>& items);
+
+template <class T>
+void sortBy(QList<T>& items, const std::function<double(const T&, const T&)>& compare) {
+  if (items.size() < 2) return;
+  QList<T> left = items.mid(0, items.size() / 2);
+  QList<T> right = items.mid(items.size() / 2);
+  sortBy(left, compare);
+  sortBy(right, compare);
+  qsizetype l = 0;
+  qsizetype r = 0;
+  for (T& item : items) {
+    const bool takeLeft =
+        r >= right.size() || (l < left.size() && !(compare(left[l], right[r]) > 0));
+    item = takeLeft ? left[l++] : right[r++];
+  }
+}
+
+template <class T>
+void shuffle(QList<T>& items) {
+  for (qsizetype i = items.size() - 1; i > 0; --i) {
+    items.swapItemsAt(i, static_cast<qsizetype>(randomReal() * static_cast<double>(i + 1)));
+  }
+}
+
+}  // namespace platform

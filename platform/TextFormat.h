@@ -1,0 +1,22 @@
+#pragma once
+
+#include <QString>
+#include <cstdint>
+#include <optional>
+
+namespace platform {
+
+// How characters and paragraphs look; what is unset leaves the present value alone.
+struct TextFormat {
+  std::optional<QString> font;
+  std::optional<double> size;
+  std::optional<std::uint32_t> colour;
+  std::optional<bool> bold;
+  // "left", "center", "right" or "justify".
+  std::optional<QString> align;
+  // Extra room between lines in pixels; may be negative.
+  std::optional<double> leading;
+  bool operator==(const TextFormat&) const = default;
+};
+
+}  // namespace platform

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/Container.h"
+#include "platform/mvc/Facade.h"
+#include "platform/mvc/Router.h"
+
+namespace platform {
+
+// The display container of a core. At its first stage entry it builds its core under the key
+// "Name/Name0" and runs its start command with itself as the body.
+class Application : public Container {
+ public:
+  Application(const QString& name, const Ref<Router>& router);
+  ~Application() override;
+
+  const QString& coreName() const { return coreName_; }
+  QString coreKey() const { return coreName_ + u'/' + coreName_ + u'0'; }
+  Facade* facade() const;
+  const Ref<Router>& router() const { return router_; }
+  const Value& configuration() const { return configuration_; }
+  void setConfiguration(const Value& configuration) { configuration_ = configuration; }
+
+  // Removes the core.
+  virtual void dispose();
+
+ protected:
+  virtual CommandFactory startupCommand() const = 0;
+  void start() override;
+
+ private:
+  void build();
+
+  QString coreName_;
+  Ref<Router> router_;
+  Value configuration_;
+  bool built_ = false;
+};
+
+}  // namespace platform

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <QHash>
+#include <functional>
+
+#include "platform/DisplayObject.h"
+#include "platform/mvc/Actor.h"
+
+namespace platform {
+
+// Stands between a view and its core. Handles notification "x" in its method `respondToX`: the
+// constructor lists the pairs, `respond("x", &Menu::respondToX)`.
+class Mediator : public Actor {
+ public:
+  explicit Mediator(QString name = {}, const Ref<DisplayObject>& view = nullptr)
+      : mediatorName_(std::move(name)), view_(view) {}
+
+  const QString& mediatorName() const { return mediatorName_; }
+  const Ref<DisplayObject>& view() const { return view_; }
+  void setView(const Ref<DisplayObject>& view) { view_ = view; }
+
+  virtual void onRegister() {}
+  virtual void onRemove() {}
+  virtual void dispose() {}
+
+  QStringList handledNotifications() const { return handlers_.keys(); }
+  virtual void handleNotification(const Notification& notification);
+
+ protected:
+  // The method takes nothing, the notification or its body.
+  template <class Self>
+  void respond(const QString& name, void (Self::*method)()) {
+    handlers_[name] = [this, method](const Notification&) {
+      (static_cast<Self*>(this)->*method)();
+    };
+  }
+  template <class Self>
+  void respond(const QString& name, void (Self::*method)(const Notification&)) {
+    handlers_[name] = [this, method](const Notification& notification) {
+      (static_cast<Self*>(this)->*method)(notification);
+    };
+  }
+  template <class Self>
+  void respond(const QString& name, void (Self::*method)(const Value&)) {
+    handlers_[name] = [this, method](const Notification& notification) {
+      (static_cast<Self*>(this)->*method)(notification.body());
+    };
+  }
+
+ private:
+  QString mediatorName_;
+  Ref<DisplayObject> view_;
+  QHash<QString, std::function<void(const Notification&)>> handlers_;
+};
+
+}  // namespace platform

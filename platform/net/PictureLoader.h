@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/Bitmap.h"
+#include "platform/net/HttpLoader.h"
+
+namespace platform {
+
+// Loads a picture: "progress", then "complete" or "ioError". Anything but a PNG or JPEG within
+// limits is an "ioError".
+class PictureLoader : public EventDispatcher {
+ public:
+  PictureLoader();
+  ~PictureLoader() override;
+
+  void load(const QString& address);
+  void close();
+  // Drops the picture too.
+  void unload();
+  const Ref<Bitmap>& content() const { return content_; }
+
+ private:
+  Ref<HttpLoader> loader_;
+  Ref<Bitmap> content_;
+};
+
+}  // namespace platform

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/EventDispatcher.h"
+#include "platform/net/HttpLoader.h"
+
+namespace platform {
+
+// "message": one frame, fragments joined.
+class MessageEvent : public Event {
+ public:
+  MessageEvent(QString text, bool binary)
+      : Event("message"), text(std::move(text)), binary(binary) {}
+  Ref<Event> clone() const override { return make<MessageEvent>(text, binary); }
+
+  const QString text;
+  const bool binary;
+};
+
+// ws and wss. Sends "open", "message", "ping", "ioError", "connectionFail", "abnormalClose" and
+// "closed"; each of the three failures is followed by "closed". It lives until it is closed.
+class WebSocket : public EventDispatcher {
+ public:
+  explicit WebSocket(const QString& address, const QString& origin = "*");
+  ~WebSocket() override;
+
+  void connect();
+  void sendText(const QString& text);
+  // On an open socket "closed" comes before this returns; on a connecting one nothing does.
+  // Afterwards nothing arrives any more.
+  void close();
+  bool isOpen() const;
+  const QString& address() const { return address_; }
+
+ private:
+  struct Connection;
+  QString address_;
+  QString origin_;
+  Ref<Connection> connection_;
+};
+
+}  // namespace platform

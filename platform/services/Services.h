@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/services/Ads.h"
+#include "platform/services/Device.h"
+#include "platform/services/NativeServices.h"
+#include "platform/services/Social.h"
+#include "platform/services/StoreBilling.h"
+
+namespace platform {
+
+// Everything outside that the game may call on. Each says whether it is supported; where it is not,
+// calls return at once and nothing fails. Tests and tools put doubles in their place.
+struct Services {
+  Services();
+
+  Ref<NativeServices> native;
+  Ref<StoreBilling> billing;
+  Ref<AdNetwork> ads;
+  Ref<InstallTracker> installTracker;
+  Ref<WebAnalytics> webAnalytics;
+  Ref<PushNotifications> push;
+  Ref<RatePrompt> ratePrompt;
+  Ref<DeviceIdentity> deviceIdentity;
+  Ref<DeviceParameters> deviceParameters;
+  Ref<SocialGraph> socialGraph;
+  Ref<SocialExtension> socialExtension;
+  // Makes a web view; several may exist at once.
+  std::function<Ref<WebView>()> createWebView;
+};
+
+}  // namespace platform

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <QRectF>
+
+#include "platform/Container.h"
+#include "platform/EventDispatcher.h"
+#include "platform/Value.h"
+
+namespace platform {
+
+// A web page over the stage. Sends "complete", "ioError" and "locationChange"; nothing after
+// `dispose`, which may run inside the view's own event.
+class WebView : public EventDispatcher {
+ public:
+  virtual void setStage(Stage* /*stage*/) {}
+  virtual void setViewPort(const QRectF& /*viewPort*/) {}
+  virtual void load(const QString& /*address*/) {}
+  virtual QString location() const { return {}; }
+  virtual void dispose() {}
+};
+
+// The social graph's library, phone form. Callbacks get (result, failure), exactly one of them set,
+// on a later turn. An answer {"data": […]} arrives as the list itself.
+class SocialGraph : public Object {
+ public:
+  virtual bool isSupported() const { return false; }
+  virtual void openSession(const QString& /*applicationId*/, const Callback& /*done*/,
+                           const QString& /*token*/ = {}) {}
+  virtual void login(const Callback& /*done*/, const Ref<WebView>& /*view*/,
+                     const QStringList& /*permissions*/) {}
+  virtual void logout(const Callback& /*done*/) {}
+  virtual void call(const QString& /*path*/, const Callback& /*done*/,
+                    const Value& /*parameters*/ = {}, const QString& /*method*/ = "GET") {}
+  virtual void requestPermission(const Callback& /*done*/, const QString& /*permission*/) {}
+  virtual QString pictureAddress(const QString& /*userId*/, const QString& /*size*/) const {
+    return {};
+  }
+  // {"uid", "accessToken", "user"}, or absent.
+  virtual Value session() const { return {}; }
+  virtual QString successAddress() const { return {}; }
+  virtual QString failureAddress() const { return {}; }
+};
+
+// The phone's own login of the social network. Each start that finds an open login reports it.
+class SocialExtension : public EventDispatcher {
+ public:
+  virtual bool isSupported() const { return false; }
+  virtual void start(const QString& /*applicationId*/) {}
+  virtual bool isLoggedIn() const { return false; }
+  virtual void login(const QStringList& /*permissions*/) {}
+  virtual void logout() {}
+  virtual QString accessToken() const { return {}; }
+  virtual bool isGranted(const QString& /*permission*/) const { return false; }
+  virtual void requestPublishPermission(const QString& /*permission*/) {}
+  virtual void call(const QString& /*path*/, const Callback& /*done*/,
+                    const Value& /*parameters*/ = {}, const QString& /*method*/ = "GET") {}
+};
+
+}  // namespace platform
