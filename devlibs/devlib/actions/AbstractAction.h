@@ -1,0 +1,36 @@
+#pragma once
+
+#include "devlibs/devlib/actions/IAction.h"
+
+namespace devlib::actions {
+
+class AbstractAction : public IAction {
+ public:
+  explicit AbstractAction(double delayBefore = 0, double delayAfter = 0, double timeout = 0,
+                          int priority = 0);
+
+  // Throws "abstract method".
+  void execute() override;
+  void cancel() override { cancelled_ = true; }
+
+  int priority() const override { return priority_; }
+  double delayBefore() const override { return delayBefore_; }
+  double delayAfter() const override { return delayAfter_; }
+  double timeout() const override { return timeout_; }
+  void setTimeout(double seconds) { timeout_ = seconds; }
+
+  // Sends "complete", unless the action was cancelled. Others may end an action this way too.
+  void actionFinished();
+
+ protected:
+  bool cancelled() const { return cancelled_; }
+
+ private:
+  double delayBefore_;
+  double delayAfter_;
+  double timeout_;
+  int priority_;
+  bool cancelled_ = false;
+};
+
+}  // namespace devlib::actions

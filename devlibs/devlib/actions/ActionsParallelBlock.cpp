@@ -1,0 +1,53 @@
+#include "devlibs/devlib/actions/ActionsParallelBlock.h"
+
+#include "devlibs/logger/Logger.h"
+
+namespace devlib::actions {
+
+using platform::callback;
+using platform::Ref;
+
+ActionsParallelBlock::ActionsParallelBlock(const ActionList& actions, double delayBefore,
+                                           double delayAfter, double timeout)
+    : AbstractAction(delayBefore, delayAfter, timeout) {
+  for (const Ref<IAction>& action : actions) {
+    running_ += platform::make<ActionProxy>(action, logger::Logger::getChannel("actions"));
+  }
+}
+
+void ActionsParallelBlock::execute() {
+  if (running_.isEmpty()) {
+    dispatchEvent("complete");
+    return;
+  }
+  const QList<Ref<ActionProxy>> proxies = running_;
+  for (const Ref<ActionProxy>& proxy : proxies) {
+    proxy->addEventListener("complete", callback(this, &ActionsParallelBlock::handleComplete));
+  }
+  for (const Ref<ActionProxy>& proxy : proxies) {
+    if (running_.contains(proxy)) proxy->execute();
+  }
+}
+
+void ActionsParallelBlock::handleComplete(const platform::Event& event) {
+  const Ref<ActionProxy> proxy(event.targetAs<ActionProxy>());
+  proxy->removeEventListener("complete", callback(this, &ActionsParallelBlock::handleComplete));
+  running_.removeOne(proxy);
+  if (running_.isEmpty()) dispatchEvent("complete");
+}
+
+void ActionsParallelBlock::cancel() {
+  AbstractAction::cancel();
+  for (const Ref<ActionProxy>& proxy : std::exchange(running_, {})) {
+    proxy->removeEventListener("complete", callback(this, &ActionsParallelBlock::handleComplete));
+    proxy->cancel();
+  }
+}
+
+ActionList ActionsParallelBlock::actionsSource() const {
+  ActionList actions;
+  for (const Ref<ActionProxy>& proxy : running_) actions += proxy->action();
+  return actions;
+}
+
+}  // namespace devlib::actions

@@ -1,0 +1,17 @@
+#include "devlibs/devlib/actions/SimpleActions.h"
+
+#include "platform/Clock.h"
+
+namespace devlib::actions {
+
+void CallFunctionAction::execute() {
+  function_.call({nullptr, {arguments_.constData(), static_cast<std::size_t>(arguments_.size())}});
+  actionFinished();
+}
+
+void TraceAction::execute() {
+  platform::trace(message_);
+  actionFinished();
+}
+
+}  // namespace devlib::actions

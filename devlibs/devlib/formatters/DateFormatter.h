@@ -1,0 +1,49 @@
+#pragma once
+
+#include <QStringList>
+
+#include "platform/Date.h"
+
+namespace devlib::formatters {
+
+// Moments and lengths of time as text, by patterns of letters:
+//   Y year, M month, D day, E weekday, A half-day marker, H J K L hour (0-23, 1-24, 0-11, 1-12),
+//   N minutes, S seconds, m milliseconds; I O F G whole years, months, days and hours since the
+//   epoch. A run of one letter is one token, padded with zeros to its length.
+class DateFormatter {
+ public:
+  static constexpr std::int64_t YEAR_MS = 31536000000;
+  static constexpr std::int64_t MONTH_MS = 2592000000;
+  static constexpr std::int64_t DAY_MS = 86400000;
+  static constexpr std::int64_t HOUR_MS = 3600000;
+  static constexpr std::int64_t MINUTE_MS = 60000;
+  static constexpr std::int64_t SECOND_MS = 1000;
+
+  // The words that screens replace with those of the player's language.
+  struct Words {
+    QString monthsShort = "mths";
+    QString daysShort = "d";
+    QString hoursShort = "h";
+    QString minutesShort = "min";
+    QString secondsShort = "s";
+  };
+  static Words& words();
+
+  static QStringList dayNamesLong();
+  static QStringList dayNamesShort();
+  static QStringList monthNamesLong();
+  static QStringList monthNamesShort();
+  static QStringList timeOfDay();
+  // Each throws for a table of another size and keeps the old one.
+  static void setDayNamesLong(const QStringList& names);
+  static void setDayNamesShort(const QStringList& names);
+  static void setMonthNamesLong(const QStringList& names);
+  static void setMonthNamesShort(const QStringList& names);
+  static void setTimeOfDay(const QStringList& names);
+
+  static QString format(const platform::Date& date, const QString& pattern, bool utc = false);
+  // With a pattern like a clock; without one as up to `chunks` units, such as "1 h 2 min 3 s".
+  static QString formatSince(double milliseconds, const QString& pattern = {}, int chunks = 3);
+};
+
+}  // namespace devlib::formatters

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/Value.h"
+
+namespace devlib::storage {
+
+// Small values by key.
+class IStorage : public platform::Object {
+ public:
+  // Gives the value that was set.
+  virtual platform::Value setProperty(const QString& key, const platform::Value& value) = 0;
+  // Absent when the key was never set.
+  virtual platform::Value getProperty(const QString& key) = 0;
+  virtual void clear() = 0;
+};
+
+}  // namespace devlib::storage

@@ -1,0 +1,33 @@
+#include "devlibs/devlib/utils/Utils.h"
+
+#include "platform/Text.h"
+#include "platform/Tween.h"
+
+namespace devlib::utils {
+
+using platform::Value;
+
+void Utils::addEffectOnRollOver(const platform::Ref<platform::DisplayObject>& target,
+                                const QString& property, double value, double animationDuration) {
+  const double resting = target->number(property);
+  const double seconds = animationDuration == 0 ? 0.3 : animationDuration;
+  const auto moveTo = [&](double goal) {
+    return platform::callback(target.get(), [object = target.get(), property, seconds, goal] {
+      platform::tween::to(object, seconds, {{property, goal}});
+    });
+  };
+  target->addEventListener("pointerOver", moveTo(value));
+  target->addEventListener("pointerOut", moveTo(resting));
+}
+
+Value Utils::mergeObjects(const Value& obj1, const Value& obj2, bool overrideValues) {
+  const Value merged = obj1.isObject() ? obj1.copy() : Value::object();
+  for (const QString& key : obj2.keys()) {
+    if (overrideValues || !merged.has(key)) merged.set(key, obj2[key]);
+  }
+  return merged;
+}
+
+int randomCompare() { return static_cast<int>(platform::randomReal() * 3) - 1; }
+
+}  // namespace devlib::utils

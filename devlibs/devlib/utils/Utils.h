@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/DisplayObject.h"
+#include "platform/Value.h"
+
+namespace devlib::utils {
+
+class Utils {
+ public:
+  // Moves a number of the target to `value` while the pointer is over it.
+  static void addEffectOnRollOver(const platform::Ref<platform::DisplayObject>& target,
+                                  const QString& property, double value,
+                                  double animationDuration = 0.3);
+  static platform::Value copyObject(const platform::Value& object) { return object.copy(); }
+  // A deep copy of the first with the members of the second; both stay as they are.
+  static platform::Value mergeObjects(const platform::Value& obj1, const platform::Value& obj2,
+                                      bool overrideValues = true);
+};
+
+// -1, 0 or 1 with equal chance.
+int randomCompare();
+
+}  // namespace devlib::utils
