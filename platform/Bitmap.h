@@ -18,12 +18,17 @@ class Bitmap : public DisplayObject {
   void setSmoothing(bool smoothing);
   const QString& snapping() const { return snapping_; }
 
+  ~Bitmap() override;
+
  protected:
   QRectF contentBounds() const override;
   void paint(QPainter& painter) const override;
   DisplayObject* hit(const QPointF& point) override;
+  bool isTarget() const override { return false; }
 
  private:
+  friend class Pixels;
+
   Ref<Pixels> pixels_;
   QString snapping_;
   bool smoothing_;

@@ -23,6 +23,8 @@ class Bundle : public EventDispatcher {
 
  private:
   struct Symbol;
+  void read(const QByteArray& data, Space space);
+
   QHash<QString, std::shared_ptr<const Symbol>> symbols_;
   Ref<Object> loader_;
 };

@@ -38,6 +38,7 @@ void cancel(TimerHandle handle);
 class Timer : public EventDispatcher {
  public:
   explicit Timer(double delay, int repeatCount = 0);
+  ~Timer() override;
 
   void start();
   void stop();

@@ -49,6 +49,7 @@ class Container : public DisplayObject {
 
  protected:
   QRectF contentBounds() const override;
+  QRectF paintedBounds() const override;
   void paint(QPainter& painter) const override;
   DisplayObject* hit(const QPointF& point) override;
 
@@ -56,6 +57,9 @@ class Container : public DisplayObject {
   friend class DisplayObject;
   friend class Stage;
   friend class Renderer;
+
+  void insert(const Ref<DisplayObject>& child, int index);
+  Ref<DisplayObject> take(const Ref<DisplayObject>& child);
 
   std::vector<Ref<DisplayObject>> children_;
   Graphics graphics_;

@@ -4,6 +4,7 @@
 #include <QPointF>
 #include <QRectF>
 #include <QString>
+#include <memory>
 
 #include "platform/EventDispatcher.h"
 #include "platform/Filter.h"
@@ -97,12 +98,23 @@ class DisplayObject : public EventDispatcher {
 
   // The extent of the object's own content in its own coordinates.
   virtual QRectF contentBounds() const = 0;
+  // What it really draws on, with outlines and the filters of children.
+  virtual QRectF paintedBounds() const { return contentBounds(); }
   // Draws the object's own content and children in its own coordinates.
   virtual void paint(QPainter& painter) const = 0;
   // The topmost object below the point (own coordinates) that takes the pointer, or none.
   virtual DisplayObject* hit(const QPointF& point);
 
-  // What the object shows has changed / what it covers has changed.
+  // The same, but nothing outside the mask.
+  DisplayObject* hitThroughMask(const QPointF& point);
+  // Whether the pointer can find this object itself; pictures and shapes give it to their
+  // container.
+  virtual bool isTarget() const { return true; }
+  virtual Stage* asStage() const { return nullptr; }
+  // Runs once a frame while somebody listens to "enterFrame".
+  void enterFrame();
+
+  // What the object shows has changed / what it covers has changed too.
   void invalidatePicture();
   void invalidateBounds();
 
@@ -115,6 +127,20 @@ class DisplayObject : public EventDispatcher {
   friend class Graphics;
   friend class Pixels;
   friend class Renderer;
+  friend class Runtime;
+  struct Layer;
+
+  // Its own coordinates seen from the parent's.
+  QTransform placement() const;
+  QTransform placementOnStage() const;
+  const QRectF& keptBounds() const;
+  QRectF boundsInParent() const;
+  // The place has changed: everything around it must be drawn and measured anew.
+  void invalidatePlace();
+  void invalidateAround();
+  void dropLayers();
+  void tellEntered();
+  void tellLeaving();
 
   double x_ = 0;
   double y_ = 0;
@@ -132,7 +158,17 @@ class DisplayObject : public EventDispatcher {
   QString id_;
   Container* parent_ = nullptr;
   Ref<DisplayObject> mask_;
+  Weak<DisplayObject> maskOf_;
   QList<Filter> filters_;
+
+  bool toldOnStage_ = false;
+  mutable bool boundsKept_ = false;
+  mutable QRectF bounds_;
+  // For the painter: what has changed since the last picture, and where this was drawn on it.
+  bool changed_ = true;
+  bool changedBelow_ = true;
+  QRect drawn_;
+  std::unique_ptr<Layer> layer_;
 };
 
 }  // namespace platform

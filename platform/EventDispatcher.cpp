@@ -98,6 +98,15 @@ bool EventDispatcher::dispatchEvent(const Ref<Event>& given) {
   return !event->cancelled_;
 }
 
+void EventDispatcher::dispatchHere(const Ref<Event>& event) {
+  if (!find(event->type_)) return;
+  const Ref<EventDispatcher> self(this);
+  event->dispatched_ = true;
+  event->target_ = standIn_ ? standIn_.hold() : Ref<Object>(this);
+  call(*event, false, ++latestDispatch);
+  event->listenerObject_.reset();
+}
+
 void EventDispatcher::call(Event& event, bool capture, quint64 number) {
   const Listeners* present = find(event.type_);
   if (!present) return;

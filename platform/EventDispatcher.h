@@ -37,6 +37,8 @@ class EventDispatcher : public Object {
  protected:
   // The next object on an event's way outwards.
   virtual EventDispatcher* eventParent() const { return nullptr; }
+  // To this object's own listeners alone, with none on the way: for notices that go to many.
+  void dispatchHere(const Ref<Event>& event);
   // Told when the first listener of a type comes and when the last one has gone.
   virtual void listensChanged(const QString& /*type*/, bool /*listens*/) {}
 

@@ -12,6 +12,8 @@ namespace fonts {
 bool add(const QString& name, const QByteArray& file, int face = 0);
 // Another name for a face of the system, for the fonts that are built in.
 bool addSystem(const QString& name, const QString& family, int weight);
+// The two faces that every run begins with.
+void addBuiltIn();
 bool has(const QString& name);
 QStringList list();
 

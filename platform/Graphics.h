@@ -6,6 +6,8 @@
 #include <cstdint>
 #include <memory>
 
+class QPainterPath;
+
 namespace platform {
 
 class DisplayObject;
@@ -44,8 +46,14 @@ class Graphics {
   const Drawing& drawing() const { return *drawing_; }
 
  private:
+  void add(const QPainterPath& shape, bool isRectangle);
+  void extend(const QPainterPath& piece);
+
   DisplayObject& owner_;
   std::unique_ptr<Drawing> drawing_;
+  // One more than the index of the part that the present fill goes into; 0 for none yet.
+  std::size_t fill_ = 0;
+  bool moved_ = true;
 };
 
 }  // namespace platform

@@ -9,7 +9,7 @@ namespace platform {
 // Something that a queue loads: a file or a further queue. Sends "complete" or "ioError" once.
 class QueueMember : public EventDispatcher {
  public:
-  explicit QueueMember(QString name) : memberName_(std::move(name)) {}
+  explicit QueueMember(QString name);
   const QString& memberName() const { return memberName_; }
   virtual void begin() = 0;
   // From 0 to 1.
@@ -34,6 +34,7 @@ class LoaderQueue : public QueueMember {
  private:
   void next();
   void memberEnded(Event& event);
+  void reportProgress();
 
   QList<Ref<QueueMember>> waiting_;
   QList<Ref<QueueMember>> members_;

@@ -7,6 +7,8 @@ namespace platform {
 
 // Runs when the present run of the application ends.
 void atEndOfRun(std::function<void()> action);
+// Runs those actions, the latest first. `Runtime` does it.
+void endRun();
 
 // A process-wide value that lasts for one run of the application: made at its first use, gone at
 // the end of the run. What would be a static member or a singleton uses this, so that nothing leaks

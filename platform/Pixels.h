@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <vector>
 
 #include "platform/Object.h"
 
@@ -13,6 +14,7 @@ class QImage;
 
 namespace platform {
 
+class Bitmap;
 class DisplayObject;
 
 // Where a picture is drawn: scaled, then moved.
@@ -62,7 +64,8 @@ class Pixels : public Object {
   void changed();
 
   std::unique_ptr<QImage> image_;
-  quint64 version_ = 0;
+  // The bitmaps that show it, to draw them anew when it changes.
+  std::vector<Bitmap*> viewers_;
 };
 
 }  // namespace platform

@@ -8,6 +8,8 @@
 
 namespace platform {
 
+class Turns;
+
 // One run of the application: the stage, the clock, the document object and the services. Turns
 // come from the window's loop or are stepped by hand; there is one runtime at a time.
 class Runtime {
@@ -32,6 +34,7 @@ class Runtime {
   static bool exists();
 
   Stage& stage() const;
+  Clock& clock() const;
   Services& services() const;
   const Options& options() const;
 
@@ -53,8 +56,15 @@ class Runtime {
   // Steps until the condition holds or the time (of the clock) is over; gives whether it held.
   bool stepUntil(const std::function<bool()>& condition, double limitMilliseconds = 10000);
 
+  // For the runtime's own parts.
+  Turns& turns() const;
+  QList<Weak<DisplayObject>>& frameListeners() const;
+
  private:
   struct State;
+  // Whatever is due now; gives when the next thing is.
+  double turn();
+
   std::unique_ptr<State> state_;
 };
 

@@ -15,8 +15,10 @@ class Shape : public DisplayObject {
 
  protected:
   QRectF contentBounds() const override;
+  QRectF paintedBounds() const override;
   void paint(QPainter& painter) const override;
   DisplayObject* hit(const QPointF& point) override;
+  bool isTarget() const override { return false; }
 
  private:
   Graphics graphics_;

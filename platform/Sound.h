@@ -24,6 +24,9 @@ class Channel : public EventDispatcher {
   explicit Channel(std::unique_ptr<Playing> playing);
   ~Channel() override;
 
+ protected:
+  void start() override;
+
  private:
   SoundTransform transform_;
   std::unique_ptr<Playing> playing_;
@@ -42,7 +45,10 @@ class Sound : public EventDispatcher {
   Ref<Channel> play(double startMs = 0, int loops = 0, const SoundTransform& transform = {});
 
  private:
+  friend class Channel;
   struct Samples;
+  void decode();
+
   std::shared_ptr<Samples> samples_;
   Ref<Object> loader_;
 };

@@ -31,7 +31,9 @@ class Stage : public Container {
   // Keys go to the focused field, or to the stage. A field that leaves the stage loses the focus.
   DisplayObject* focus() const { return focus_.get(); }
   void setFocus(DisplayObject* object);
+  // The soft keyboard.
   void showKeyboard(bool shown);
+  bool keyboardShown() const { return keyboardShown_; }
 
   QPointF pointer() const { return pointer_; }
   DisplayObject* objectUnder(const QPointF& point);
@@ -51,9 +53,22 @@ class Stage : public Container {
   // Gives whether anything was painted.
   bool render(QImage& picture);
 
+ protected:
+  Stage* asStage() const override { return const_cast<Stage*>(this); }
+
  private:
   friend class DisplayObject;
   friend class Container;
+  friend class Renderer;
+
+  // What lies under the pointer, from the stage inwards.
+  using Way = QList<Weak<DisplayObject>>;
+
+  void send(DisplayObject& target, const QString& type, double delta = 0);
+  void hover(DisplayObject* under);
+  void drag(Container* object, const std::optional<QRectF>& bounds);
+  void moveDragged();
+  void forget(const DisplayObject& leaving);
 
   int width_;
   int height_;
@@ -63,6 +78,17 @@ class Stage : public Container {
   bool showsFocusRectangle_ = true;
   Weak<DisplayObject> focus_;
   QPointF pointer_;
+  bool buttonDown_ = false;
+  bool keyboardShown_ = false;
+  Weak<DisplayObject> pressed_;
+  Weak<DisplayObject> clicked_;
+  double clickedAt_ = 0;
+  Way hovered_;
+  Weak<Container> dragged_;
+  QPointF grip_;
+  std::optional<QRectF> dragBounds_;
+  // Where something was that is gone from the tree.
+  QList<QRect> vacated_;
 };
 
 }  // namespace platform

@@ -88,11 +88,19 @@ class TextField : public DisplayObject {
 
  protected:
   QRectF contentBounds() const override;
+  QRectF paintedBounds() const override;
   void paint(QPainter& painter) const override;
   DisplayObject* hit(const QPointF& point) override;
 
  private:
   friend class Stage;
+  // A key that the focused field gets / a tap that may hit a link.
+  void type(int keyCode, const QString& text);
+  void followLink(const QPointF& point);
+
+  void relayout();
+  void paintCaret(QPainter& painter) const;
+
   struct Layout;
   std::unique_ptr<Layout> layout_;
 };

@@ -61,6 +61,9 @@ class HttpLoader : public EventDispatcher {
 
  private:
   struct Transfer;
+  void send(const HttpRequest& request);
+  void end(const QString& error, int status);
+
   Ref<Transfer> transfer_;
   QByteArray bytes_;
 };

@@ -19,6 +19,8 @@ class PictureLoader : public EventDispatcher {
   const Ref<Bitmap>& content() const { return content_; }
 
  private:
+  void decode();
+
   Ref<HttpLoader> loader_;
   Ref<Bitmap> content_;
 };

@@ -33,6 +33,8 @@ class WebSocket : public EventDispatcher {
 
  private:
   struct Connection;
+  void end(const QString& error);
+
   QString address_;
   QString origin_;
   Ref<Connection> connection_;

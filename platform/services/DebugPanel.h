@@ -27,6 +27,10 @@ class DebugPanel : public Container {
 
  private:
   struct Item;
+  void listen();
+  Ref<Container> button(const QString& name, std::uint32_t colour, double width,
+                        const Callback& pressed);
+
   QList<std::shared_ptr<Item>> items_;
   Weak<Container> place_;
   QString title_;

@@ -1,0 +1,162 @@
+#include "platform/Container.h"
+
+#include <QPainter>
+#include <QTransform>
+#include <algorithm>
+
+#include "platform/Drawing.h"
+#include "platform/Error.h"
+#include "platform/Renderer.h"
+#include "platform/Stage.h"
+
+namespace platform {
+
+Container::Container() : graphics_(*this) {}
+
+Container::~Container() {
+  for (const Ref<DisplayObject>& child : children_) child->parent_ = nullptr;
+}
+
+Ref<DisplayObject> Container::addChild(const Ref<DisplayObject>& child) {
+  insert(child, childCount());
+  return child;
+}
+
+Ref<DisplayObject> Container::addChildAt(const Ref<DisplayObject>& child, int index) {
+  insert(child, index);
+  return child;
+}
+
+Ref<DisplayObject> Container::removeChild(const Ref<DisplayObject>& child) { return take(child); }
+
+Ref<DisplayObject> Container::removeChildAt(int index) { return take(childAt(index)); }
+
+void Container::removeChildren(int from, int to) {
+  const int first = std::max(from, 0);
+  const int last = std::min(to, childCount() - 1);
+  if (first > last) return;
+  const std::vector<Ref<DisplayObject>> gone(children_.begin() + first,
+                                             children_.begin() + last + 1);
+  for (const Ref<DisplayObject>& child : gone) take(child);
+}
+
+void Container::insert(const Ref<DisplayObject>& child, int index) {
+  if (!child) return;
+  if (const Container* other = dynamic_cast<Container*>(child.get());
+      other && other->hasChild(this)) {
+    throw Error("An object cannot be added below itself");
+  }
+  const Ref<DisplayObject> self(this);
+  if (child->parent_ == this) {
+    std::erase(children_, child);
+    children_.insert(children_.begin() + std::clamp(index, 0, childCount()), child);
+    child->invalidateAround();
+    return;
+  }
+  if (child->parent_) child->parent_->take(child);
+  if (child->parent_) return;  // a handler has put it elsewhere
+  children_.insert(children_.begin() + std::clamp(index, 0, childCount()), child);
+  child->parent_ = this;
+  child->changedBelow_ = true;
+  child->invalidatePlace();
+  child->dispatchEvent(make<Event>("added", true));
+  if (child->parent_ == this) child->tellEntered();
+}
+
+Ref<DisplayObject> Container::take(const Ref<DisplayObject>& child) {
+  if (!child || child->parent_ != this) return nullptr;
+  const Ref<DisplayObject> self(this);
+  child->tellLeaving();
+  if (child->parent_ != this) return child;
+  if (Stage* top = stage()) top->vacated_ += child->drawn_;
+  child->drawn_ = QRect();
+  child->invalidatePlace();
+  std::erase(children_, child);
+  child->parent_ = nullptr;
+  return child;
+}
+
+Ref<DisplayObject> Container::childAt(int index) const {
+  return index >= 0 && index < childCount() ? children_[static_cast<std::size_t>(index)] : nullptr;
+}
+
+Ref<DisplayObject> Container::childByName(const QString& name) const {
+  for (const Ref<DisplayObject>& child : children_) {
+    if (child->name_ == name) return child;
+  }
+  return nullptr;
+}
+
+int Container::indexOf(const DisplayObject* child) const {
+  for (int i = 0; i < childCount(); ++i) {
+    if (children_[static_cast<std::size_t>(i)] == child) return i;
+  }
+  return -1;
+}
+
+bool Container::hasChild(const DisplayObject* object) const {
+  while (object && object != this) object = object->parent_;
+  return object != nullptr;
+}
+
+void Container::startDrag(const std::optional<QRectF>& bounds) {
+  if (Stage* top = stage()) top->drag(this, bounds);
+}
+
+void Container::stopDrag() {
+  if (Stage* top = stage(); top && top->dragged_.get() == this) top->drag(nullptr, std::nullopt);
+}
+
+QRectF Container::contentBounds() const {
+  QRectF bounds = graphics_.bounds();
+  bool any = !graphics_.isEmpty();
+  for (const Ref<DisplayObject>& child : children_) {
+    const QRectF& own = child->keptBounds();
+    if (own.width() == 0 && own.height() == 0) continue;
+    const QRectF placed = child->boundsInParent();
+    // Not `|`, which leaves out boxes without a width or a height.
+    if (!any) {
+      bounds = placed;
+    } else {
+      bounds = QRectF(
+          QPointF(std::min(bounds.left(), placed.left()), std::min(bounds.top(), placed.top())),
+          QPointF(std::max(bounds.right(), placed.right()),
+                  std::max(bounds.bottom(), placed.bottom())));
+    }
+    any = true;
+  }
+  return bounds;
+}
+
+QRectF Container::paintedBounds() const {
+  QRectF bounds = graphics_.drawing().paintedBounds();
+  for (const Ref<DisplayObject>& child : children_) {
+    if (!child->visible_ || child->maskOf_) continue;
+    const bool hasRoom = !child->filters_.isEmpty();
+    bounds |= child->placement().mapRect(hasRoom ? QRectF(Renderer::layerBox(*child))
+                                                 : child->paintedBounds());
+  }
+  return bounds;
+}
+
+void Container::paint(QPainter& painter) const {
+  graphics_.drawing().paint(painter);
+  for (const Ref<DisplayObject>& child : children_) Renderer::paintChild(*child, painter);
+}
+
+DisplayObject* Container::hit(const QPointF& point) {
+  if (!takesPointer() && !childrenTakePointer_) return nullptr;
+  DisplayObject* own = takesPointer() ? this : nullptr;
+  for (auto child = children_.rbegin(); child != children_.rend(); ++child) {
+    DisplayObject& object = **child;
+    if (!object.visible_ || object.maskOf_) continue;
+    DisplayObject* found = object.hitThroughMask(object.placement().inverted().map(point));
+    if (!found) continue;
+    if (found->isTarget() && childrenTakePointer_) return found;
+    // Pictures and shapes are the container's own area; one that takes no pointer lets it through.
+    if (own) return own;
+  }
+  return graphics_.drawing().covers(point) ? own : nullptr;
+}
+
+}  // namespace platform

@@ -1,0 +1,45 @@
+#include "platform/Date.h"
+
+#include <QDateTime>
+#include <QLocale>
+
+#include "platform/Clock.h"
+
+namespace platform {
+
+namespace {
+
+QDateTime local(std::int64_t time) { return QDateTime::fromMSecsSinceEpoch(time); }
+
+}  // namespace
+
+Date::Date() : time_(wallClock()) {}
+
+Date::Date(int year, int month, int day, int hours, int minutes, int seconds, int milliseconds)
+    : time_(QDateTime(QDate(year, 1, 1).addMonths(month).addDays(day - 1), QTime(0, 0))
+                .toMSecsSinceEpoch() +
+            ((hours * 60LL + minutes) * 60 + seconds) * 1000 + milliseconds) {}
+
+Date Date::parse(const QString& text) {
+  const QDate day = QLocale::c().toDate(text.simplified(), "ddd MMM d yyyy");
+  Date date(day.isValid() ? day.startOfDay().toMSecsSinceEpoch() : 0);
+  date.valid_ = day.isValid();
+  return date;
+}
+
+int Date::year() const { return local(time_).date().year(); }
+int Date::month() const { return local(time_).date().month() - 1; }
+int Date::day() const { return local(time_).date().day(); }
+int Date::weekday() const { return local(time_).date().dayOfWeek() % 7; }
+int Date::hours() const { return local(time_).time().hour(); }
+int Date::minutes() const { return local(time_).time().minute(); }
+int Date::seconds() const { return local(time_).time().second(); }
+int Date::milliseconds() const { return local(time_).time().msec(); }
+int Date::timezoneOffset() const { return -timeZoneOffset(time_); }
+QString Date::toDateText() const {
+  return QLocale::c().toString(local(time_).date(), "ddd MMM d yyyy");
+}
+
+int timeZoneOffset(std::int64_t wallClock) { return local(wallClock).offsetFromUtc() / 60; }
+
+}  // namespace platform

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <QPainterPath>
+#include <QPen>
+#include <optional>
+#include <vector>
+
+#include "platform/Graphics.h"
+
+namespace platform {
+
+// What a `Graphics` holds: fills and lines in the order drawn.
+struct Graphics::Drawing {
+  struct Part {
+    QPainterPath path;
+    std::optional<QBrush> brush;
+    std::optional<QPen> pen;
+    // The whole path when it is one rectangle: by far the most frequent drawing, and the fastest.
+    std::optional<QRectF> rectangle;
+  };
+
+  std::vector<Part> parts;
+  QRectF bounds;
+  bool filling = false;
+  QBrush brush;
+  std::optional<QPen> pen;
+  QPointF at;
+
+  // With the thickness of lines, which bounds leave out.
+  QRectF paintedBounds() const;
+  void paint(QPainter& painter) const;
+  // Whether the point lies in something filled.
+  bool covers(const QPointF& point) const;
+};
+
+}  // namespace platform

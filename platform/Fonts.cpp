@@ -1,0 +1,90 @@
+#include "platform/Fonts.h"
+
+#include <QFontDatabase>
+#include <QSet>
+#include <cmath>
+
+#include "platform/Clock.h"
+#include "platform/FontFaces.h"
+#include "platform/PerRun.h"
+
+namespace platform::fonts {
+
+namespace {
+
+const QString kRegular = QStringLiteral("_KozGoPro_Regular");
+const QString kHeavy = QStringLiteral("_KozGoPro_Heavy");
+
+struct Face {
+  QString family;
+  int weight;
+};
+
+struct Faces {
+  QHash<QString, Face> byName;
+  QSet<QString> missed;
+  // Made once: looking a family up costs far more than laying a line out.
+  QHash<QString, QFont> made;
+};
+
+Faces& faces() {
+  static PerRun<Faces> table;
+  return *table;
+}
+
+}  // namespace
+
+bool add(const QString& name, const QByteArray& file, int face) {
+  const int id = QFontDatabase::addApplicationFontFromData(file);
+  const QStringList families = QFontDatabase::applicationFontFamilies(id);
+  if (face < 0 || face >= families.size()) return false;
+  faces().byName[name] = {families[face], QFont::Normal};
+  faces().made.clear();
+  return true;
+}
+
+bool addSystem(const QString& name, const QString& family, int weight) {
+  faces().byName[name] = {family, weight};
+  faces().made.clear();
+  return QFontDatabase::hasFamily(family);
+}
+
+void addBuiltIn() {
+  addSystem(kRegular, "Noto Sans", QFont::Medium);
+  addSystem(kHeavy, "Noto Sans", QFont::Black);
+}
+
+bool has(const QString& name) { return faces().byName.contains(name); }
+QStringList list() { return faces().byName.keys(); }
+
+std::optional<QFont> face(const QString& name, double size, bool embedded, bool bold) {
+  const int pixels = std::clamp(static_cast<int>(std::lround(size)), 1, 1000);
+  const QString key =
+      name + u'|' + QString::number(pixels) + (embedded ? u'e' : u's') + (bold ? u'b' : u'n');
+  const auto made = faces().made.constFind(key);
+  if (made != faces().made.constEnd()) return *made;
+
+  QFont font;
+  if (embedded) {
+    const QString wanted = name.isEmpty() ? kRegular : name;
+    const auto face = faces().byName.constFind(wanted);
+    if (face == faces().byName.constEnd()) {
+      if (!faces().missed.contains(wanted)) trace("No embedded font is named " + wanted);
+      faces().missed.insert(wanted);
+      return std::nullopt;
+    }
+    font = QFont(face->family);
+    font.setWeight(
+        static_cast<QFont::Weight>(bold ? std::max<int>(face->weight, QFont::Bold) : face->weight));
+  } else {
+    font = QFont(name.isEmpty() || name.startsWith(u'_') ? "sans-serif" : name);
+    font.setBold(bold);
+  }
+  font.setPixelSize(pixels);
+  // Whole glyph steps would make the same text wider or narrower at every size.
+  font.setHintingPreference(QFont::PreferNoHinting);
+  faces().made.insert(key, font);
+  return font;
+}
+
+}  // namespace platform::fonts

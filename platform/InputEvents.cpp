@@ -1,0 +1,28 @@
+#include "platform/InputEvents.h"
+
+namespace platform {
+
+PointerEvent::PointerEvent(const QString& type, const QPointF& stagePoint, bool buttonDown,
+                           double delta, bool bubbles)
+    : Event(type, bubbles, true), point_(stagePoint), buttonDown_(buttonDown), delta_(delta) {}
+
+Ref<Event> PointerEvent::clone() const {
+  return make<PointerEvent>(type(), point_, buttonDown_, delta_, bubbles());
+}
+
+double PointerEvent::localX() const {
+  const DisplayObject* object = targetAs<DisplayObject>();
+  return object ? object->fromStage(point_).x() : point_.x();
+}
+
+double PointerEvent::localY() const {
+  const DisplayObject* object = targetAs<DisplayObject>();
+  return object ? object->fromStage(point_).y() : point_.y();
+}
+
+KeyEvent::KeyEvent(const QString& type, int keyCode, int character)
+    : Event(type, true, true), keyCode_(keyCode), character_(character) {}
+
+Ref<Event> KeyEvent::clone() const { return make<KeyEvent>(type(), keyCode_, character_); }
+
+}  // namespace platform

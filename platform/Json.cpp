@@ -1,0 +1,156 @@
+#include "platform/Json.h"
+
+#include <cmath>
+#include <nlohmann/json.hpp>
+
+#include "platform/Error.h"
+#include "platform/Numbers.h"
+
+namespace platform::json {
+
+namespace {
+
+// Deeper nesting than any message of ours; deeper yet would be an attack on the stack.
+constexpr std::size_t kDeepest = 200;
+
+// Builds our values while the text is read, so that keys keep their order.
+class Builder : public nlohmann::json_sax<nlohmann::json> {
+ public:
+  Value result;
+  QString error;
+
+  bool null() override { return put(nullptr); }
+  bool boolean(bool flag) override { return put(flag); }
+  bool number_integer(number_integer_t number) override { return put(number); }
+  bool number_unsigned(number_unsigned_t number) override { return put(number); }
+  bool number_float(number_float_t number, const string_t&) override { return put(number); }
+  bool string(string_t& text) override { return put(QString::fromStdString(text)); }
+  bool binary(binary_t&) override { return false; }
+  bool start_object(std::size_t) override { return open(Value::object()); }
+  bool key(string_t& text) override {
+    key_ = QString::fromStdString(text);
+    return true;
+  }
+  bool end_object() override { return close(); }
+  bool start_array(std::size_t) override { return open(Value::list()); }
+  bool end_array() override { return close(); }
+  bool parse_error(std::size_t position, const std::string&,
+                   const nlohmann::detail::exception& problem) override {
+    error = QString("No JSON at %1: %2").arg(position).arg(problem.what());
+    return false;
+  }
+
+ private:
+  bool put(const Value& value) {
+    if (open_.isEmpty())
+      result = value;
+    else if (open_.last().second.isList())
+      open_.last().second.append(value);
+    else
+      open_.last().second.set(key_, value);
+    return true;
+  }
+  bool open(const Value& value) {
+    if (static_cast<std::size_t>(open_.size()) >= kDeepest) {
+      error = "JSON is nested too deeply";
+      return false;
+    }
+    put(value);
+    open_.append({key_, value});
+    return true;
+  }
+  bool close() {
+    open_.removeLast();
+    return true;
+  }
+
+  QList<std::pair<QString, Value>> open_;
+  QString key_;
+};
+
+void writeText(QString& out, const QString& text) {
+  out += u'"';
+  for (const QChar character : text) {
+    switch (character.unicode()) {
+      case u'"':
+        out += "\\\"";
+        break;
+      case u'\\':
+        out += "\\\\";
+        break;
+      case u'\n':
+        out += "\\n";
+        break;
+      case u'\r':
+        out += "\\r";
+        break;
+      case u'\t':
+        out += "\\t";
+        break;
+      default:
+        if (character.unicode() < 0x20) {
+          out += "\\u" + QString::number(character.unicode(), 16).rightJustified(4, u'0');
+        } else {
+          out += character;
+        }
+    }
+  }
+  out += u'"';
+}
+
+void write(QString& out, const Value& value) {
+  const char* between = "";
+  switch (value.kind()) {
+    case Value::Kind::Flag:
+      out += value.toText();
+      break;
+    case Value::Kind::Number:
+      out += std::isfinite(value.toNumber()) ? value.toText() : "null";
+      break;
+    case Value::Kind::Text:
+      writeText(out, value.toText());
+      break;
+    case Value::Kind::List:
+      out += u'[';
+      for (const Value& item : value.items()) {
+        out += between;
+        write(out, item);
+        between = ",";
+      }
+      out += u']';
+      break;
+    case Value::Kind::Object:
+      out += u'{';
+      for (const QString& key : value.keys()) {
+        const Value& member = value[key];
+        if (member.isAbsent()) continue;
+        out += between;
+        writeText(out, key);
+        out += u':';
+        write(out, member);
+        between = ",";
+      }
+      out += u'}';
+      break;
+    default:
+      out += "null";
+  }
+}
+
+}  // namespace
+
+Value parse(const QByteArray& utf8) {
+  Builder builder;
+  if (!nlohmann::json::sax_parse(utf8.begin(), utf8.end(), &builder)) throw Error(builder.error);
+  return builder.result;
+}
+
+Value parse(const QString& text) { return parse(text.toUtf8()); }
+
+QString write(const Value& value) {
+  QString out;
+  write(out, value);
+  return out;
+}
+
+}  // namespace platform::json

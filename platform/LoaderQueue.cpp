@@ -1,0 +1,81 @@
+#include "platform/LoaderQueue.h"
+
+#include "platform/PerRun.h"
+
+namespace platform {
+
+namespace {
+
+QList<Weak<QueueMember>>& members() {
+  static PerRun<QList<Weak<QueueMember>>> all;
+  return *all;
+}
+
+}  // namespace
+
+QueueMember::QueueMember(QString name) : memberName_(std::move(name)) {
+  members().removeIf([](const Weak<QueueMember>& member) { return !member; });
+  members() += Weak<QueueMember>(this);
+}
+
+LoaderQueue::LoaderQueue(const QString& name, int connections)
+    : QueueMember(name), connections_(connections) {}
+
+Ref<QueueMember> LoaderQueue::find(const QString& name) {
+  for (const Weak<QueueMember>& member : members()) {
+    if (member && member->memberName() == name) return member.hold();
+  }
+  return nullptr;
+}
+
+void LoaderQueue::append(const Ref<QueueMember>& member) {
+  members_ += member;
+  waiting_ += member;
+  if (begun_) next();
+}
+
+void LoaderQueue::begin() {
+  if (std::exchange(begun_, true)) return;
+  if (members_.isEmpty()) dispatchEvent("complete");
+  next();
+}
+
+void LoaderQueue::next() {
+  const Ref<LoaderQueue> self(this);
+  while (loading_ < connections_ && !waiting_.isEmpty()) {
+    const Ref<QueueMember> member = waiting_.takeFirst();
+    ++loading_;
+    // After those of the member's users: a file's own "complete" comes before its queue's.
+    for (const char* type : {"complete", "ioError"}) {
+      member->addEventListener(type, callback(this, &LoaderQueue::memberEnded), false, -1000);
+    }
+    member->addEventListener("progress", callback(this, &LoaderQueue::reportProgress));
+    member->begin();
+  }
+}
+
+void LoaderQueue::reportProgress() { dispatchEvent("progress"); }
+
+void LoaderQueue::memberEnded(Event& event) {
+  QueueMember* member = event.targetAs<QueueMember>();
+  for (const char* type : {"complete", "ioError"}) {
+    member->removeEventListener(type, callback(this, &LoaderQueue::memberEnded));
+  }
+  member->removeEventListener("progress", callback(this, &LoaderQueue::reportProgress));
+  --loading_;
+  ++ended_;
+  reportProgress();
+  if (ended_ == members_.size())
+    dispatchEvent("complete");
+  else
+    next();
+}
+
+double LoaderQueue::progress() const {
+  if (members_.isEmpty()) return begun_ ? 1 : 0;
+  double sum = 0;
+  for (const Ref<QueueMember>& member : members_) sum += member->progress();
+  return sum / static_cast<double>(members_.size());
+}
+
+}  // namespace platform

@@ -1,0 +1,150 @@
+#include "platform/Pixels.h"
+
+#include <QBuffer>
+#include <QImageReader>
+#include <QPainter>
+#include <cmath>
+
+#include "platform/Bitmap.h"
+#include "platform/Error.h"
+#include "platform/Renderer.h"
+
+namespace platform {
+
+namespace {
+
+constexpr qsizetype kMostBytes = 32 << 20;
+constexpr int kLongestSide = 8192;
+constexpr auto kFormat = QImage::Format_ARGB32_Premultiplied;
+
+QTransform toTransform(const Placing& placing) {
+  QTransform transform = QTransform::fromTranslate(placing.x, placing.y);
+  transform.rotate(placing.rotation);
+  return transform.scale(placing.scaleX, placing.scaleY);
+}
+
+int sideOf(double size) {
+  if (!(size >= 1) || size > kLongestSide) {
+    throw Error("A picture cannot be " + QString::number(size) + " pixels long");
+  }
+  return static_cast<int>(size);
+}
+
+}  // namespace
+
+Pixels::Pixels(double width, double height, bool transparent, std::uint32_t fill)
+    : image_(std::make_unique<QImage>(sideOf(width), sideOf(height), kFormat)) {
+  image_->fill(QColor::fromRgba(transparent ? fill : fill | 0xff000000));
+}
+
+Pixels::Pixels(const QImage& image)
+    : image_(std::make_unique<QImage>(image.convertToFormat(kFormat))) {
+  if (image_->isNull()) throw Error("The picture is empty");
+}
+
+Pixels::~Pixels() = default;
+
+Ref<Pixels> Pixels::decode(const QByteArray& data) {
+  if (data.size() > kMostBytes) throw Error("The picture has too many bytes");
+  QBuffer buffer;
+  buffer.setData(data);
+  buffer.open(QIODevice::ReadOnly);
+  // Told by the content: names and headers from outside promise anything.
+  QImageReader reader(&buffer);
+  reader.setDecideFormatFromContent(true);
+  const QByteArray format = reader.format();
+  if (format != "png" && format != "jpeg" && format != "jpg") {
+    throw Error("The picture is neither PNG nor JPEG");
+  }
+  const QSize size = reader.size();
+  if (size.width() > kLongestSide || size.height() > kLongestSide) {
+    throw Error("The picture has too many pixels");
+  }
+  const QImage image = reader.read();
+  if (image.isNull()) throw Error("The picture cannot be read: " + reader.errorString());
+  return make<Pixels>(image);
+}
+
+QByteArray Pixels::encodePng() const {
+  QByteArray data;
+  QBuffer buffer(&data);
+  buffer.open(QIODevice::WriteOnly);
+  image_->save(&buffer, "PNG");
+  return data;
+}
+
+int Pixels::width() const { return image_->width(); }
+int Pixels::height() const { return image_->height(); }
+bool Pixels::isDisposed() const { return image_->isNull(); }
+
+void Pixels::dispose() {
+  *image_ = QImage();
+  changed();
+}
+
+std::uint32_t Pixels::pixel(int x, int y) const {
+  return image_->valid(x, y) ? image_->pixel(x, y) : 0;
+}
+
+void Pixels::setPixel(int x, int y, std::uint32_t argb) {
+  if (!image_->valid(x, y)) return;
+  reinterpret_cast<QRgb*>(image_->scanLine(y))[x] = qPremultiply(argb);
+  changed();
+}
+
+void Pixels::fillRect(const QRect& area, std::uint32_t argb) {
+  if (isDisposed()) return;
+  QPainter painter(image_.get());
+  painter.setCompositionMode(QPainter::CompositionMode_Source);
+  painter.fillRect(area, QColor::fromRgba(argb));
+  changed();
+}
+
+void Pixels::draw(const DisplayObject& source, const Placing& placing, bool /*smoothing*/) {
+  if (isDisposed()) return;
+  QPainter painter(image_.get());
+  painter.setTransform(toTransform(placing));
+  Renderer::paintContent(source, painter);
+  changed();
+}
+
+void Pixels::draw(const Pixels& source, const Placing& placing, bool smoothing) {
+  if (isDisposed() || source.isDisposed()) return;
+  QPainter painter(image_.get());
+  painter.setTransform(toTransform(placing));
+  Renderer::paintPicture(painter, QPointF(), source.image(), smoothing);
+  changed();
+}
+
+void Pixels::copyFrom(const Pixels& source, const QRect& area, const QPoint& to) {
+  if (isDisposed() || source.isDisposed()) return;
+  QPainter painter(image_.get());
+  painter.setCompositionMode(QPainter::CompositionMode_Source);
+  const QRect inside = area & source.image().rect();
+  painter.drawImage(to + (inside.topLeft() - area.topLeft()), source.image(), inside);
+  changed();
+}
+
+Ref<Pixels> Pixels::clone() const { return make<Pixels>(*image_); }
+
+QRect Pixels::visibleBox() const {
+  QRect box;
+  for (int y = 0; y < height(); ++y) {
+    const QRgb* line = reinterpret_cast<const QRgb*>(image_->constScanLine(y));
+    const QRgb* end = line + width();
+    const auto isVisible = [](QRgb pixel) { return qAlpha(pixel) != 0; };
+    const QRgb* first = std::find_if(line, end, isVisible);
+    if (first == end) continue;
+    const QRgb* last = end - 1;
+    while (!isVisible(*last)) --last;
+    box |=
+        QRect(QPoint(static_cast<int>(first - line), y), QPoint(static_cast<int>(last - line), y));
+  }
+  return box;
+}
+
+void Pixels::changed() {
+  for (Bitmap* viewer : viewers_) viewer->invalidateBounds();
+}
+
+}  // namespace platform

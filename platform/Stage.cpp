@@ -1,0 +1,180 @@
+#include "platform/Stage.h"
+
+#include <QImage>
+#include <QPainter>
+#include <QTransform>
+#include <algorithm>
+
+#include "platform/Clock.h"
+#include "platform/Renderer.h"
+
+namespace platform {
+
+namespace {
+constexpr double kDoubleClick = 500;
+}
+
+Stage::Stage(int width, int height) : width_(width), height_(height) {}
+Stage::~Stage() = default;
+
+void Stage::resize(int width, int height) {
+  if (width == width_ && height == height_) return;
+  width_ = width;
+  height_ = height;
+  invalidatePicture();
+  dispatchEvent("resize");
+}
+
+// Focus.
+
+void Stage::setFocus(DisplayObject* object) {
+  if (focus_.get() == object) return;
+  const Ref<DisplayObject> before = focus_.hold();
+  focus_ = object;
+  if (before) before->dispatchEvent(make<Event>("focusOut", true));
+  if (object && focus_.get() == object) object->dispatchEvent(make<Event>("focusIn", true));
+}
+
+void Stage::showKeyboard(bool shown) { keyboardShown_ = shown; }
+
+void Stage::forget(const DisplayObject& leaving) {
+  if (focus_.get() == &leaving) setFocus(nullptr);
+  if (dragged_.get() == &leaving) dragged_ = nullptr;
+}
+
+// The pointer.
+
+DisplayObject* Stage::objectUnder(const QPointF& point) {
+  DisplayObject* found = hit(point);
+  return found ? found : this;
+}
+
+void Stage::send(DisplayObject& target, const QString& type, double delta) {
+  target.dispatchEvent(make<PointerEvent>(type, pointer_, buttonDown_, delta));
+}
+
+void Stage::hover(DisplayObject* under) {
+  Way now;
+  for (DisplayObject* at = under; at && at != this; at = at->parent()) {
+    now.prepend(Weak<DisplayObject>(at));
+  }
+  const auto isIn = [](const Way& way, const DisplayObject* object) {
+    return std::any_of(way.begin(), way.end(),
+                       [&](const auto& other) { return other.get() == object; });
+  };
+  const Way before = std::exchange(hovered_, now);
+  for (qsizetype i = before.size(); i-- > 0;) {
+    if (const Ref<DisplayObject> left = before[i].hold(); left && !isIn(now, left.get())) {
+      left->dispatchEvent(make<PointerEvent>("pointerOut", pointer_, buttonDown_, 0, false));
+    }
+  }
+  for (const Weak<DisplayObject>& object : now) {
+    if (const Ref<DisplayObject> entered = object.hold(); entered && !isIn(before, entered.get())) {
+      entered->dispatchEvent(make<PointerEvent>("pointerOver", pointer_, buttonDown_, 0, false));
+    }
+  }
+}
+
+void Stage::drag(Container* object, const std::optional<QRectF>& bounds) {
+  dragged_ = object;
+  dragBounds_ = bounds;
+  if (!object) return;
+  const DisplayObject* space = object->parent() ? object->parent() : this;
+  grip_ = QPointF(object->x(), object->y()) - space->fromStage(pointer_);
+}
+
+void Stage::moveDragged() {
+  const Ref<Container> object = dragged_.hold();
+  if (!object || !object->parent()) return;
+  QPointF place = object->parent()->fromStage(pointer_) + grip_;
+  if (dragBounds_) {
+    place.setX(std::clamp(place.x(), dragBounds_->left(),
+                          std::max(dragBounds_->right(), dragBounds_->left())));
+    place.setY(std::clamp(place.y(), dragBounds_->top(),
+                          std::max(dragBounds_->bottom(), dragBounds_->top())));
+  }
+  object->setX(place.x());
+  object->setY(place.y());
+}
+
+void Stage::pointerDown(const QPointF& point) {
+  pointer_ = point;
+  buttonDown_ = true;
+  const Ref<DisplayObject> target(objectUnder(point));
+  hover(target.get());
+  pressed_ = target;
+  if (const TextField* field = dynamic_cast<TextField*>(target.get()); field && field->input()) {
+    setFocus(target.get());
+  }
+  send(*target, "mouseDown");
+}
+
+void Stage::pointerMove(const QPointF& point) {
+  pointer_ = point;
+  moveDragged();
+  const Ref<DisplayObject> target(objectUnder(point));
+  hover(target.get());
+  send(*target, "mouseMove");
+}
+
+void Stage::pointerUp(const QPointF& point) {
+  pointer_ = point;
+  buttonDown_ = false;
+  const Ref<DisplayObject> target(objectUnder(point));
+  // Taken from the raw press and release: handlers that stop both events do not stop the click.
+  const bool clicks = pressed_.get() == target.get();
+  pressed_ = nullptr;
+  send(*target, "mouseUp");
+  if (!clicks) return;
+  if (TextField* field = dynamic_cast<TextField*>(target.get())) {
+    field->followLink(field->fromStage(point));
+  }
+  const bool twice = clicked_.get() == target.get() && now() - clickedAt_ < kDoubleClick;
+  clicked_ = twice ? nullptr : target.get();
+  clickedAt_ = now();
+  send(*target, "click");
+  if (twice && target->takesDoubleClick()) send(*target, "doubleClick");
+}
+
+void Stage::wheel(const QPointF& point, double delta) {
+  pointer_ = point;
+  const Ref<DisplayObject> target(objectUnder(point));
+  send(*target, "mouseWheel", delta);
+}
+
+// Keys.
+
+bool Stage::keyDown(int keyCode, const QString& text) {
+  const Ref<DisplayObject> target(focus_ ? focus_.get() : this);
+  const int character = text.isEmpty() ? 0 : text[0].unicode();
+  const bool stands = target->dispatchEvent(make<KeyEvent>("keyDown", keyCode, character));
+  TextField* field = dynamic_cast<TextField*>(target.get());
+  if (stands && field && field->input()) field->type(keyCode, text);
+  return stands;
+}
+
+void Stage::keyUp(int keyCode) {
+  const Ref<DisplayObject> target(focus_ ? focus_.get() : this);
+  target->dispatchEvent(make<KeyEvent>("keyUp", keyCode, 0));
+}
+
+void Stage::activate() { dispatchEvent("activate"); }
+void Stage::deactivate() { dispatchEvent("deactivate"); }
+
+// Drawing.
+
+bool Stage::render(QImage& picture) {
+  const QRect all(0, 0, width_, height_);
+  const bool fresh = picture.size() != all.size();
+  if (fresh) picture = QImage(all.size(), QImage::Format_RGB32);
+  QRegion region = Renderer::changes(*this, vacated_) & all;
+  if (fresh) region = all;
+  if (region.isEmpty()) return false;
+  QPainter painter(&picture);
+  painter.setClipRegion(region);
+  painter.fillRect(region.boundingRect(), Qt::black);
+  Renderer::paintStage(*this, painter, region);
+  return true;
+}
+
+}  // namespace platform

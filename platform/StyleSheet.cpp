@@ -1,0 +1,63 @@
+#include "platform/StyleSheet.h"
+
+#include <QRegularExpression>
+
+#include "platform/Numbers.h"
+
+namespace platform {
+
+namespace {
+
+QString plainName(const QString& name) { return name.startsWith(u'.') ? name.mid(1) : name; }
+
+void setProperty(TextFormat& format, const QString& name, QString value) {
+  value.remove(u'"').remove(u'\'');
+  const double number = parseLeadingNumber(value);
+  if (name == "font-family" || name == "fontFamily")
+    format.font = value.section(u',', 0, 0).trimmed();
+  if ((name == "font-size" || name == "fontSize") && number > 0) format.size = number;
+  if (name == "font-weight" || name == "fontWeight") format.bold = value == "bold";
+  if (name == "text-align" || name == "textAlign") format.align = value;
+  if (name == "leading" && !std::isnan(number)) format.leading = number;
+  if (name == "color" && value.startsWith(u'#')) {
+    bool isColour = false;
+    const uint colour = value.mid(1).toUInt(&isColour, 16);
+    if (isColour) format.colour = colour & 0xffffff;
+  }
+}
+
+}  // namespace
+
+void StyleSheet::parse(const QString& css) {
+  static const QRegularExpression comment("/\\*.*?(\\*/|$)",
+                                          QRegularExpression::DotMatchesEverythingOption);
+  static const QRegularExpression rule("([^{}]+)\\{([^{}]*)\\}");
+  QRegularExpressionMatchIterator rules = rule.globalMatch(QString(css).remove(comment));
+  while (rules.hasNext()) {
+    const QRegularExpressionMatch found = rules.next();
+    for (const QString& selector : found.captured(1).split(u',')) {
+      TextFormat& format = styles_[plainName(selector.trimmed())];
+      for (const QString& property : found.captured(2).split(u';')) {
+        setProperty(format, property.section(u':', 0, 0).trimmed(),
+                    property.section(u':', 1).trimmed());
+      }
+    }
+  }
+  dispatchEvent("change");
+}
+
+void StyleSheet::clear() {
+  styles_.clear();
+  dispatchEvent("change");
+}
+
+bool StyleSheet::has(const QString& name) const { return styles_.contains(plainName(name)); }
+TextFormat StyleSheet::style(const QString& name) const { return styles_.value(plainName(name)); }
+QStringList StyleSheet::names() const { return styles_.keys(); }
+
+void StyleSheet::setStyle(const QString& name, const TextFormat& format) {
+  styles_[plainName(name)] = format;
+  dispatchEvent("change");
+}
+
+}  // namespace platform

@@ -1,0 +1,107 @@
+#include "platform/Window.h"
+
+#include <QBackingStore>
+#include <QExposeEvent>
+#include <QGuiApplication>
+#include <QImage>
+#include <QPainter>
+#include <QWindow>
+
+#include "platform/Runtime.h"
+#include "platform/Stage.h"
+
+namespace platform {
+
+namespace {
+
+// The keys that the game knows by number; all others count by their character.
+int keyCode(const QKeyEvent& event) {
+  switch (event.key()) {
+    case Qt::Key_Back:
+    case Qt::Key_Escape:
+      return keys::kBack;
+    case Qt::Key_Return:
+    case Qt::Key_Enter:
+      return keys::kEnter;
+    case Qt::Key_Backspace:
+      return 8;
+    case Qt::Key_Delete:
+      return 46;
+    case Qt::Key_Left:
+      return 37;
+    case Qt::Key_Up:
+      return keys::kUp;
+    case Qt::Key_Right:
+      return keys::kRight;
+    case Qt::Key_Down:
+      return keys::kDown;
+    default:
+      return event.key() < 0x10000 ? event.key() : 0;
+  }
+}
+
+}  // namespace
+
+class Window::Surface : public QWindow {
+ public:
+  explicit Surface(Stage& stage) : stage_(stage), store_(this) {
+    setTitle("Der 2");
+    const int width = static_cast<int>(stage.width());
+    const int height = static_cast<int>(stage.height());
+    QWindow::resize(width, height);
+    // The game lays itself out for the size that it starts with.
+    setMinimumSize(QSize(width, height));
+    setMaximumSize(QSize(width, height));
+    show();
+  }
+
+  void refresh() {
+    const bool painted = stage_.render(picture_);
+    if (!isExposed() || (!painted && !exposed_)) return;
+    exposed_ = false;
+    const QRect area(QPoint(), size());
+    store_.resize(size());
+    store_.beginPaint(area);
+    QPainter painter(store_.paintDevice());
+    painter.drawImage(0, 0, picture_);
+    painter.end();
+    store_.endPaint();
+    store_.flush(area);
+  }
+
+ protected:
+  void exposeEvent(QExposeEvent*) override { exposed_ = true; }
+  void mousePressEvent(QMouseEvent* event) override {
+    if (event->button() == Qt::LeftButton) stage_.pointerDown(event->position());
+  }
+  void mouseReleaseEvent(QMouseEvent* event) override {
+    if (event->button() == Qt::LeftButton) stage_.pointerUp(event->position());
+  }
+  void mouseMoveEvent(QMouseEvent* event) override { stage_.pointerMove(event->position()); }
+  void wheelEvent(QWheelEvent* event) override {
+    stage_.wheel(event->position(), event->angleDelta().y() / 40.0);
+  }
+  void keyPressEvent(QKeyEvent* event) override {
+    const bool stands = stage_.keyDown(keyCode(*event), event->text());
+    if (stands && keyCode(*event) == keys::kBack) Runtime::current().exit();
+  }
+  void keyReleaseEvent(QKeyEvent* event) override { stage_.keyUp(keyCode(*event)); }
+  void focusInEvent(QFocusEvent*) override { stage_.activate(); }
+  void focusOutEvent(QFocusEvent*) override { stage_.deactivate(); }
+  bool event(QEvent* event) override {
+    if (event->type() == QEvent::Close) Runtime::current().exit();
+    return QWindow::event(event);
+  }
+
+ private:
+  Stage& stage_;
+  QBackingStore store_;
+  QImage picture_;
+  bool exposed_ = true;
+};
+
+Window::Window(Stage& stage) : surface_(std::make_unique<Surface>(stage)) {}
+Window::~Window() = default;
+void Window::update() { surface_->refresh(); }
+
+}  // namespace platform

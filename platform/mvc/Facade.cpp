@@ -1,0 +1,177 @@
+#include "platform/mvc/Facade.h"
+
+#include <algorithm>
+
+#include "platform/PerRun.h"
+#include "platform/mvc/Router.h"
+
+namespace platform {
+
+namespace {
+
+using Cores = std::map<QString, Ref<Facade>>;
+
+Cores& cores() {
+  static PerRun<Cores> table;
+  return *table;
+}
+
+}  // namespace
+
+struct Facade::Registers {
+  // Who hears a notification, in the order of registering: a command's factory or a mediator.
+  struct Receiver {
+    CommandFactory command;
+    Ref<Mediator> mediator;
+    quint64 addedAt;
+  };
+  std::map<QString, std::vector<std::shared_ptr<Receiver>>> receivers;
+  std::map<QString, Ref<Proxy>> proxies;
+  std::map<QString, Ref<Mediator>> mediators;
+  // Numbers the deliveries, so that none reaches a receiver that came while it was under way.
+  quint64 deliveries = 0;
+
+  void add(const QString& name, const CommandFactory& command, const Ref<Mediator>& mediator) {
+    receivers[name].push_back(std::make_shared<Receiver>(Receiver{command, mediator, deliveries}));
+  }
+  template <class Condition>
+  void drop(const QString& name, const Condition& condition) {
+    std::erase_if(receivers[name], [&](const auto& receiver) { return condition(*receiver); });
+  }
+};
+
+Facade::Facade(const QString& key) : key_(key), registers_(std::make_unique<Registers>()) {}
+Facade::~Facade() = default;
+
+Ref<Facade> Facade::getInstance(const QString& key) {
+  Ref<Facade>& core = cores()[key];
+  if (!core) core = make<Facade>(key);
+  return core;
+}
+
+bool Facade::hasCore(const QString& key) { return cores().contains(key); }
+
+void Facade::removeCore(const QString& key) {
+  const auto core = cores().find(key);
+  if (core == cores().end()) return;
+  // Out of the table first: what ends with the core must not find it any more.
+  const Ref<Facade> gone = core->second;
+  cores().erase(core);
+  if (gone->router_) gone->router_->disconnect(key);
+}
+
+void Facade::setRouter(const Ref<Router>& router) {
+  router_ = router;
+  if (router_) router_->connect(key_);
+}
+
+void Facade::registerCommand(const QString& notification, const CommandFactory& factory) {
+  // A new class takes the old one's place in the order.
+  for (const auto& receiver : registers_->receivers[notification]) {
+    if (!receiver->command) continue;
+    receiver->command = factory;
+    return;
+  }
+  registers_->add(notification, factory, nullptr);
+}
+
+bool Facade::hasCommand(const QString& notification) const {
+  const auto receivers = registers_->receivers.find(notification);
+  return receivers != registers_->receivers.end() &&
+         std::any_of(receivers->second.begin(), receivers->second.end(),
+                     [](const auto& receiver) { return receiver->command != nullptr; });
+}
+
+void Facade::removeCommand(const QString& notification) {
+  registers_->drop(notification, [](const auto& receiver) { return receiver.command != nullptr; });
+}
+
+void Facade::execute(const Ref<Command>& command, const Value& body) {
+  static_cast<Actor&>(*command).coreKey_ = key_;
+  command->execute(*make<Notification>(QString(), body));
+}
+
+void Facade::sendNotification(const QString& name, const Value& body) {
+  const auto found = registers_->receivers.find(name);
+  if (found == registers_->receivers.end()) return;
+  const Ref<Facade> self(this);
+  const quint64 number = ++registers_->deliveries;
+  const auto receivers = found->second;
+  const Ref<Notification> notification = make<Notification>(name, body);
+  for (const auto& receiver : receivers) {
+    const auto& present = registers_->receivers[name];
+    const bool stands = std::find(present.begin(), present.end(), receiver) != present.end();
+    if (!stands || receiver->addedAt >= number) continue;
+    if (receiver->mediator) {
+      const Ref<Mediator> mediator = receiver->mediator;
+      mediator->handleNotification(*notification);
+    } else {
+      const Ref<Command> command = receiver->command();
+      static_cast<Actor&>(*command).coreKey_ = key_;
+      command->execute(*notification);
+    }
+  }
+}
+
+void Facade::routeNotification(const QString& name, const Value& body) {
+  if (const Ref<Router> router = router_) router->route(key_, name, body);
+}
+
+void Facade::registerProxy(const Ref<Proxy>& proxy) {
+  registers_->proxies[proxy->proxyName()] = proxy;
+  Actor& actor = *proxy;
+  // Its first core stays its home; here it can only be found by name.
+  if (!actor.coreKey_.isEmpty()) return;
+  actor.coreKey_ = key_;
+  proxy->onRegister();
+}
+
+Ref<Proxy> Facade::retrieveProxy(const QString& name) const {
+  const auto proxy = registers_->proxies.find(name);
+  return proxy == registers_->proxies.end() ? Ref<Proxy>() : proxy->second;
+}
+
+bool Facade::hasProxy(const QString& name) const { return registers_->proxies.contains(name); }
+
+Ref<Proxy> Facade::removeProxy(const QString& name) {
+  const Ref<Proxy> proxy = retrieveProxy(name);
+  if (!proxy) return proxy;
+  registers_->proxies.erase(name);
+  Actor& actor = *proxy;
+  if (actor.coreKey_ == key_) {
+    proxy->onRemove();
+    actor.coreKey_.clear();
+  }
+  return proxy;
+}
+
+void Facade::registerMediator(const Ref<Mediator>& mediator) {
+  removeMediator(mediator->mediatorName());
+  registers_->mediators[mediator->mediatorName()] = mediator;
+  static_cast<Actor&>(*mediator).coreKey_ = key_;
+  for (const QString& name : mediator->handledNotifications()) {
+    registers_->add(name, nullptr, mediator);
+  }
+  mediator->onRegister();
+}
+
+Ref<Mediator> Facade::retrieveMediator(const QString& name) const {
+  const auto mediator = registers_->mediators.find(name);
+  return mediator == registers_->mediators.end() ? Ref<Mediator>() : mediator->second;
+}
+
+bool Facade::hasMediator(const QString& name) const { return registers_->mediators.contains(name); }
+
+Ref<Mediator> Facade::removeMediator(const QString& name) {
+  const Ref<Mediator> mediator = retrieveMediator(name);
+  if (!mediator) return mediator;
+  registers_->mediators.erase(name);
+  for (const QString& notification : mediator->handledNotifications()) {
+    registers_->drop(notification,
+                     [&](const auto& receiver) { return receiver.mediator == mediator; });
+  }
+  mediator->onRemove();
+  return mediator;
+}
+
+}  // namespace platform

@@ -1,0 +1,116 @@
+#include "platform/services/Services.h"
+
+#include <QClipboard>
+#include <QDesktopServices>
+#include <QGuiApplication>
+#include <QNetworkInterface>
+#include <QScreen>
+#include <QSysInfo>
+#include <QUrl>
+#include <QUuid>
+
+#include "platform/Runtime.h"
+#include "platform/Store.h"
+
+namespace platform {
+
+Services::Services()
+    : native(make<NativeServices>()),
+      billing(make<StoreBilling>()),
+      ads(make<AdNetwork>()),
+      installTracker(make<InstallTracker>()),
+      webAnalytics(make<WebAnalytics>()),
+      push(make<PushNotifications>()),
+      ratePrompt(make<RatePrompt>()),
+      deviceIdentity(make<DeviceIdentity>()),
+      deviceParameters(make<DeviceParameters>()),
+      socialGraph(make<SocialGraph>()),
+      socialExtension(make<SocialExtension>()),
+      createWebView([] { return make<WebView>(); }) {}
+
+QString DeviceIdentity::id() const {
+  const Ref<Store> store = Store::open("device");
+  if (!store->data()["id"].toFlag()) {
+    store->data().set("id", QUuid::createUuid().toString(QUuid::WithoutBraces));
+    store->flush();
+  }
+  return store->data()["id"].toText();
+}
+
+void NativeServices::exit() { Runtime::current().exit(); }
+void NativeServices::keepAwake(bool) {}
+
+// The phone edition on a desktop: the platform word is the phone's unless told otherwise.
+QString NativeServices::runtimeVersion() const {
+  return qEnvironmentVariable("DER2_RUNTIME", "AND 6,4,2,0");
+}
+QString NativeServices::playerType() const { return "Desktop"; }
+QString NativeServices::osDescription() const { return QSysInfo::prettyProductName(); }
+QString NativeServices::appVersion() const { return "1.0.0"; }
+QString NativeServices::deviceLocale() const {
+  const QString name = QLocale::system().name();
+  return name == "C" ? "en_GB" : name;
+}
+
+QString NativeServices::capabilities() const {
+  const QSize screen = screenResolution();
+  return QString("os=%1&version=%2&screen=%3x%4&language=%5")
+      .arg(osDescription(), runtimeVersion())
+      .arg(screen.width())
+      .arg(screen.height())
+      .arg(deviceLocale());
+}
+
+Value NativeServices::loaderParameters() const { return {}; }
+
+Value NativeServices::networkInterfaces() const {
+  const Value addresses = Value::list();
+  for (const QNetworkInterface& network : QNetworkInterface::allInterfaces()) {
+    addresses.append(network.hardwareAddress());
+  }
+  return addresses;
+}
+
+QSize NativeServices::screenResolution() const {
+  const QScreen* screen = QGuiApplication::primaryScreen();
+  return screen ? screen->size()
+                : QSize(Runtime::current().options().width, Runtime::current().options().height);
+}
+
+void NativeServices::setClipboard(const QString& text) {
+  QGuiApplication::clipboard()->setText(text);
+}
+
+void NativeServices::openAddress(const QString& address) {
+  const QUrl url(address, QUrl::StrictMode);
+  if (url.isValid() && (url.scheme() == "http" || url.scheme() == "https")) {
+    QDesktopServices::openUrl(url);
+  }
+}
+
+// A desktop without a native question of its own: the text is written down, and nobody says yes.
+void NativeServices::messageBox(const QString& text, const Callback& closed) {
+  trace(text);
+  if (closed) after(0, closed);
+}
+
+void NativeServices::question(const QString& text, const Callback& answered) {
+  trace(text);
+  after(0, answered, {true});
+}
+
+void NativeServices::invoke(const Value& arguments) {
+  if (hasEventListener("invoke"))
+    dispatchEvent(make<InvokeEvent>(arguments));
+  else
+    waiting_ += arguments;
+}
+
+void NativeServices::listensChanged(const QString& type, bool listens) {
+  if (type != "invoke" || !listens) return;
+  for (const Value& arguments : std::exchange(waiting_, {})) {
+    after(0, callback(this, [this, arguments] { dispatchEvent(make<InvokeEvent>(arguments)); }));
+  }
+}
+
+}  // namespace platform

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <QTemporaryDir>
+
+#include "platform/Runtime.h"
+
+// A run of its own for each test: 1200 x 800, a clock that moves only when stepped, and stores that
+// vanish with it.
+class TestRun : public testing::Test {
+ protected:
+  static platform::Runtime::Options options(const QString& storage) {
+    platform::Runtime::Options options;
+    options.storage = storage;
+    options.steppedClock = true;
+    return options;
+  }
+
+  QTemporaryDir folder;
+  platform::Runtime run{options(folder.path())};
+  platform::Stage& stage = run.stage();
+};
