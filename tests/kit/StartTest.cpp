@@ -5,7 +5,7 @@
 #include "kit/analyticsSolutions/Analytics.h"
 #include "kit/guiModule/GuiModuleSettings.h"
 #include "kit/guiModule/SettingsParser.h"
-#include "kit/log/Logger.h"
+#include "kit/log/LoggerFactory.h"
 #include "platform/net/Address.h"
 
 using kit::analyticsSolutions::Analytics;
