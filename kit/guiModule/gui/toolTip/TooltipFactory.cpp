@@ -1,4 +1,4 @@
-#include "kit/guiModule/gui/toolTip/Tooltips.h"
+#include "kit/guiModule/gui/toolTip/TooltipFactory.h"
 
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 #include "kit/guiModule/textures/DrawingTools.h"
@@ -28,22 +28,6 @@ Ref<platform::Bitmap> TooltipFactory::drawTooltip(const QString& txt) {
   const Ref<platform::Bitmap> picture = textures::DrawingTools::CreateBitmap(*box);
   label->destroy();
   return picture;
-}
-
-TooltipManager& TooltipManager::Instance() {
-  static platform::PerRun<Ref<TooltipManager>> instance;
-  if (!*instance) *instance = make<TooltipManager>();
-  return **instance;
-}
-
-void TooltipManager::submitCurrentTooltip(platform::Object* carrier) {
-  closeTooltips();
-  carrier_ = carrier;
-}
-
-void TooltipManager::closeTooltips() {
-  const Ref<platform::Object> present = carrier_.hold();
-  if (ITooltip* tooltip = dynamic_cast<ITooltip*>(present.get())) tooltip->closeTooltip();
 }
 
 }  // namespace kit::guiModule::gui

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "kit/guiModule/gui/Interfaces.h"
 #include "platform/Bitmap.h"
 
 namespace kit::guiModule::gui {
@@ -16,19 +15,6 @@ class TooltipFactory {
   };
   static Style& style();
   static platform::Ref<platform::Bitmap> drawTooltip(const QString& txt);
-};
-
-// Keeps at most one tooltip open.
-class TooltipManager : public platform::Object {
- public:
-  static TooltipManager& Instance();
-
-  // Closes the one that is open.
-  void submitCurrentTooltip(platform::Object* carrier);
-  void closeTooltips();
-
- private:
-  platform::Weak<platform::Object> carrier_;
 };
 
 }  // namespace kit::guiModule::gui
