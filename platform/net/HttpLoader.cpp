@@ -7,6 +7,7 @@
 #include "platform/PerRun.h"
 #include "platform/Text.h"
 #include "platform/net/Address.h"
+#include "platform/net/Awaited.h"
 
 namespace platform {
 
@@ -43,6 +44,7 @@ struct HttpLoader::Transfer : Object {
       reply->deleteLater();
       reply = nullptr;
     }
+    awaited.reset();
     running().transfers.removeOne(self);
     loader.reset();
   }
@@ -50,6 +52,7 @@ struct HttpLoader::Transfer : Object {
   Ref<HttpLoader> loader;
   QNetworkReply* reply = nullptr;
   TimerHandle timer = 0;
+  std::optional<Awaited> awaited;
 };
 
 HttpLoader::HttpLoader() = default;
@@ -93,6 +96,7 @@ void HttpLoader::send(const HttpRequest& request) {
       isGet ? network.get(outgoing)
             : network.sendCustomRequest(outgoing, request.method.toLatin1(), body.toUtf8());
   transfer_->reply = reply;
+  transfer_->awaited.emplace();
   transfer_->timer = after(kLongestWait, callback(this, [this] { end("No answer in time", 0); }));
   QObject::connect(reply, &QNetworkReply::downloadProgress, [this](qint64 loaded, qint64 total) {
     const Ref<HttpLoader> self(this);

@@ -3,6 +3,7 @@
 #include <QWebSocket>
 
 #include "platform/PerRun.h"
+#include "platform/net/Awaited.h"
 
 namespace platform {
 
@@ -30,6 +31,7 @@ struct WebSocket::Connection : Object {
     gone->disconnect();
     gone->close();
     gone->deleteLater();
+    awaited.reset();
     running().connections.removeOne(self);
     socket.reset();
   }
@@ -37,6 +39,7 @@ struct WebSocket::Connection : Object {
   Ref<WebSocket> socket;
   QWebSocket* wire;
   bool opened = false;
+  std::optional<Awaited> awaited;
 };
 
 WebSocket::WebSocket(const QString& address, const QString& origin)
@@ -49,13 +52,17 @@ void WebSocket::connect() {
   if (connection_) return;
   connection_ = make<Connection>(this, origin_);
   Connection::running().connections += connection_;
+  connection_->awaited.emplace();
   QWebSocket* wire = connection_->wire;
   QObject::connect(wire, &QWebSocket::connected, [this] {
     connection_->opened = true;
+    connection_->awaited.reset();
     dispatchEvent("open");
   });
-  QObject::connect(wire, &QWebSocket::textMessageReceived,
-                   [this](const QString& text) { dispatchEvent(make<MessageEvent>(text, false)); });
+  QObject::connect(wire, &QWebSocket::textMessageReceived, [this](const QString& text) {
+    connection_->awaited.reset();
+    dispatchEvent(make<MessageEvent>(text, false));
+  });
   QObject::connect(wire, &QWebSocket::binaryMessageReceived, [this](const QByteArray& data) {
     dispatchEvent(make<MessageEvent>(QString::fromLatin1(data), true));
   });
@@ -82,7 +89,9 @@ void WebSocket::end(const QString& error) {
 }
 
 void WebSocket::sendText(const QString& text) {
-  if (isOpen()) connection_->wire->sendTextMessage(text);
+  if (!isOpen()) return;
+  connection_->awaited.emplace();
+  connection_->wire->sendTextMessage(text);
 }
 
 void WebSocket::close() {

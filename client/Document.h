@@ -1,0 +1,10 @@
+#pragma once
+
+#include "platform/Container.h"
+
+namespace der2 {
+
+// The root object of the game, for whoever runs it: the program, `tools/drive` and the tests.
+platform::Ref<platform::Container> createDocument();
+
+}  // namespace der2
