@@ -50,4 +50,6 @@ class Curtain : public platform::Container {
 
 Ref<platform::Container> createDocument() { return make<Curtain>(); }
 
+platform::DisplayObject* registeredElement(const QString&) { return nullptr; }
+
 }  // namespace der2

@@ -31,11 +31,12 @@ Runtime* currentRuntime = nullptr;
 
 class SystemClock : public Clock {
  public:
-  SystemClock() { timer_.start(); }
-  double now() const override { return static_cast<double>(timer_.nsecsElapsed()) / 1e6; }
+  explicit SystemClock(double speed) : speed_(speed) { timer_.start(); }
+  double now() const override { return static_cast<double>(timer_.nsecsElapsed()) / 1e6 * speed_; }
   std::int64_t wallClock() const override { return QDateTime::currentMSecsSinceEpoch(); }
 
  private:
+  double speed_;
   QElapsedTimer timer_;
 };
 
@@ -56,7 +57,7 @@ struct Runtime::State {
   explicit State(const Options& given)
       : options(given),
         stepped(given.steppedClock ? new SteppedClock : nullptr),
-        clock(stepped ? static_cast<Clock*>(stepped) : new SystemClock),
+        clock(stepped ? static_cast<Clock*>(stepped) : new SystemClock(given.speed)),
         turns(*clock) {}
 
   Options options;
@@ -130,6 +131,10 @@ void Runtime::exit(int code) {
 }
 bool Runtime::isExiting() const { return state_->exiting; }
 
+void Runtime::pressKey(int keyCode, const QString& text) {
+  if (state_->stage->keyDown(keyCode, text) && keyCode == keys::kBack) exit();
+}
+
 void Runtime::frame() {
   const QList<Weak<DisplayObject>> listeners = state_->frameListeners;
   for (const Weak<DisplayObject>& listener : listeners) {
@@ -165,7 +170,7 @@ void Runtime::live(double end) {
   alarm.setSingleShot(true);
   alarm.setTimerType(Qt::PreciseTimer);
   const auto setAlarm = [&](double due) {
-    const double wait = std::min(due, end) - state_->clock->now();
+    const double wait = (std::min(due, end) - state_->clock->now()) / state_->options.speed;
     alarm.start(std::max(0, static_cast<int>(std::ceil(wait))));
   };
   QObject::connect(&alarm, &QTimer::timeout, [&] {

@@ -23,8 +23,10 @@ class Runtime {
     QString storage;
     // Of the device, such as "en_GB". Empty: the system's.
     QString locale;
-    // Moves only when stepped; otherwise the system's clock.
+    // Moves only when stepped; otherwise the system's clock, or one that runs so many times as
+    // fast.
     bool steppedClock = false;
+    double speed = 1;
   };
 
   Runtime();
@@ -49,6 +51,8 @@ class Runtime {
   // A request: the present turn runs to its end, then the stores are flushed and the run ends.
   void exit(int code = 0);
   bool isExiting() const;
+  // A key of the device or keyboard. The back key ends the run unless somebody cancels that.
+  void pressKey(int keyCode, const QString& text = {});
 
   // By hand: everything that is due within the next milliseconds happens in its order, frames
   // included. A stepped clock jumps from one such moment to the next and waits only for answers of

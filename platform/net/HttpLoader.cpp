@@ -8,6 +8,7 @@
 #include "platform/Text.h"
 #include "platform/net/Address.h"
 #include "platform/net/Awaited.h"
+#include "platform/net/Network.h"
 
 namespace platform {
 
@@ -61,6 +62,7 @@ HttpLoader::~HttpLoader() = default;
 QString HttpLoader::data() const { return QString::fromUtf8(bytes_); }
 
 void HttpLoader::close() {
+  Network::get().removeEventListener("lost", callback(this, &HttpLoader::lose));
   if (const Ref<Transfer> transfer = std::exchange(transfer_, nullptr)) transfer->drop();
 }
 
@@ -79,7 +81,14 @@ void HttpLoader::load(const HttpRequest& request) {
                            }));
 }
 
+void HttpLoader::lose() { end("The connection is lost", 0); }
+
 void HttpLoader::send(const HttpRequest& request) {
+  Network::get().addEventListener("lost", callback(this, &HttpLoader::lose));
+  if (!Network::get().isReachable()) {
+    transfer_->timer = after(0, callback(this, &HttpLoader::lose));
+    return;
+  }
   const bool isForm = request.data.isObject();
   const QString body = isForm ? formText(request.data) : request.data.toText(QString());
   const bool isGet = request.method == "GET";

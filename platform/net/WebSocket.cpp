@@ -2,8 +2,10 @@
 
 #include <QWebSocket>
 
+#include "platform/Clock.h"
 #include "platform/PerRun.h"
 #include "platform/net/Awaited.h"
+#include "platform/net/Network.h"
 
 namespace platform {
 
@@ -69,22 +71,25 @@ void WebSocket::connect() {
   QObject::connect(wire, &QWebSocket::disconnected, [this] { end(QString()); });
   QObject::connect(wire, qOverload<QAbstractSocket::SocketError>(&QWebSocket::error),
                    [this, wire](QAbstractSocket::SocketError) { end(wire->errorString()); });
-  wire->open(QUrl(address_));
+  Network::get().addEventListener("lost", callback(this, &WebSocket::lose));
+  if (Network::get().isReachable())
+    wire->open(QUrl(address_));
+  else
+    after(0, callback(this, &WebSocket::lose));
 }
+
+void WebSocket::lose() { end("The connection is lost"); }
 
 // The first end that is reported counts; what the network says afterwards reaches nobody.
 void WebSocket::end(const QString& error) {
   const Ref<WebSocket> self(this);
   const Ref<Connection> connection = std::exchange(connection_, nullptr);
   if (!connection) return;
-  const bool normal =
-      connection->opened &&
-      (error.isNull() || connection->wire->closeCode() == QWebSocketProtocol::CloseCodeNormal);
   const bool opened = connection->opened;
   connection->drop();
-  if (!normal) {
-    dispatchEvent(make<ErrorEvent>(opened ? "abnormalClose" : "connectionFail", error));
-  }
+  // Only a closing frame ends a connection without an error.
+  if (!opened) dispatchEvent(make<ErrorEvent>("connectionFail", error));
+  if (opened && !error.isNull()) dispatchEvent(make<ErrorEvent>("abnormalClose", error));
   dispatchEvent("closed");
 }
 
