@@ -3,6 +3,7 @@
 #include "platform/Clip.h"
 #include "platform/Error.h"
 #include "platform/Fonts.h"
+#include "platform/Hold.h"
 #include "platform/Json.h"
 #include "platform/net/HttpLoader.h"
 
@@ -34,26 +35,39 @@ struct Bundle::Symbol {
 };
 
 void Bundle::load(const QString& address, Space space) {
+  close();
   const Ref<HttpLoader> loader = make<HttpLoader>();
-  loader->addEventListener("complete",
-                           callback(this, [this, space](Event& event) {
-                             try {
-                               read(event.targetAs<HttpLoader>()->bytes(), space);
-                             } catch (const Error& error) {
-                               dispatchEvent(make<ErrorEvent>("ioError", error.message()));
-                               return;
-                             }
-                             dispatchEvent("complete");
-                           }).held());
-  loader->addEventListener(
-      "ioError", callback(this, [this](Event& event) { dispatchEvent(event.clone()); }).held());
+  loader->addEventListener("complete", callback(this, [this, space] { finish(space); }));
+  loader->addEventListener("ioError", callback(this, &Bundle::fail));
   loader_ = loader;
+  hold(this);
   loader->load(address);
 }
 
 void Bundle::close() {
-  if (const Ref<HttpLoader> loader = as<HttpLoader>(loader_)) loader->close();
-  loader_.reset();
+  const Ref<Bundle> self(this);
+  if (const Ref<HttpLoader> loader = as<HttpLoader>(std::exchange(loader_, nullptr)))
+    loader->close();
+  letGo(this);
+}
+
+void Bundle::finish(Space space) {
+  const Ref<Bundle> self(this);
+  const QByteArray data = as<HttpLoader>(loader_)->bytes();
+  close();
+  try {
+    read(data, space);
+  } catch (const Error& error) {
+    dispatchEvent(make<ErrorEvent>("ioError", error.message()));
+    return;
+  }
+  dispatchEvent("complete");
+}
+
+void Bundle::fail(Event& event) {
+  const Ref<Bundle> self(this);
+  close();
+  dispatchEvent(event.clone());
 }
 
 void Bundle::read(const QByteArray& data, Space space) {
