@@ -1,0 +1,36 @@
+#pragma once
+
+#include <QHash>
+#include <QSet>
+
+#include "Catalogue.h"
+#include "Expression.h"
+#include "Node.h"
+
+namespace art {
+
+// The drawings of a folder: pieces that are shared (pieces/*.svg), and pictures, each in a file of
+// its own (pictures/<atlas>/<name>.svg) or among the small ones of its atlas
+// (pictures/<atlas>.xml). README.md describes what a drawing can hold beyond plain SVG.
+class Sources {
+ public:
+  explicit Sources(const QString& folder);
+
+  bool has(const Picture& picture) const;
+  // The picture as a plain SVG document. A picture that nobody has drawn yet gives its name on a
+  // plain ground.
+  QByteArray svg(const Picture& picture, int frame) const;
+  // How many pixels the sheet of an atlas has for each pixel of its pictures.
+  double density(const QString& atlas) const { return densities_.value(atlas, 1.5); }
+
+ private:
+  class Writer;
+  const Node& piece(const QString& name) const;
+
+  QHash<QString, Node> pieces_;
+  QHash<QString, Node> pictures_;
+  QSet<QString> palette_;
+  QHash<QString, double> densities_;
+};
+
+}  // namespace art
