@@ -50,8 +50,8 @@ bool addSystem(const QString& name, const QString& family, int weight) {
 }
 
 void addBuiltIn() {
-  addSystem(kRegular, "Noto Sans", QFont::Medium);
-  addSystem(kHeavy, "Noto Sans", QFont::Black);
+  addSystem(kRegular, "Open Sans", QFont::Normal);
+  addSystem(kHeavy, "Open Sans", QFont::ExtraBold);
 }
 
 bool has(const QString& name) { return faces().byName.contains(name); }

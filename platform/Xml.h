@@ -20,7 +20,8 @@ class Xml {
   QString attribute(QStringView name) const;
   bool has(QStringView name) const;
   const QList<std::pair<QString, QString>>& attributes() const { return attributes_; }
-  const QList<Xml>& children() const { return children_; }
+  const QList<Xml>& children() const& { return children_; }
+  QList<Xml> children() && { return std::move(children_); }
   // The first child of that name, or an empty element.
   const Xml& child(QStringView name) const;
   QList<Xml> childrenNamed(QStringView name) const;

@@ -1,6 +1,7 @@
 #include "Expression.h"
 
 #include <cmath>
+#include <optional>
 #include <stdexcept>
 
 namespace art {
@@ -74,7 +75,26 @@ class Parser {
     const double no = choice();
     return test != 0 ? yes : no;
   }
+  // A text can only be compared with a literal: {suit == 'heart'}.
+  std::optional<double> textComparison() {
+    const qsizetype from = at_;
+    const QString word = name();
+    if (!word.isEmpty() && peek() != '(') {
+      const QString value = valueOf(word);
+      const bool same = take(u"==");
+      if ((same || take(u"!=")) && take(u"'")) {
+        const qsizetype end = text_.indexOf('\'', at_);
+        if (end < 0) fail("lacks a '");
+        const bool equal = text_.mid(at_, end - at_) == value;
+        at_ = end + 1;
+        return equal == same;
+      }
+    }
+    at_ = from;
+    return std::nullopt;
+  }
   double comparison() {
+    if (const auto result = textComparison()) return *result;
     const double left = sum();
     if (take(u"<=")) return left <= sum();
     if (take(u">=")) return left >= sum();

@@ -69,7 +69,10 @@ class Sources::Writer {
     const int times = repeat ? static_cast<int>(number(*repeat, scope)) : 1;
     for (int i = 0; i < times; ++i) {
       if (repeat) scope[counter] = QString::number(i);
-      if (const auto test = node.attribute("if"); test && number(*test, scope) == 0) continue;
+      if (const auto test = node.attribute("if")) {
+        const QString value = filled(*test, scope);
+        if (value.isEmpty() || value == "0") continue;
+      }
       if (node.tag == "piece")
         piece(node, scope, instance);
       else
@@ -114,9 +117,6 @@ class Sources::Writer {
     const QString name = filled(node.attribute("name").value_or(QString()), scope);
     const Node& root = sources_.piece(name);
     Scope inner;
-    for (const auto& [key, value] : root.attributes) {
-      if (!node.attribute(key) && !key.startsWith("xmlns")) inner[key] = filled(value, scope);
-    }
     static const QSet<QString> ofGroup = {"opacity", "filter", "mask", "clip-path", "style"};
     result_ += "<g transform=\"" + placing(node, scope) + '"';
     for (const auto& [key, value] : node.attributes) {
@@ -125,9 +125,20 @@ class Sources::Writer {
       else
         inner[key] = filled(value, scope);
     }
+    addDefaults(root, scope, inner);
     result_ += '>';
     children(root, inner, ++instances_);
     result_ += "</g>";
+  }
+
+  // What is not given comes from the attributes of the piece's root. These may use what is given,
+  // and the names of the place where the piece stands.
+  static void addDefaults(const Node& root, Scope scope, Scope& inner) {
+    scope.insert(inner);
+    for (const auto& [key, value] : root.attributes) {
+      if (inner.contains(key) || key.startsWith("xmlns")) continue;
+      inner[key] = scope[key] = filled(value, scope);
+    }
   }
 
   static QString placing(const Node& node, const Scope& scope) {

@@ -6,7 +6,7 @@
 namespace platform {
 
 // Loads a picture: "progress", then "complete" or "ioError". Anything but a PNG or JPEG within
-// limits is an "ioError".
+// limits is an "ioError". It lives until its load has ended.
 class PictureLoader : public EventDispatcher {
  public:
   PictureLoader();

@@ -26,7 +26,8 @@ Services::Services()
       deviceParameters(make<DeviceParameters>()),
       socialGraph(make<SocialGraph>()),
       socialExtension(make<SocialExtension>()),
-      createWebView([] { return make<WebView>(); }) {}
+      createWebView([] { return make<WebView>(); }),
+      createVideoStream([] { return make<VideoStream>(); }) {}
 
 QString DeviceIdentity::id() const {
   const Ref<Store> store = Store::open("device");

@@ -5,6 +5,7 @@
 #include "platform/services/NativeServices.h"
 #include "platform/services/Social.h"
 #include "platform/services/StoreBilling.h"
+#include "platform/services/Video.h"
 
 namespace platform {
 
@@ -26,6 +27,7 @@ struct Services {
   Ref<SocialExtension> socialExtension;
   // Makes a web view; several may exist at once.
   std::function<Ref<WebView>()> createWebView;
+  std::function<Ref<VideoStream>()> createVideoStream;
 };
 
 }  // namespace platform

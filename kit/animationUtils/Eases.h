@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/Callback.h"
+
+// The standard equations. Each class gives its eases as callbacks, ready for a tween's "ease".
+namespace kit::animationUtils {
+
+using EaseFunction = double (*)(double t, double b, double c, double d);
+
+template <EaseFunction In>
+struct EaseOf {
+  static double in(double t, double b, double c, double d) { return In(t, b, c, d); }
+  static double out(double t, double b, double c, double d) {
+    return c + 2 * b - In(d - t, b, c, d);
+  }
+  static double inOut(double t, double b, double c, double d) {
+    return t < d / 2 ? In(t * 2, 0, c, d) / 2 + b : c - In(d * 2 - t * 2, 0, c, d) / 2 + b;
+  }
+
+  inline static const platform::Callback easeIn = platform::callback(&in);
+  inline static const platform::Callback easeOut = platform::callback(&out);
+  inline static const platform::Callback easeInOut = platform::callback(&inOut);
+};
+
+double backIn(double t, double b, double c, double d);
+double bounceIn(double t, double b, double c, double d);
+double cubicIn(double t, double b, double c, double d);
+double elasticIn(double t, double b, double c, double d);
+double strongIn(double t, double b, double c, double d);
+
+using Back = EaseOf<&backIn>;
+using Bounce = EaseOf<&bounceIn>;
+using Cubic = EaseOf<&cubicIn>;
+using Elastic = EaseOf<&elasticIn>;
+using Strong = EaseOf<&strongIn>;
+
+}  // namespace kit::animationUtils

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <limits>
+
+#include "platform/Callback.h"
+
+namespace kit::animationUtils {
+
+// Moves named numbers of an object over a time in seconds. `vars` is a record: an entry whose name
+// the target knows as a number is a goal; "delay", "ease", "onStart", "onUpdate", "onComplete",
+// "onCompleteParams", "loop" ("osc" or "loop") and "numLoops" control the tween, which counts
+// "numLoops" down in the caller's record. Everything else is ignored.
+//
+//   TweenFactory::tweenTo(splash, 0.7, Value::object({{"alpha", 0}, {"ease", Cubic::easeOut}}));
+//
+// The end of a tween holds its callback; a target that ends takes its tweens with it.
+class TweenFactory : public platform::Object {
+ public:
+  inline static const QString OSCILLATE = QStringLiteral("osc");
+  inline static const QString LOOP = QStringLiteral("loop");
+
+  static platform::Ref<TweenFactory> tweenTo(const platform::Ref<platform::Object>& target,
+                                             double seconds, const platform::Value& vars);
+  static platform::Ref<TweenFactory> tweenFrom(const platform::Ref<platform::Object>& target,
+                                               double seconds, const platform::Value& vars);
+  // Calls nothing; with `completeAnimation` the numbers jump to their ends.
+  static void removeTweensOf(const platform::Object* target, bool completeAnimation = true);
+  static void removeAllTweens(bool completeAnimation = true);
+  static bool noTweensLeftOfObj(const platform::Object* target);
+  static bool noTweensLeft();
+
+  // How fast all tweens run, from 0 to 100.
+  static double staticTimeWarp();
+  static void setStaticTimeWarp(double warp);
+  static void timewarpAll(double destTimeFactor = 0.3, double warpTweenTimeSec = 0);
+
+  TweenFactory(const platform::Ref<platform::Object>& target, double seconds,
+               const platform::Value& vars, bool from = false);
+
+  void pause();
+  void resume();
+  void completeAllMovements();
+  // How fast this one runs, from 0 to 100.
+  double timeFactor() const { return timeFactor_; }
+  void setTimeFactor(double factor);
+  void timewarp(double destTimeFactor = 0.3, double warpTweenTimeSec = 0);
+
+  bool hasNumber(QStringView name) const override;
+  double number(QStringView name) const override;
+  void setNumber(QStringView name, double value) override;
+
+ private:
+  struct TweenDesc {
+    QString prop;
+    double start;
+    double delta;
+  };
+  class Registry;
+  static Registry& registry();
+
+  void startCycle(bool from);
+  void advance(double time);
+  void endCycle();
+  void dispose();
+
+  platform::Weak<platform::Object> target_;
+  platform::Value vars_;
+  double duration_;
+  double delay_ = 0;
+  double startTime_ = 0;
+  QList<TweenDesc> movements_;
+  bool from_;
+  bool started_ = false;
+  bool running_ = false;
+  bool paused_ = false;
+  double done_ = 0;
+  double timeFactor_ = 1;
+  platform::Ref<TweenFactory> warp_;
+  platform::Callback ease_;
+};
+
+}  // namespace kit::animationUtils

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "kit/guiModule/GuiModuleSettings.h"
+#include "platform/Bitmap.h"
+#include "platform/Callback.h"
+#include "platform/Xml.h"
+
+namespace kit::guiModule {
+
+namespace textures {
+class BitmapAtlas;
+}
+
+// What stands in for pictures that no atlas holds.
+class IAssetIntegrator : public platform::Object {
+ public:
+  virtual platform::Ref<platform::Bitmap> getBitmapByID(const QString& id, bool warnIfNotFound) = 0;
+  virtual platform::Ref<platform::Bitmap> getBitmapByURL(const QString& url,
+                                                         bool warnIfNotFound) = 0;
+};
+
+// The entry of the GUI framework: starts it, and offers what concerns it as a whole.
+class BrisloGuiModule {
+ public:
+  inline static const QString ORIENTATION_LANDSCAPE = QStringLiteral("orientation_landscape");
+  inline static const QString ORIENTATION_PORTRAIT = QStringLiteral("orientation_portrait");
+  static QString version() { return "1.1.0"; }
+
+  static bool IsInitiated();
+  // Raises before the framework has started.
+  static void validateInitialization();
+  // Waits for the eleventh frame, reads the settings, shows the splash and then calls back.
+  static void init(platform::Stage* stage, const platform::Callback& onComplete,
+                   const platform::Xml& settings, const QString& profiler = "CUSTOM");
+  static QString profiler();
+
+  // Swaps the stored stage size when it does not fit the word.
+  static void enforceOrientation(const QString& orientation);
+
+  static platform::Ref<textures::BitmapAtlas> createSpriteAtlas(
+      const QString& name, const platform::Ref<platform::Pixels>& sheet,
+      const platform::Xml& descriptor);
+  static platform::Ref<textures::BitmapAtlas> createAsyncSpriteAtlas(
+      const QString& name, const QString& url, const platform::Xml& descriptor);
+
+  // A picture behind everything on the stage, scaled to cover it.
+  static void setBackgroundImage(const platform::Ref<platform::DisplayObject>& picture);
+  static platform::Ref<platform::Bitmap> getAsBackgroundImage(
+      const platform::Ref<platform::DisplayObject>& picture);
+  static platform::Ref<platform::Bitmap> backgroundImage();
+  static void disableBackground();
+  static void enableBackground();
+
+  static void setEnableMouse(bool enable) { GuiModuleSettings::get().ENABLE_MOUSE = enable; }
+  static platform::Ref<IAssetIntegrator> AssetIntegrator();
+  static void setAssetIntegrator(const platform::Ref<IAssetIntegrator>& integrator);
+};
+
+}  // namespace kit::guiModule

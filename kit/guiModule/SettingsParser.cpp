@@ -1,0 +1,201 @@
+#include "kit/guiModule/SettingsParser.h"
+
+#include "kit/analyticsSolutions/Analytics.h"
+#include "kit/guiModule/BrisloGuiModule.h"
+#include "kit/guiModule/GuiModuleSettings.h"
+#include "kit/guiModule/gui/stageEvents/DraggingParsers.h"
+#include "kit/guiModule/gui/toolTip/Tooltips.h"
+#include "kit/guiModule/streamingData/ImageDownloader.h"
+#include "kit/log/Logger.h"
+#include "kit/utils/MemoryTracker.h"
+#include "platform/Numbers.h"
+#include "platform/Runtime.h"
+
+namespace kit::guiModule {
+
+using analyticsSolutions::Analytics;
+using platform::Xml;
+
+namespace {
+
+log::Logger& logger() { return log::LoggerFactory::fromClass<BrisloGuiModule>(); }
+
+// How a value is read; the text that it gives stands in the log.
+QString readText(QString& field, const QString& value) { return field = value; }
+QString wordOf(bool flag) { return flag ? "true" : "false"; }
+QString readTrueOnly(bool& field, const QString& value) { return wordOf(field = value == "true"); }
+QString readFalseOnly(bool& field, const QString& value) {
+  return wordOf(field = value != "false");
+}
+QString readInteger(std::uint32_t& field, const QString& value) {
+  field = static_cast<std::uint32_t>(platform::toInt(platform::parseNumber(value)));
+  return QString::number(field);
+}
+QString readReal(double& field, const QString& value) {
+  return platform::toText(field = platform::parseNumber(value));
+}
+
+using Reader = std::function<QString(Settings&, const QString&)>;
+
+template <auto Field, auto Read>
+Reader field() {
+  return [](Settings& settings, const QString& value) { return Read(settings.*Field, value); };
+}
+
+const QHash<QString, Reader>& readers() {
+  using S = Settings;
+  static const QHash<QString, Reader> table{
+      {"enableToolTips", field<&S::ENABLE_TOOL_TIPS, readTrueOnly>()},
+      {"autoScale_x_y_positions", field<&S::AUTOSCALE_XY, readFalseOnly>()},
+      {"autoScaleComponnentsDimentions",
+       field<&S::AUTOSCALE_COMPONENTS_DIMENTIONS, readFalseOnly>()},
+      {"screenTransitionTime", field<&S::TRANSITION_TIME, readReal>()},
+      {"GoogleAnalyticsDebugMode", field<&S::GOOGLE_ANALYTICS_DEBUG, readFalseOnly>()},
+      {"googleAnalyticsOn", field<&S::GOOGLE_ANALYTICS_ON, readFalseOnly>()},
+      {"keepTrackOfButtons", field<&S::GOOGLE_ANALYTICS_TRACK_BUTTONS, readFalseOnly>()},
+      {"googleAnalyticsID", field<&S::GOOGLE_ANALYTICS_ID, readText>()},
+      {"brisloAnalyticsID", field<&S::BRISLO_ANALYTICS_ID, readText>()},
+      {"brisloAnalyticsOn", field<&S::BRISLO_ANALYTICS_ON, readTrueOnly>()},
+      {"brisloAnalyticsDebug", field<&S::BRISLO_ANALYTICS_DEBUG, readTrueOnly>()},
+      {"toolTipsDelayInMillisecs", field<&S::TOOLTIPS_DELAY, readInteger>()},
+      {"stageTargetWidth", field<&S::STAGE_TARGET_WIDTH, readInteger>()},
+      {"stageTargetHeight", field<&S::STAGE_TARGET_HEIGHT, readInteger>()},
+      {"defFontName", field<&S::TEXT_FONT, readText>()},
+      {"defFontSize", field<&S::TEXT_SIZE, readInteger>()},
+      {"defFontColor", field<&S::TEXT_COLOR, readInteger>()},
+      {"keepTrackOfComponnents", field<&S::KEEP_TRACK_OF_COMPONNENTS, readTrueOnly>()},
+      {"useMemoryTracker", field<&S::USE_MEMORY_TRACKER, readTrueOnly>()},
+      {"useSmoothing", field<&S::USE_SMOOTHING, readTrueOnly>()},
+      {"scrollMinTweenTime", field<&S::SCROLLLIST_MIN_TWEEN_TIME, readReal>()},
+      {"scrollMaxTweenTime", field<&S::SCROLLLIST_MAX_TWEEN_TIME, readReal>()},
+      {"scrollbarBarColor", field<&S::SCROLLBAR_BAR_COLOR, readInteger>()},
+      {"scrollbarShadowColor", field<&S::SCROLLBAR_SHADOW_COLOR, readInteger>()},
+      {"scrollbarOutlineColor", field<&S::SCROLLBAR_OUTLINE_COLOR, readInteger>()},
+      {"scrollbarOutlineInnerColor", field<&S::SCROLLBAR_OUTLINE_INNER_COLOR, readInteger>()},
+      {"scrollbarBarAlpha", field<&S::SCROLLBAR_BAR_ALPHA, readReal>()},
+      {"scrollbarShadowAlpha", field<&S::SCROLLBAR_SHADOW_ALPHA, readReal>()},
+      {"scrollbarOutlineInnerAlpha", field<&S::SCROLLBAR_OUTLINE_INNER_ALPHA, readReal>()},
+      {"comboBoxTextSize", field<&S::COMBOBOX_TEXT_SIZE, readInteger>()},
+      {"comboBoxTextColor", field<&S::COMBOBOX_TEXT_COLOR, readInteger>()},
+      {"comboBoxTextFont", field<&S::COMBOBOX_TEXT_FONT, readText>()},
+      {"comboBoxTextFillColor", field<&S::COMBOBOX_TEXT_FILL_COLOR, readInteger>()},
+      {"comboBoxTextFillAlpha", field<&S::COMBOBOX_TEXT_FILL_ALPHA, readReal>()},
+      {"comboBoxFillColor", field<&S::COMBOBOX_FILL_COLOR, readInteger>()},
+      {"comboBoxArrowColor", field<&S::COMBOBOX_ARROW_COLOR, readInteger>()},
+      // Styles of the tooltips' own factory.
+      {"toolTipsFontName",
+       [](S&, const QString& v) { return readText(gui::TooltipFactory::style().TEXT_FONT, v); }},
+      {"toolTipsFontSize",
+       [](S&, const QString& v) { return readInteger(gui::TooltipFactory::style().TEXT_SIZE, v); }},
+      {"toolTipsFontColor",
+       [](S&, const QString& v) {
+         return readInteger(gui::TooltipFactory::style().TEXT_COLOR, v);
+       }},
+      {"toolTipsBackgroundColor",
+       [](S&, const QString& v) {
+         return readInteger(gui::TooltipFactory::style().TOOLTIP_BG_COLOR, v);
+       }},
+      {"maxImagesDownloadedSimultaniously", [](S&, const QString& v) {
+         const int most = platform::toInt(platform::parseNumber(v));
+         streamingData::ImageDownloader::defineMaxSimultaniousDownloads(most);
+         return QString::number(most);
+       }}};
+  return table;
+}
+
+// Settings that stand in attributes of their own.
+void readAttributes(const Xml& property, const QList<std::pair<QString, std::uint32_t*>>& fields) {
+  for (const auto& [name, target] : fields) {
+    logger().info(name + " set to:" + readInteger(*target, property.attribute(name)));
+  }
+}
+
+void readProperty(const Xml& property) {
+  Settings& settings = GuiModuleSettings::get();
+  const QString name = property.attribute(u"name");
+  const QString value = property.attribute(u"value");
+  if (name == "loggerTraceLevel") {
+    logger().setTraceLevel(value);
+    return logger().info("Logger.TraceLevel set to:" + value);
+  }
+  if (name == "loggerExceptionLevel") {
+    logger().setExceptionLevel(value);
+    return logger().info("Logger.ExceptionLevel set to:" + value);
+  }
+  if (name == "spriteSheets") {
+    return readAttributes(property, {{"def_x_padding", &settings.SPRITE_ATLAS_DEF_X_PADDING},
+                                     {"def_y_padding", &settings.SPRITE_ATLAS_DEF_Y_PADDING}});
+  }
+  if (name == "draggingProperties") {
+    return readAttributes(
+        property, {{"MOUSE_DELTA_MAX_FOR_CLICK", &settings.MOUSE_DELTA_MAX_FOR_CLICK},
+                   {"MOUSE_DELTA_X_MIN_FOR_SIDE_DRAG", &settings.MOUSE_DELTA_X_MIN_FOR_SIDE_DRAG},
+                   {"MOUSE_DELTA_Y_MAX_FOR_SIDE_DRAG", &settings.MOUSE_DELTA_Y_MAX_FOR_SIDE_DRAG}});
+  }
+  const auto reader = readers().constFind(name);
+  if (reader == readers().constEnd()) {
+    return logger().info("WARN: value in XML '" + name + "' undefined! ignoring it.");
+  }
+  const QString stored = (*reader)(settings, value);
+  const bool secret = name == "googleAnalyticsID" || name == "brisloAnalyticsID";
+  if (!secret) logger().info(name + " set to:" + stored);
+  if (settings.USE_MEMORY_TRACKER) utils::MemoryTracker::setStage(GuiModuleSettings::STAGE_REF());
+}
+
+void startAnalytics(double factor) {
+  const Settings& settings = GuiModuleSettings::get();
+  const Analytics::Engines& engines = Analytics::engines();
+  if (settings.GOOGLE_ANALYTICS_ON && !settings.GOOGLE_ANALYTICS_ID.isEmpty() && engines.web) {
+    logger().info("Starting Google analytics");
+    const auto engine = engines.web();
+    engine->init(settings.GOOGLE_ANALYTICS_ID, GuiModuleSettings::STAGE_REF(),
+                 settings.GOOGLE_ANALYTICS_DEBUG);
+    Analytics::setAnalyticsEngine(engine);
+  }
+  if (settings.BRISLO_ANALYTICS_ON && !settings.BRISLO_ANALYTICS_ID.isEmpty() && engines.brislo) {
+    logger().info("Starting Brislo analytics");
+    const auto engine = engines.brislo();
+    engine->init(settings.BRISLO_ANALYTICS_ID);
+    Analytics::setBrisloAnalytics(engine);
+    const platform::Services& services = platform::Runtime::current().services();
+    engine->application(
+        {analyticsSolutions::AnalyticsEnum::APP_START, services.deviceIdentity->id(),
+         BrisloGuiModule::version(), services.native->osDescription(), QString(),
+         platform::toText(factor), QString::number(settings.STAGE_TARGET_WIDTH),
+         QString::number(settings.STAGE_TARGET_HEIGHT), QString::number(settings.STAGE_WIDTH),
+         QString::number(settings.STAGE_HEIGHT)});
+  }
+}
+
+}  // namespace
+
+void SettingsParser::SettingsParse(const Xml& section, const platform::Callback& onComplete) {
+  if (section.name().isEmpty()) {
+    onComplete();
+    return;
+  }
+  const QString stars(44, u'*');
+  logger().info(stars + " Started parsing GUI Module XML " + stars);
+  for (const Xml& property : section.children()) readProperty(property);
+  gui::DraggingParsers::init();
+  logger().info("Parsing settings XML done.");
+  logger().info("Setting up stage ratio and assets resize calculators");
+  const double factor = recalculateScaling();
+  logger().info("completed parsing settings. ready to use.");
+  startAnalytics(factor);
+  onComplete();
+}
+
+double SettingsParser::recalculateScaling() {
+  const Settings& settings = GuiModuleSettings::get();
+  const double designWidth = settings.STAGE_TARGET_WIDTH;
+  const double designHeight = settings.STAGE_TARGET_HEIGHT;
+  const double width = settings.STAGE_WIDTH;
+  const double height = settings.STAGE_HEIGHT;
+  const bool fitsWidth = designWidth / designHeight > width / height;
+  const double factor = fitsWidth ? width / designWidth : height / designHeight;
+  GuiModuleSettings::setScalingFactor(factor);
+  return factor;
+}
+
+}  // namespace kit::guiModule

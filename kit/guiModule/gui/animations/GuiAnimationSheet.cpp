@@ -1,0 +1,312 @@
+#include "kit/guiModule/gui/animations/GuiAnimationSheet.h"
+
+#include <cmath>
+
+#include "kit/guiModule/BrisloGuiModule.h"
+#include "kit/guiModule/textures/AssetsManager.h"
+#include "kit/log/Logger.h"
+#include "kit/utils/BitmapTools.h"
+#include "kit/utils/TimerUtils.h"
+#include "platform/Numbers.h"
+#include "platform/PerRun.h"
+
+namespace kit::guiModule::gui {
+
+using platform::make;
+using platform::Ref;
+using platform::Value;
+using textures::AssetsManager;
+using textures::BitmapDataDesc;
+
+namespace {
+
+const QString kClass = QStringLiteral("GuiAnimationSheet");
+constexpr double kCompleteDelay = 50;
+// Sums of thirtieths differ from their products in the last bits, which would drop pictures.
+constexpr double kTolerance = 1e-6;
+
+log::Logger& logger() { return log::LoggerFactory::fromClass<BrisloGuiModule>(); }
+
+Ref<platform::Bitmap> firstOf(const QList<GuiAnimationSheet::Pixels>& frames) {
+  if (frames.isEmpty()) logger().exception("no bitmaps were found with prefix ''", kClass);
+  return make<platform::Bitmap>(frames.first());
+}
+
+}  // namespace
+
+GuiAnimationSheet::GuiAnimationSheet(const QList<Pixels>& frames, const Options& options)
+    : GuiBitmap(QString(), QString(), kDefault, kDefault, kDefault, options.id, firstOf(frames)),
+      frames_(frames),
+      labels_(options.labels),
+      playOrder_(options.playOrder),
+      last_(static_cast<int>(frames.size()) - 1) {
+  setSmoothing(true);
+  const double rate =
+      std::isnan(options.fps) ? GuiModuleSettings::STAGE_REF()->frameRate() : options.fps;
+  frameTime_ = 1 / rate;
+  total_ = frameTime_ * static_cast<double>(frames.size());
+}
+
+GuiAnimationSheet::Sheet GuiAnimationSheet::fromAtlases(const QString& prefix,
+                                                        const QStringList& atlasNames,
+                                                        const Options& options) {
+  if (prefix.isEmpty()) {
+    logger().exception("prefix's length must be provided and length must be longer than 0", kClass);
+  }
+  QList<BitmapDataDesc> found;
+  for (const QString& atlas : atlasNames.isEmpty() ? QStringList{QString()} : atlasNames) {
+    const auto sequence =
+        AssetsManager::getAnimationSequenceDesc(prefix, atlas, true, options.scalingFactor);
+    if (sequence) {
+      found += *sequence;
+    } else {
+      logger().warn("Sprite atlas with name \"" + atlas +
+                        "\" does not contain assets with prefix \"" + prefix + '"',
+                    kClass);
+    }
+  }
+  if (atlasNames.size() > 1) {
+    std::stable_sort(
+        found.begin(), found.end(),
+        [](const BitmapDataDesc& a, const BitmapDataDesc& b) { return a.data < b.data; });
+  }
+  if (found.isEmpty()) {
+    logger().exception("no bitmaps were found with prefix '" + prefix + "'", kClass);
+  }
+  logger().info("found " + QString::number(found.size()) + " bitmaps with prefix '" + prefix + "'");
+  QList<Pixels> frames;
+  for (const BitmapDataDesc& picture : found) frames += picture.bitmapdata;
+  return make<GuiAnimationSheet>(frames, options);
+}
+
+GuiAnimationSheet::Sheet GuiAnimationSheet::fromSingleAtlas(const QString& prefix,
+                                                            const QString& atlas,
+                                                            const Options& options) {
+  return fromAtlases(prefix, {atlas}, options);
+}
+
+GuiAnimationSheet::Sheet GuiAnimationSheet::fromBitmapSequence(const QList<Pixels>& frames,
+                                                               const Options& options) {
+  return make<GuiAnimationSheet>(frames, options);
+}
+
+GuiAnimationSheet::Sheet GuiAnimationSheet::fromBitmapArray(
+    const QList<Ref<platform::Bitmap>>& bitmaps, const Options& options) {
+  QList<Pixels> frames;
+  for (const Ref<platform::Bitmap>& bitmap : bitmaps) {
+    if (bitmap) frames += bitmap->pixels();
+  }
+  return make<GuiAnimationSheet>(frames, options);
+}
+
+QRectF GuiAnimationSheet::getMaxRect(platform::Clip& clip) {
+  QRectF largest;
+  for (int frame = 1; frame <= clip.totalFrames(); ++frame) {
+    clip.showFrame(frame);
+    const QRectF bounds = clip.getBounds();
+    largest.setX(std::min(largest.x(), std::trunc(bounds.x())));
+    largest.setY(std::min(largest.y(), std::trunc(bounds.y())));
+    largest.setWidth(std::max(largest.width(), std::trunc(bounds.width())));
+    largest.setHeight(std::max(largest.height(), std::trunc(bounds.height())));
+  }
+  return largest;
+}
+
+GuiAnimationSheet::Sheet GuiAnimationSheet::fromAnimatedClip(const Ref<platform::Clip>& clip,
+                                                             const Options& options) {
+  struct Rendered {
+    platform::Weak<platform::Clip> clip;
+    double factor;
+    QList<Pixels> frames;
+  };
+  static platform::PerRun<QList<Rendered>> cache;
+  cache->removeIf([](const Rendered& entry) { return !entry.clip; });
+  for (const Rendered& entry : *cache) {
+    if (entry.clip.get() == clip.get() && entry.factor == options.scalingFactor) {
+      return make<GuiAnimationSheet>(entry.frames, options);
+    }
+  }
+  const double factor = options.scalingFactor == kDefault ? GuiModuleSettings::SCALING_FACTOR()
+                                                          : options.scalingFactor;
+  const QRectF area = getMaxRect(*clip);
+  QList<Pixels> frames;
+  for (int frame = 1; frame <= clip->totalFrames(); ++frame) {
+    clip->showFrame(frame);
+    const Pixels canvas = make<platform::Pixels>(std::max(area.width() - area.x(), 1.0),
+                                                 std::max(area.height() - area.y(), 1.0), true, 0);
+    canvas->draw(*clip, {1, 1, -area.x(), -area.y()}, true);
+    frames += utils::BitmapTools::ScaleToBitmapData(canvas, factor);
+  }
+  cache->append({platform::Weak<platform::Clip>(clip), options.scalingFactor, frames});
+  return make<GuiAnimationSheet>(frames, options);
+}
+
+// Playing.
+
+void GuiAnimationSheet::start(bool loop) {
+  loop_ = loop;
+  playing_ = true;
+  animator::Animator::submitAnimation(this);
+}
+
+void GuiAnimationSheet::halt() {
+  playing_ = false;
+  time_ = 0;
+}
+
+void GuiAnimationSheet::play(bool loop, bool reverse) {
+  reverse_ = reverse;
+  section_.reset();
+  start(loop);
+}
+
+int GuiAnimationSheet::indexOf(const Value& frame, bool& isLabel) const {
+  const QString text = frame.toText();
+  isLabel = labels_.contains(text);
+  if (isLabel) return labels_[text];
+  const double number = platform::parseNumber(text);
+  if (std::isnan(number)) logger().exception("Frame label '" + text + "' not found.", kClass);
+  const int wanted = platform::toInt(number);
+  const int limit = playOrder_.isEmpty() ? totalFrames() : static_cast<int>(playOrder_.size()) - 1;
+  if (wanted > limit) {
+    logger().exception("Cant go to frame number '" + QString::number(wanted) +
+                           "'. animation length is '" + QString::number(last_) + "' frames.",
+                       kClass);
+  }
+  if (wanted < 0) {
+    logger().exception(
+        "Cant go to frame number '" + QString::number(wanted) + "'. animation frames start at '1'!",
+        kClass);
+  }
+  return std::max(wanted, 1) - 1;
+}
+
+// From a label's frame to the next label's, or to the last frame.
+GuiAnimationSheet::PlaySection GuiAnimationSheet::sectionFrom(int index) const {
+  int end = last_;
+  for (const int other : labels_) {
+    if (other > index) end = std::min(end, other);
+  }
+  return {index, end};
+}
+
+void GuiAnimationSheet::playFromFrame(const Value& frame, bool loop, bool stopAtNextFrame,
+                                      bool reverse) {
+  reverse_ = reverse;
+  bool isLabel = false;
+  counter_ = indexOf(frame, isLabel);
+  time_ = counter_ * frameTime_;
+  section_.reset();
+  if (isLabel && stopAtNextFrame) section_ = sectionFrom(counter_);
+  start(loop);
+}
+
+void GuiAnimationSheet::selectFrame(const Value& frame) {
+  bool isLabel = false;
+  counter_ = indexOf(frame, isLabel);
+  pause();
+  showFrame(ordered(counter_));
+}
+
+void GuiAnimationSheet::pause() {
+  halt();
+  animator::Animator::removeAnimation(this);
+}
+
+bool GuiAnimationSheet::advanceTime(double seconds) {
+  if (frames_.isEmpty()) {
+    halt();
+    return false;
+  }
+  const bool atEnd = time_ >= total_ - kTolerance;
+  if (loop_ && atEnd) {
+    time_ = 0;
+    counter_ = 0;
+  }
+  if (!playing_ || seconds == 0 || (atEnd && !loop_)) {
+    halt();
+    return false;
+  }
+  time_ += seconds;
+  while (counter_ < totalFrames() && time_ >= (counter_ + 1) * frameTime_ - kTolerance) {
+    if (counter_ != endIndex()) {
+      ++counter_;
+    } else if (loop_) {
+      counter_ = startIndex();
+      time_ = counter_ * frameTime_;
+    } else {
+      time_ = total_;
+      break;
+    }
+  }
+  return advance();
+}
+
+int GuiAnimationSheet::ordered(int index) const {
+  return playOrder_.isEmpty() ? index : playOrder_.value(index, index);
+}
+
+bool GuiAnimationSheet::advance() {
+  int limit = playOrder_.isEmpty() ? last_ : static_cast<int>(playOrder_.size()) - 1;
+  if (section_) limit = ordered(reverse_ ? section_->start : section_->end);
+  if (counter_ >= limit) {
+    counter_ = startIndex();
+    scheduleComplete();
+    if (!loop_) {
+      halt();
+      return false;
+    }
+  }
+  const int shown = reverse_ ? last_ - counter_ : counter_;
+  showFrame(ordered(shown));
+  const QString label = labels_.key(counter_);
+  if (!label.isEmpty() && hasEventListener(GuiFrameEvent::FRAME_PLAYED)) {
+    dispatchEvent(make<GuiFrameEvent>(GuiFrameEvent::FRAME_PLAYED, label));
+  }
+  return true;
+}
+
+void GuiAnimationSheet::showFrame(int index) {
+  const Pixels before = bitmapData();
+  setBitmapData(frames_.value(index));
+  if (!disposeBitmapDataAfterPlay || before == bitmapData()) return;
+  const qsizetype at = frames_.indexOf(before);
+  if (at >= 0) frames_[at] = nullptr;
+  if (before) before->dispose();
+}
+
+void GuiAnimationSheet::scheduleComplete() {
+  if (!hasEventListener("complete")) return;
+  utils::TimerUtils::setTimeOut(platform::callback(this,
+                                                   [this] {
+                                                     if (!destroyed_) dispatchEvent("complete");
+                                                   }),
+                                kCompleteDelay);
+}
+
+void GuiAnimationSheet::submitLabel(const QString& name, int frameIndex) {
+  if (labels_.contains(name)) {
+    throw platform::Error("Label re-use! Label \"" + name + "\" is already in use.");
+  }
+  if (frameIndex < 0 || frameIndex > last_) {
+    throw platform::Error("Frame number entered is less than 0 or greater than totalFrames - 1");
+  }
+  labels_.insert(name, frameIndex);
+}
+
+void GuiAnimationSheet::destroy() {
+  const Ref<GuiAnimationSheet> self(this);
+  GuiBitmap::destroy();
+  destroyed_ = true;
+  pause();
+  frames_.clear();
+  labels_.clear();
+  playOrder_.clear();
+  section_.reset();
+}
+
+Ref<platform::Object> GuiAnimationSheet::clone() {
+  return make<GuiAnimationSheet>(frames_, Options{kStageRate, labels_, playOrder_, kDefault, {}});
+}
+
+}  // namespace kit::guiModule::gui

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "kit/guiModule/gui/GuiElement.h"
+
+namespace kit::guiModule::gui {
+
+// Whatever code may click.
+class IClickable {
+ public:
+  virtual ~IClickable() = default;
+  // Tells the click's listeners too, and acts once whatever the mouse switch says.
+  virtual void simulateClick() = 0;
+  virtual void doClick() = 0;
+  virtual void simulateDoubleClick() = 0;
+  virtual void doDoubleClick() = 0;
+};
+
+// What every click of the framework's buttons does: a report and an optional sound.
+class GuiGeneralButton : public GuiElement, public IClickable {
+ public:
+  static constexpr int DOUBLE_CLICK_DELAY = 250;  // milliseconds
+
+  explicit GuiGeneralButton(const QString& id = {});
+
+  void simulateClick() override {}
+  void simulateDoubleClick() override {}
+  void doClick() override;
+  void doDoubleClick() override;
+
+  void setOnHover(const platform::Callback& hover);
+  bool trackButton() const { return track_; }
+  virtual void setTrackButton(bool track) { track_ = track; }
+  void clickSound(const QString& url, double volume = 1);
+  void destroy() override;
+
+ protected:
+  // Sends the state to both analytics engines, when this button is tracked.
+  void reportState(const QString& state);
+
+ private:
+  void act(const QString& state);
+  void onPointerOver() { hover_(); }
+
+  bool track_;
+  QString soundUrl_;
+  double soundVolume_ = 1;
+  platform::Callback hover_;
+};
+
+}  // namespace kit::guiModule::gui

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <functional>
+
+#include "kit/guiModule/gui/buttons/GuiButtonWithBackground.h"
+
+namespace kit::guiModule::gui {
+
+class GuiScrollBarEvent : public platform::Event {
+ public:
+  inline static const QString SCROLL_POSITION_CHANGE =
+      QStringLiteral("GuiScrollBar.SCROLL_POSITION_CHANGE");
+
+  explicit GuiScrollBarEvent(const QString& type, int relativePosition = 0, bool bubbles = false,
+                             bool cancelable = false)
+      : Event(type, bubbles, cancelable), RelativePosition(relativePosition) {}
+  platform::Ref<platform::Event> clone() const override {
+    return platform::make<GuiScrollBarEvent>(type(), RelativePosition, bubbles(), cancelable());
+  }
+
+  const int RelativePosition;
+};
+
+// How a scroll bar behaves; what it looks like comes from its maker. The position runs from 0 to
+// 100. A thumb on a track, and a nudge button at each end when both arrows are given.
+class GuiScrollBarLogic : public GuiElement {
+ public:
+  // Draws a part for a length along the bar. Called while the bar is being made, too.
+  using Drawer = std::function<platform::Ref<platform::DisplayObject>(double length)>;
+  using Arrow = platform::Ref<platform::Bitmap>;
+
+  GuiScrollBarLogic(double scrollbarLength, double scrollbarThickness, const Drawer& scrollBar,
+                    const Drawer& background, const Arrow& rightArrow = nullptr,
+                    const Arrow& leftArrow = nullptr, bool isHorizontal = true,
+                    const QString& id = {}, int step = 5);
+
+  void setTotalLength(double length);
+  double sc_width() const { return length_; }
+  void setSc_width(double length) { length_ = length; }
+  // A disabled bar has no thumb and takes no position, from anybody.
+  bool enable() const { return enabled_; }
+  void setEnable(bool enable);
+  bool enableMouse() const { return mouseEnabled_; }
+  void setEnableMouse(bool enable);
+  int position() const { return position_; }
+  // Moves the thumb and tells the listeners / says nothing.
+  void setCurrentPosition(unsigned position);
+  void setCurrentVisualPosition(unsigned position);
+  // The thumb's length as a share of its full one, held between 0.2 and 1.
+  void setHeightScale(double precentage);
+  void destroy() override;
+
+ protected:
+  virtual void centerAssets();
+
+ private:
+  using Part = platform::Ref<platform::Container>;
+
+  void draw();
+  void computeRange();
+  void listen(bool on);
+  void announce(int position);
+  bool placeThumb(unsigned& position);
+  void nudge(int steps);
+  void onThumbDown();
+  void onStageMove();
+  void onStageUp();
+  void onTrackDown();
+  double along(const platform::DisplayObject& object) const;
+  double across(const platform::DisplayObject& object) const;
+  double thumbPlace() const;
+
+  double length_;
+  double thickness_;
+  bool horizontal_;
+  int step_;
+  int position_ = 0;
+  bool enabled_ = true;
+  bool mouseEnabled_ = true;
+  double rangeStart_ = 0;
+  double rangeLength_ = 0;
+  double rangeCross_ = 0;
+  Drawer drawThumb_;
+  Drawer drawTrack_;
+  Part thumb_;
+  Part track_;
+  platform::Ref<GuiButtonWithBackground> nudgeStart_;
+  platform::Ref<GuiButtonWithBackground> nudgeEnd_;
+};
+
+}  // namespace kit::guiModule::gui

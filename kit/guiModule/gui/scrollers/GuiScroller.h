@@ -1,0 +1,135 @@
+#pragma once
+
+#include "kit/guiModule/gui/scrollers/GuiScrollBarLogic.h"
+#include "platform/Shape.h"
+
+namespace kit::guiModule::gui {
+
+struct GuiScrollerAlignmentMethods {
+  static constexpr int ALIGN_TO_RIGHT = 0;
+  static constexpr int ALIGN_TO_LEFT = 1;
+  static constexpr int ALIGN_TO_X_CENTER = 2;
+  // These have no effect of their own.
+  static constexpr int ALIGN_TO_Y_CENTER = 4;
+  static constexpr int ALIGN_TO_TOP = 5;
+  static constexpr int ALIGN_TO_BOTTOM = 6;
+};
+
+// A container that tells of every write of its position.
+class ScrollList : public platform::Container, public IDestroyable {
+ public:
+  using Update = std::function<void()>;
+  explicit ScrollList(const Update& updateY = {}, const Update& updateX = {})
+      : updateY_(updateY), updateX_(updateX) {}
+
+  void setX(double x) override;
+  void setY(double y) override;
+  // The way of the last write: -1, 0 or 1.
+  int direction() const { return direction_; }
+  void destroy() override { updateY_ = updateX_ = nullptr; }
+
+ private:
+  Update updateY_;
+  Update updateX_;
+  int direction_ = 0;
+};
+
+// A scroller's sound of an item that comes or goes at the top.
+class GuiBasicScroller : public GuiElement {
+ public:
+  explicit GuiBasicScroller(const QString& id) : GuiElement(id) {}
+  void rollSound(const QString& url, double volume = 1);
+
+ protected:
+  virtual void playRoll();
+
+ private:
+  QString soundUrl_;
+  double soundVolume_ = 1;
+};
+
+// A list of objects behind a window, dragged with the pointer and thrown on release. Only the items
+// near the window are on display. Items stay their maker's: they are destroyed when asked for only.
+class GuiScroller : public GuiBasicScroller {
+ public:
+  static constexpr double kStage = std::numeric_limits<double>::quiet_NaN();
+  using Item = platform::Ref<platform::DisplayObject>;
+  using Bar = platform::Ref<GuiScrollBarLogic>;
+
+  explicit GuiScroller(double w = kStage, double h = kStage, const QString& id = {});
+
+  // Items show up with the next `build`.
+  void submitItem(const Item& item) { items_ += item; }
+  virtual void build();
+  // New places for items whose sizes have changed, with or without going back to the top.
+  virtual void redraw();
+  virtual void redrawNoReset();
+  virtual void resetPosition();
+  // Counts from 1.
+  virtual void removeItem(int insOrder, bool destroy = true);
+  virtual bool removeItemByID(const QString& id, bool destroy = true);
+  virtual void clearList(bool destroy = false);
+  void pushItemToTop(const Item& item);
+  void scrollToItem(const Item& item);
+  void sort(const std::function<double(const Item&, const Item&)>& compareFunction);
+  int numItems() const { return static_cast<int>(items_.size()); }
+
+  bool enableDragScroll() const { return dragEnabled_; }
+  void setEnableDragScroll(bool enable) { dragEnabled_ = enable; }
+  void setAlignmentMethod(int method) { alignment_ = method; }
+  void setYSpacing(double spacing) { spacing_ = spacing; }
+
+  // A bar that its maker places / one that becomes part of the scroller / one of the kit's own.
+  void setScrollBar(const Bar& bar);
+  void bindScrollbar(const Bar& scrollbar);
+  void autoCreateScrollbar(std::uint32_t scrollbarWidth = Settings::kDefault);
+
+  double width() const override;
+  double height() const override { return view_.height(); }
+  void destroy() override;
+
+ private:
+  struct Sample {
+    double time = 0;
+    double y = 0;
+  };
+
+  void arrange();
+  void measure();
+  void finish(bool reset);
+  double itemX(const platform::DisplayObject& item) const;
+
+  void onListMoved();
+  bool updateShown();
+
+  void onPress();
+  void onDrag();
+  void onRelease();
+  void onWheel(platform::PointerEvent& event);
+  void onBarMoved(GuiScrollBarEvent& event);
+  void stopListening();
+  void showPosition();
+  int relativePosition() const;
+  void setRelativePosition(int position);
+
+  QRectF view_;
+  platform::Ref<ScrollList> list_;
+  platform::Ref<platform::Shape> mask_;
+  QList<Item> items_;
+  double realHeight_ = 0;
+  double spacing_ = 0;
+  int alignment_ = GuiScrollerAlignmentMethods::ALIGN_TO_LEFT;
+  int firstIndex_ = 0;
+  int lastIndex_ = 0;
+  Item first_;
+  Item last_;
+  bool updating_ = false;
+  Sample newer_;
+  Sample older_;
+  double grip_ = 0;
+  double overlap_ = 0;
+  bool dragEnabled_ = true;
+  Bar bar_;
+};
+
+}  // namespace kit::guiModule::gui

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <QHash>
+
+#include "platform/Callback.h"
+
+namespace kit::locale {
+
+// One locale's texts and sound addresses, from its file.
+class LocaleBatch : public platform::Object {
+ public:
+  LocaleBatch(const QString& xmlLocation, const QString& id, const platform::Callback& onComplete);
+
+  // Null when there is none.
+  QString getSuitableString(const QString& key) const { return strings_.value(key); }
+  QString getSuitableSound(const QString& key) const { return sounds_.value(key); }
+  bool leftToRight() const { return leftToRight_; }
+
+ private:
+  void read(const QByteArray& data);
+
+  QString id_;
+  bool leftToRight_ = false;
+  QHash<QString, QString> strings_;
+  QHash<QString, QString> sounds_;
+  platform::Callback onComplete_;
+};
+
+struct LocaleDesc {
+  QString xmlLocation;
+  QString id;
+};
+
+// The kit's own substitution of texts. While it is enabled, every kit text asks it.
+class LocaleManager : public platform::Object {
+ public:
+  static LocaleManager& Instance();
+
+  void registerLocale(const QString& xmlLocation, const QString& id,
+                      const platform::Callback& onComplete = {});
+  // One after another; a file that cannot be read stops the row.
+  void registerBatch(const QList<LocaleDesc>& locales, const platform::Callback& onComplete);
+
+  // Null when there is none. The default locale stands in only for a locale without any file.
+  QString getAlternativeString(const QString& str) const;
+  QString getAlternativeSound(const QString& str) const;
+  // Fills the placeholders {{d1}}, {{d2}}, … in their order and localises what stands between them.
+  QString dynamicText(const QString& str, bool order, const QStringList& values) const;
+
+  const QString& currentLocale() const { return current_; }
+  void setCurrentLocale(const QString& id);
+  const QString& defaultLocale() const { return default_; }
+  void setDefaultLocale(const QString& id) { default_ = id; }
+  bool enable() const { return enabled_; }
+  void setEnable(bool enable) { enabled_ = enable; }
+  bool currentLeftToRight() const;
+
+ private:
+  const LocaleBatch* batch() const;
+
+  QString current_;
+  QString default_;
+  bool enabled_ = false;
+  QHash<QString, platform::Ref<LocaleBatch>> batches_;
+};
+
+}  // namespace kit::locale

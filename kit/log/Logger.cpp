@@ -1,0 +1,122 @@
+#include "kit/log/Logger.h"
+
+#include <QHash>
+
+#include "kit/log/DebugLogger.h"
+#include "platform/Clock.h"
+#include "platform/Error.h"
+#include "platform/PerRun.h"
+
+namespace kit::log {
+
+using platform::make;
+using platform::Ref;
+
+namespace {
+
+const QStringList kRanks{ExceptionLevels::INFO, ExceptionLevels::DEBUG, ExceptionLevels::WARN,
+                         ExceptionLevels::FATAL};
+
+// The name of the function alone, without its result and parameters.
+QString functionName(const std::source_location& place) {
+  const QString full = QString::fromLatin1(place.function_name()).section(u'(', 0, 0);
+  return full.section(u' ', -1).section("::", -1);
+}
+
+QString placeText(const QString& className, const std::source_location& place) {
+  return "<className>" + className + "</className><functionName>" + functionName(place) +
+         "</functionName><lineNumber>" + QString::number(place.line()) + "</lineNumber>";
+}
+
+struct Factory {
+  QHash<QString, Ref<Logger>> byClass;
+  QHash<QString, Ref<Logger>> byName;
+  Printout printout;
+};
+
+Factory& factory() {
+  static platform::PerRun<Factory> instance;
+  return *instance;
+}
+
+}  // namespace
+
+Logger::Logger(const QString& name, const QString& exceptionLevel, const QString& traceLevel)
+    : name_(name) {
+  setExceptionLevel(exceptionLevel);
+  setTraceLevel(traceLevel);
+}
+
+void Logger::setTraceLevel(const QString& level) {
+  traceLevel_ =
+      kRanks.contains(level) || level == ExceptionLevels::NONE ? level : ExceptionLevels::ALL;
+}
+
+void Logger::setExceptionLevel(const QString& level) {
+  exceptionLevel_ =
+      kRanks.contains(level) || level == ExceptionLevels::ALL ? level : ExceptionLevels::NONE;
+}
+
+void Logger::print(const QString& level, const QString& line) {
+  const bool shown =
+      traceLevel_ == ExceptionLevels::ALL || (traceLevel_ != ExceptionLevels::NONE &&
+                                              kRanks.indexOf(level) >= kRanks.indexOf(traceLevel_));
+  if (shown) printLine(">> " + level.toLower() + " | " + name_ + " : " + line);
+}
+
+void Logger::info(const QString& text) { print(ExceptionLevels::INFO, text); }
+
+void Logger::debug(const QString& text, const QString& className, Place place) {
+  print(ExceptionLevels::DEBUG, text + " {" + placeText(className, place) + " }");
+}
+void Logger::warn(const QString& text, const QString& className, Place place) {
+  print(ExceptionLevels::WARN, text + " {" + placeText(className, place) + " }");
+}
+void Logger::fatal(const QString& text, const QString& className, Place place) {
+  print(ExceptionLevels::FATAL, text + " {" + placeText(className, place) + " }");
+}
+
+void Logger::externalLoggingDebug(const QString& text, const QString& className, Place place) {
+  printLine("<debug><logName>" + name_ + " </logName> " + text + "<data> " +
+            placeText(className, place) + " </data></debug>");
+}
+
+void Logger::exception(const QString& text, const QString& className, Place place) {
+  throw platform::Error(text + " {" + placeText(className, place) + " }");
+}
+
+void Logger::printLine(const QString& text) {
+  lastLine_ = text;
+  if (printout_) {
+    try {
+      printout_(text);
+    } catch (...) {
+      // Logging never gets in the way of what is logged.
+    }
+  }
+  DebugLogger::appendText(text);
+  platform::trace(text);
+}
+
+Logger& LoggerFactory::fromClass(const std::type_info& type) {
+  const QString name = '[' + platform::qualifiedName(type) + ']';
+  Ref<Logger>& logger = factory().byClass[name];
+  if (!logger) logger = make<Logger>(name);
+  logger->setGlobalPrintout(factory().printout);
+  return *logger;
+}
+
+Logger& LoggerFactory::fromName(const QString& name) {
+  Ref<Logger>& logger = factory().byName[name];
+  if (!logger) logger = make<Logger>('[' + name + ']');
+  return *logger;
+}
+
+void LoggerFactory::purgeLoggers() {
+  factory().byClass.clear();
+  factory().byName.clear();
+}
+
+void LoggerFactory::setGlobalPrintout(const Printout& printout) { factory().printout = printout; }
+
+}  // namespace kit::log

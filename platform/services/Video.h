@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/Container.h"
+
+namespace platform {
+
+// Plays a video on a surface that can be drawn: "started", "stopped" and "invalidSeekTime". The
+// base is a device without videos: nothing ever starts.
+class VideoStream : public EventDispatcher {
+ public:
+  virtual bool isSupported() const { return false; }
+  virtual void play(const QString& /*address*/) {}
+  virtual void close() {}
+  virtual void setVolume(double /*volume*/) {}
+  virtual Ref<DisplayObject> surface() const { return make<Container>(); }
+  // Seconds; 0 while it is unknown.
+  virtual double duration() const { return 0; }
+  virtual double time() const { return 0; }
+};
+
+}  // namespace platform

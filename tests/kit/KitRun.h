@@ -1,0 +1,31 @@
+#pragma once
+
+#include <QFile>
+
+#include "../platform/TestRun.h"
+#include "kit/rireveVuredInitiator/Brislo.h"
+
+// A run whose kit has started, with the game's own settings.
+class KitRun : public TestRun {
+ protected:
+  void SetUp() override { ASSERT_TRUE(startKit("settings.xml")); }
+
+  bool startKit(const QString& settings, const QStringList& modules = {"BrisloGuiModule"}) {
+    bool ready = false;
+    kit::rireveVuredInitiator::Brislo::init(
+        &stage, settings, platform::callback([&] { ready = true; }), "CUSTOM", modules);
+    return run.stepUntil([&] { return ready; }, 5000);
+  }
+
+  void tap(const QPointF& point) {
+    stage.pointerDown(point);
+    stage.pointerUp(point);
+  }
+
+  static platform::Ref<platform::Container> box(double width, double height) {
+    const auto container = platform::make<platform::Container>();
+    container->graphics().fill(0xff0000);
+    container->graphics().rect(0, 0, width, height);
+    return container;
+  }
+};

@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+
+#include "KitRun.h"
+#include "kit/guiModule/gui/scrollers/GuiScroller.h"
+
+using namespace kit::guiModule::gui;
+using platform::make;
+using platform::Ref;
+
+namespace {
+
+// Rows of 20 pixels behind a window of 100.
+class ScrollerTest : public KitRun {
+ protected:
+  Ref<GuiScroller> scroller(int rows) {
+    const auto made = make<GuiScroller>(200, 100);
+    for (int i = 1; i <= rows; ++i) {
+      const auto row = make<GuiElement>("row" + QString::number(i));
+      row->addChild(box(200, 20));
+      made->submitItem(row);
+    }
+    bar = make<GuiScrollBarLogic>(
+        100, 10, [](double length) { return box(10, length); },
+        [](double length) { return box(10, length); }, nullptr, nullptr, false);
+    made->setScrollBar(bar);
+    made->build();
+    stage.addChild(made);
+    return made;
+  }
+  static platform::Container& list(GuiScroller& scroller) {
+    return dynamic_cast<platform::Container&>(*scroller.childAt(0));
+  }
+  void drag(double from, double to) {
+    stage.pointerDown({50, from});
+    run.step(60);
+    stage.pointerMove({50, to});
+  }
+  Ref<GuiScrollBarLogic> bar;
+};
+
+}  // namespace
+
+TEST_F(ScrollerTest, OnlyTheRowsNearTheWindowAreOnDisplay) {
+  const auto held = scroller(500);
+  EXPECT_LE(list(*held).childCount(), 8);
+  drag(90, 20);
+  // A pixel more for each row that came in with one move.
+  EXPECT_NEAR(list(*held).y(), -70, 4);
+  EXPECT_LE(list(*held).childCount(), 8);
+  stage.pointerUp({50, 20});
+  run.step(1000);
+  EXPECT_LT(list(*held).y(), -80);  // thrown on
+  EXPECT_LE(list(*held).childCount(), 8);
+}
+
+TEST_F(ScrollerTest, BeyondItsEndsTheListFollowsAtHalfSpeedAndComesBack) {
+  const auto held = scroller(20);
+  drag(10, 70);
+  EXPECT_EQ(list(*held).y(), 30);
+  EXPECT_EQ(bar->position(), 0);
+  stage.pointerUp({50, 70});
+  run.step(1000);
+  EXPECT_EQ(list(*held).y(), 0);
+}
+
+// A release within the same millisecond as the press has no speed.
+TEST_F(ScrollerTest, ATapLeavesTheListWhereItIs) {
+  const auto held = scroller(20);
+  bar->setCurrentPosition(50);
+  const double before = list(*held).y();
+  EXPECT_LE(before, -150);
+  tap({50, 50});
+  run.step(1000);
+  EXPECT_EQ(list(*held).y(), before);
+}
+
+TEST_F(ScrollerTest, AShortListDisablesItsBar) {
+  scroller(3);
+  EXPECT_FALSE(bar->enable());
+  bar->setCurrentPosition(40);
+  EXPECT_EQ(bar->position(), 0);
+}
+
+TEST_F(ScrollerTest, RemovesTheRowWithThatIdAndNoOther) {
+  const auto held = scroller(20);
+  EXPECT_FALSE(held->removeItemByID("row21"));
+  EXPECT_TRUE(held->removeItemByID("row3"));
+  EXPECT_FALSE(held->removeItemByID("row3"));
+  EXPECT_EQ(held->numItems(), 19);
+}
