@@ -109,7 +109,7 @@ void Packer::write(const Batch& batch) const {
   if (batch.atlas == "clips")
     writeClips(batch);
   else if (batch.atlas == "embedded pictures")
-    writeSingly(batch, folder_ + "/pictures/");
+    writeSingly(batch, folder_ + "/embedded/");
   else if (batch.atlas == "files")
     writeSingly(batch, folder_ + '/');
   else
