@@ -184,15 +184,25 @@ const Node& Sources::piece(const QString& name) const {
   return *found;
 }
 
-bool Sources::has(const Picture& picture) const { return pictures_.contains(key(picture)); }
+Sources::Found Sources::find(const Picture& picture) const {
+  const QString name = key(picture);
+  if (const auto found = pictures_.find(name); found != pictures_.end()) return {&*found, {}};
+  for (auto each = pictures_.begin(); each != pictures_.end(); ++each) {
+    const QString start = each.key().chopped(1);
+    if (each.key().endsWith('*') && name.startsWith(start)) return {&*each, name.mid(start.size())};
+  }
+  return {};
+}
 
 QByteArray Sources::svg(const Picture& picture, int frame) const {
+  const Found found = find(picture);
   const Scope scope = {{"w", QString::number(picture.width)},
                        {"h", QString::number(picture.height)},
                        {"frame", QString::number(frame)},
                        {"frames", QString::number(picture.frames.size())},
+                       {"rest", found.rest},
                        {"title", picture.name}};
-  const Node& root = has(picture) ? pictures_[key(picture)] : piece("not-drawn");
+  const Node& root = found.root ? *found.root : piece("not-drawn");
   try {
     return Writer(*this).write(root, scope, picture.width, picture.height).toUtf8();
   } catch (const std::runtime_error& error) {

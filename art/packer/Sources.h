@@ -16,7 +16,7 @@ class Sources {
  public:
   explicit Sources(const QString& folder);
 
-  bool has(const Picture& picture) const;
+  bool has(const Picture& picture) const { return find(picture).root; }
   // The picture as a plain SVG document. A picture that nobody has drawn yet gives its name on a
   // plain ground.
   QByteArray svg(const Picture& picture, int frame) const;
@@ -25,6 +25,11 @@ class Sources {
 
  private:
   class Writer;
+  struct Found {
+    const Node* root = nullptr;
+    QString rest;  // what the star in the name of the drawing stands for
+  };
+  Found find(const Picture& picture) const;
   const Node& piece(const QString& name) const;
 
   QHash<QString, Node> pieces_;
