@@ -20,8 +20,9 @@ class Sources {
   // The picture as a plain SVG document. A picture that nobody has drawn yet gives its name on a
   // plain ground.
   QByteArray svg(const Picture& picture, int frame) const;
-  // How many pixels the sheet of an atlas has for each pixel of its pictures.
-  double density(const QString& atlas) const { return densities_.value(atlas, 1.5); }
+  // How many pixels the sheet of an atlas has for each pixel of its pictures. Most phones are 1080
+  // pixels high and the game is laid out for 800: there the pictures come out without scaling.
+  double density(const QString& atlas) const { return densities_.value(atlas, 1.35); }
 
  private:
   class Writer;
