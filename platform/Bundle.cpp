@@ -25,10 +25,11 @@ quint32 lengthAt(const QByteArray& data, qsizetype at) {
 
 struct Bundle::Symbol {
   QString kind;
+  double scale = 1;
   QList<Ref<Pixels>> frames;
 
   Ref<Object> create() const {
-    if (kind == "clip") return make<Clip>(frames);
+    if (kind == "clip") return make<Clip>(frames, scale);
     if (kind == "picture") return frames.value(0);
     return nullptr;
   }
@@ -87,7 +88,9 @@ void Bundle::read(const QByteArray& data, Space space) {
       return data.mid(contents + static_cast<qsizetype>(offset), static_cast<qsizetype>(length));
     };
     const QString name = entry["name"].toText();
-    const auto symbol = std::make_shared<Symbol>(Symbol{entry["kind"].toText(), {}});
+    const double scale = entry["scale"].toNumber();
+    const auto symbol =
+        std::make_shared<Symbol>(Symbol{entry["kind"].toText(), scale > 0 ? scale : 1, {}});
     if (symbol->kind == "font") {
       if (!fonts::add(name, part(entry), entry["face"].toInt())) throw Error("No font: " + name);
     } else if (symbol->kind == "clip") {
