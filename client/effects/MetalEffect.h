@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/Bitmap.h"
 #include "platform/Container.h"
 #include "platform/TextField.h"
 

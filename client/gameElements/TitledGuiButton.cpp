@@ -17,9 +17,12 @@ TitledGuiButton::TitledGuiButton(const QString& assetName, const QString& atlasN
                               look.leading, look.align)),
       labelTxt(label->textField) {
   addChild(label);
-  if (!look.place.isEmpty()) return label->setAlign(look.place);
-  label->setX(look.x);
-  label->setY(look.y);
+  if (!look.place.isEmpty()) {
+    label->setAlign(look.place);
+  } else {
+    label->setX(look.x);
+    label->setY(look.y);
+  }
 }
 
 void TitledGuiButton::setCaption(const QString& text) {

@@ -35,7 +35,7 @@ void AbstractModuleApplication::handleAddedToStage() {
     developers.setId("kalvorin-der2");
     developers.enable();
     developers.addListener(
-        make<logger::TraceLoggerListener>(QRegularExpression("^(main|rest|websocket|game)$")));
+        std::make_shared<logger::TraceLoggerListener>(QRegularExpression("^(main|rest|websocket|game)$")));
     for (const char* channel : {"main", "game"}) {
       logger::Logger::getChannel(channel)->logObject(IMVCActor::launchVars());
     }

@@ -6,6 +6,7 @@
 #include "devlibs/devlib/formatters/DateFormatter.h"
 #include "devlibs/logger/Logger.h"
 #include "platform/PerRun.h"
+#include "platform/Uncaught.h"
 #include "platform/net/HttpLoader.h"
 
 namespace der2::common {
@@ -45,8 +46,8 @@ void StartupMonitor::fatal(const QString& message, bool isConnectionTest) {
                         : "utils/flash_logs_gateway_mobile.php");
 }
 
-void StartupMonitor::logError(const QString& error, const QString& additionalData) {
-  fatal("Error [" + additionalData + "]: " + error);
+void StartupMonitor::logError(const std::exception_ptr& error, const QString& additionalData) {
+  fatal("Error [" + additionalData + "]: " + platform::errorText(error));
 }
 
 void StartupMonitor::post(const QString& path) {

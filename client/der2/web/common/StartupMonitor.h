@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QStringList>
+#include <exception>
 
 #include "platform/Value.h"
 
@@ -17,7 +18,7 @@ class StartupMonitor : public platform::Object {
   void info(const QString& message);
   void warning(const QString& message);
   void fatal(const QString& message, bool isConnectionTest = false);
-  void logError(const QString& error, const QString& additionalData);
+  void logError(const std::exception_ptr& error, const QString& additionalData);
   // Logs whether a policy file can be read.
   void testCrossdomain(const QString& crossdomainUrl);
 

@@ -66,7 +66,8 @@ QString Localization::getText(const QString& id) const {
     if (configuration) text += configuration->getConfigVar(match.captured(1)).toText(QString());
     from = match.capturedEnd();
   }
-  return (text + raw.mid(from)).replace("size=", "noUse=");
+  text += raw.mid(from);
+  return text.replace("size=", "noUse=");
 }
 
 QString Localization::replace(const QString& textTemplate, const Value& vars) {

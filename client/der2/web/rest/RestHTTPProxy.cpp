@@ -51,8 +51,14 @@ void RestHTTPProxy::queue(const Ref<RestHTTPRequest>& request) {
 void RestHTTPProxy::handleComplete() {
   const Ref<RestHTTPRequest> request = current_;
   const QString text = loader_->data();
+  Value answer;
   try {
-    request->response()->handleResponse(*request, platform::json::parse(text));
+    answer = platform::json::parse(text);
+  } catch (const platform::Error& error) {
+    return fail(Value::object({{"error", "ioError"}, {"details", error.message()}}));
+  }
+  try {
+    request->response()->handleResponse(*request, answer);
   } catch (...) {
     StartupMonitor::getInstance().logError(
         std::current_exception(), "RestProxy.response [" + request->address() + "]\n template=" +
