@@ -36,8 +36,10 @@ struct Bundle::Symbol {
 
 void Bundle::load(const QString& address, Space space) {
   const Ref<HttpLoader> loader = make<HttpLoader>();
+  // The answer keeps the bundle, which keeps its loader: both let go when it is there.
   loader->addEventListener("complete",
                            callback(this, [this, space](Event& event) {
+                             loader_.reset();
                              try {
                                read(event.targetAs<HttpLoader>()->bytes(), space);
                              } catch (const Error& error) {
@@ -46,8 +48,10 @@ void Bundle::load(const QString& address, Space space) {
                              }
                              dispatchEvent("complete");
                            }).held());
-  loader->addEventListener(
-      "ioError", callback(this, [this](Event& event) { dispatchEvent(event.clone()); }).held());
+  loader->addEventListener("ioError", callback(this, [this](Event& event) {
+                                        loader_.reset();
+                                        dispatchEvent(event.clone());
+                                      }).held());
   loader_ = loader;
   loader->load(address);
 }
