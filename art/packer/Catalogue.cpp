@@ -33,8 +33,8 @@ QList<Picture> readCatalogue(const QString& path) {
   for (const QString& line : QString::fromUtf8(file.readAll()).split('\n').mid(1)) {
     const QStringList cells = line.split('\t');
     if (cells.size() < 6 || cells[3].isEmpty()) continue;
-    pictures += {cells[0],         cells[1],         cells[2],
-                 cells[3].toInt(), cells[4].toInt(), frameNames(cells[2], cells[5])};
+    pictures +=
+        {cells[1], cells[2], cells[3].toInt(), cells[4].toInt(), frameNames(cells[2], cells[5])};
   }
   return pictures;
 }

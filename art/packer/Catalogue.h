@@ -7,7 +7,6 @@ namespace art {
 
 // A row of catalogue.tsv that is drawn: one picture, or the frames of an animation or clip.
 struct Picture {
-  QString kind;
   QString atlas;
   QString name;
   int width = 0;

@@ -20,9 +20,41 @@ struct Plan {
   QSize size;
 };
 
-// Rows of falling height; a row also takes smaller pictures on top of each other in its last
-// column.
-Plan inRows(const QList<NamedImage>& pictures, int width) {
+// Gives places in rows, to pictures of falling height. Below a picture that is lower than its row,
+// smaller ones find a place.
+class Rows {
+ public:
+  explicit Rows(int width) : width_(width) {}
+
+  QPoint place(const QSize& size) {
+    const bool fitsBelow = next_.y() > top_ && next_.y() + size.height() <= bottom_ &&
+                           next_.x() + size.width() <= columnEnd_;
+    if (!fitsBelow) beginColumn(size);
+    const QPoint at = next_;
+    next_.ry() += size.height() + kGap;
+    return at;
+  }
+
+ private:
+  void beginColumn(const QSize& size) {
+    next_ = {columnEnd_ + kGap, top_};
+    if (bottom_ == top_ || next_.x() + size.width() > width_) {
+      top_ = bottom_ + kGap;
+      bottom_ = top_ + size.height();
+      next_ = {kGap, top_};
+    }
+    columnEnd_ = next_.x() + size.width();
+  }
+
+  int width_;
+  QPoint next_;
+  int top_ = 0;
+  int bottom_ = 0;
+  int columnEnd_ = 0;
+};
+
+// The numbers of the pictures, the highest first.
+QList<qsizetype> byHeight(const QList<NamedImage>& pictures) {
   QList<qsizetype> order(pictures.size());
   std::iota(order.begin(), order.end(), 0);
   std::stable_sort(order.begin(), order.end(), [&](qsizetype a, qsizetype b) {
@@ -30,27 +62,17 @@ Plan inRows(const QList<NamedImage>& pictures, int width) {
     const QSize other = pictures[b].image.size();
     return std::pair(one.height(), one.width()) > std::pair(other.height(), other.width());
   });
+  return order;
+}
+
+Plan inRows(const QList<NamedImage>& pictures, int width) {
   Plan plan{QList<QPoint>(pictures.size()), {}};
-  QPoint at;    // next free place in the column
-  int top = 0;  // of the row
-  int bottom = 0;
-  int columnEnd = 0;
-  for (const qsizetype i : order) {
+  Rows rows(width);
+  for (const qsizetype i : byHeight(pictures)) {
     const QSize size = pictures[i].image.size();
-    const bool fitsBelow =
-        at.y() > top && at.y() + size.height() <= bottom && at.x() + size.width() <= columnEnd;
-    if (!fitsBelow) {
-      at = {columnEnd + (columnEnd > 0 ? kGap : 0), top};
-      if (at.x() + size.width() > width || bottom == top) {
-        top = bottom + (bottom > 0 ? kGap : 0);
-        at = {0, top};
-        bottom = top + size.height();
-      }
-      columnEnd = at.x() + size.width();
-    }
+    const QPoint at = rows.place(size);
     plan.places[i] = at;
-    plan.size = plan.size.expandedTo({at.x() + size.width(), bottom});
-    at.ry() += size.height() + kGap;
+    plan.size = plan.size.expandedTo({at.x() + size.width(), at.y() + size.height()});
   }
   return plan;
 }
@@ -65,7 +87,7 @@ Plan smallest(const QList<NamedImage>& pictures) {
   Plan best;
   const double side = std::sqrt(area);
   for (double factor = 0.7; factor < 1.8; factor += 0.05) {
-    const Plan plan = inRows(pictures, std::max(widest, static_cast<int>(side * factor)));
+    const Plan plan = inRows(pictures, std::max(widest + kGap, static_cast<int>(side * factor)));
     const auto pixels = [](const QSize& size) { return qint64{size.width()} * size.height(); };
     if (best.size.isEmpty() || pixels(plan.size) < pixels(best.size)) best = plan;
   }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
+#include "platform/Bitmap.h"
 
 namespace der2::assets {
 

@@ -3,6 +3,7 @@
 #include "client/assets/CSprite.h"
 #include "client/der2/web/common/AbstractMediator.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
+#include "platform/Bitmap.h"
 #include "platform/Clock.h"
 
 namespace der2::main {
