@@ -21,13 +21,19 @@ class Bundle : public EventDispatcher {
   bool has(const QString& name) const;
   QStringList symbols() const;
 
+  // The application's own clips, for the class register.
+  static void registerBuiltIn();
+
  private:
   struct Symbol;
+  using Symbols = QHash<QString, std::shared_ptr<Symbol>>;
   void finish(Space space);
   void fail(Event& event);
   void read(const QByteArray& data, Space space);
+  static Symbols readSymbols(const QByteArray& data);
+  static void registerSymbols(const Symbols& symbols);
 
-  QHash<QString, std::shared_ptr<const Symbol>> symbols_;
+  Symbols symbols_;
   Ref<Object> loader_;
 };
 

@@ -12,7 +12,7 @@ namespace platform {
 // a real is rounded to the nearest. The number "frame" can be tweened.
 class Clip : public Container, public FrameView {
  public:
-  explicit Clip(const QList<Ref<Pixels>>& frames = {});
+  explicit Clip(const QList<Ref<Pixels>>& frames = {}, double scale = 1);
 
   int totalFrames() const;
   void showFrame(double frame);
