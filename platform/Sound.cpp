@@ -180,8 +180,10 @@ Ref<Sound> Sound::of(const QByteArray& mp3) {
 bool Sound::read(const QByteArray& mp3) {
   samples_ = std::make_shared<Samples>();
   if (device().isOpen()) {
-    samples_->chunk =
-        Mix_LoadWAV_RW(SDL_RWFromConstMem(mp3.constData(), static_cast<int>(mp3.size())), 1);
+    // Closed here: the library forgets it when it does not know the format.
+    SDL_RWops* file = SDL_RWFromConstMem(mp3.constData(), static_cast<int>(mp3.size()));
+    samples_->chunk = file ? Mix_LoadWAV_RW(file, 0) : nullptr;
+    if (file) SDL_RWclose(file);
     if (samples_->chunk) samples_->length = samples_->chunk->alen / kBytesPerMs;
   } else {
     samples_->length = lengthOfMp3(mp3);
