@@ -34,6 +34,7 @@ struct WebSocket::Connection : Object {
     gone->close();
     gone->deleteLater();
     awaited.reset();
+    line.reset();
     running().connections.removeOne(self);
     socket.reset();
   }
@@ -42,6 +43,7 @@ struct WebSocket::Connection : Object {
   QWebSocket* wire;
   bool opened = false;
   std::optional<Awaited> awaited;
+  std::optional<OpenLine> line;
 };
 
 WebSocket::WebSocket(const QString& address, const QString& origin)
@@ -59,6 +61,7 @@ void WebSocket::connect() {
   QObject::connect(wire, &QWebSocket::connected, [this] {
     connection_->opened = true;
     connection_->awaited.reset();
+    connection_->line.emplace();
     dispatchEvent("open");
   });
   QObject::connect(wire, &QWebSocket::textMessageReceived, [this](const QString& text) {
