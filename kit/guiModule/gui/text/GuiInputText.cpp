@@ -114,9 +114,10 @@ void GuiInputText::setBackgroundColor(std::uint32_t color) {
   drawBackground(false);
 }
 void GuiInputText::setResizeHeight(double height) {
+  const QString present = text();
   fieldHeight_ = height;
-  text_ = field_->text();
   redraw();
+  field_->setText(present);
 }
 
 void GuiInputText::forceFocusIn() {
