@@ -46,7 +46,8 @@ class Graphics {
   const Drawing& drawing() const { return *drawing_; }
 
  private:
-  void add(const QPainterPath& shape, bool isRectangle);
+  void add(const QPainterPath& shape, const QRectF& covered, bool isRectangle = false);
+  void addLine(const QPainterPath& path);
   void extend(const QPainterPath& piece);
 
   DisplayObject& owner_;
