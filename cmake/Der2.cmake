@@ -43,7 +43,7 @@ function(der2_tests folder)
   add_executable(test_${folder} ${sources} ${CMAKE_CURRENT_SOURCE_DIR}/Main.cpp)
   target_link_libraries(test_${folder} PRIVATE der2_flags ${ARGN} Qt6::Gui GTest::gmock GTest::gtest)
   target_precompile_headers(test_${folder} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h
-    <gtest/gtest.h>)
+    <gtest/gtest.h> ${CMAKE_CURRENT_SOURCE_DIR}/Printing.h)
   gtest_discover_tests(test_${folder} TEST_PREFIX ${folder}. DISCOVERY_TIMEOUT 60)
 endfunction()
 include(GoogleTest)
