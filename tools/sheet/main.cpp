@@ -6,6 +6,7 @@
 #include <QImage>
 #include <cstdio>
 
+#include "client/assets/EmbeddedAssets.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
 #include "pages.h"
 #include "platform/Runtime.h"
@@ -32,6 +33,7 @@ QString draw(const Entry& entry, const QSize& screen, const QDir& folder) {
                                           platform::callback([&] { ready = true; }), "CUSTOM",
                                           {"BrisloGuiModule"});
   if (!runtime.stepUntil([&] { return ready; })) return "The kit does not start";
+  der2::assets::EmbeddedAssets::init();
   Page page(runtime.stage());
   entry.draw(page);
   QImage picture;

@@ -1,3 +1,4 @@
+#include "client/assets/EmbeddedAssets.h"
 #include "kit/guiModule/gui/animations/GuiAnimationSheet.h"
 #include "kit/guiModule/gui/buttons/GuiOnOffButton.h"
 #include "kit/guiModule/gui/scrollers/GuiScrollBar.h"
@@ -7,31 +8,20 @@
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "pages.h"
 #include "platform/Runtime.h"
-#include "platform/net/Address.h"
 
 using namespace kit::guiModule;
 using namespace kit::guiModule::gui;
+using der2::assets::EmbeddedAssets;
 using platform::make;
 using platform::Ref;
 using textures::AssetsManager;
 
 namespace {
 
-const QString kRegular = QStringLiteral("_KozGoPro_Regular");
-const QString kHeavy = QStringLiteral("_KozGoPro_Heavy");
-const QString kDialogs = QStringLiteral("Dialogs_Assets0_Atlas");
-const QString kScroll = QStringLiteral("Dialogs_Assets2_Atlas");
-const QString kLoading = QStringLiteral("Loading_Anim_Atlas");
-
-void loadAtlases() {
-  AssetsManager::IMAGE_AUTO_MULTIPLIER() = 2;
-  for (const QString& name : {kDialogs, kScroll, kLoading}) {
-    const QString path = "atlases/" + name;
-    AssetsManager::createSpriteAtlas(
-        name, platform::Pixels::decode(platform::readResource(path + ".png").value()),
-        platform::Xml::parse(platform::readResource(path + ".xml").value()));
-  }
-}
+const QString& kRegular = EmbeddedAssets::KOZGOPRO_REGULAR;
+const QString& kHeavy = EmbeddedAssets::KOZGOPRO_HEAVY;
+const QString& kDialogs = EmbeddedAssets::DIALOGS_ASSETS0_ATLAS;
+const QString& kLoading = EmbeddedAssets::LOADING_ANIM_ATLAS;
 
 void texts(Page& page) {
   page.heading("Texts", 40, 24);
@@ -135,7 +125,6 @@ void pictures(Page& page) {
 }  // namespace
 
 void widgetsPage(Page& page) {
-  loadAtlases();
   texts(page);
   buttons(page);
   const Ref<GuiScroller> list = scroller(page);

@@ -128,11 +128,16 @@ void GuiScroller::resetPosition() {
 
 // Which items are on display.
 
-// After a jump across several items the list moves on by single pixels until they have caught up.
+// After a jump across several items the list moves on by single pixels until they have caught up,
+// though not past its ends.
 void GuiScroller::onListMoved() {
   if (updating_) return;
   updating_ = true;
-  while (updateShown()) list_->setY(list_->y() + list_->direction());
+  const int direction = list_->direction();
+  while (updateShown() && direction != 0) {
+    const double next = list_->y() + direction;
+    if (next <= 0 && next >= view_.height() - realHeight_) list_->setY(next);
+  }
   updating_ = false;
 }
 
@@ -174,7 +179,7 @@ bool GuiScroller::updateShown() {
     last_ = items_[++lastIndex_];
     list_->addChild(last_);
   }
-  if (lastIndex_ == count - 1 || firstIndex_ == 0 || list_->direction() == 0) return false;
+  if (lastIndex_ == count - 1 || firstIndex_ == 0) return false;
   return firstBounds.top() > 0 || lastBounds.bottom() < view_.height();
 }
 
