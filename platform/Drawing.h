@@ -12,13 +12,11 @@ namespace platform {
 // What a `Graphics` holds: fills and lines in the order drawn.
 struct Graphics::Drawing {
   struct Part {
-    QPainterPath path = {};
-    std::optional<QBrush> brush = {};
-    std::optional<QPen> pen = {};
+    QPainterPath path;
+    std::optional<QBrush> brush;
+    std::optional<QPen> pen;
     // The whole path when it is one rectangle: by far the most frequent drawing, and the fastest.
-    std::optional<QRectF> rectangle = {};
-    // Whether the pen's lines fill whole pixels.
-    bool hinted = false;
+    std::optional<QRectF> rectangle;
   };
 
   std::vector<Part> parts;
@@ -26,7 +24,6 @@ struct Graphics::Drawing {
   bool filling = false;
   QBrush brush;
   std::optional<QPen> pen;
-  bool hinting = false;
   QPointF at;
 
   // With the thickness of lines, which bounds leave out.

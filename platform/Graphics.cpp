@@ -18,20 +18,6 @@ QColor toColour(std::uint32_t colour, double alpha) {
 
 bool onWholePixels(const QRectF& area) { return area == QRectF(area.toRect()); }
 
-// A line runs along the edge between pixels and would fill half of each. Hinted, one of an odd
-// thickness is moved onto whole pixels.
-void stroke(QPainter& painter, const Graphics::Drawing::Part& part) {
-  const QTransform transform = painter.transform();
-  const bool upright = transform.type() <= QTransform::TxScale;
-  const bool odd = qRound(part.pen->widthF() * std::abs(transform.m11())) % 2 == 1;
-  painter.setRenderHint(QPainter::Antialiasing);
-  if (part.hinted && upright && odd) {
-    painter.setTransform(transform * QTransform::fromTranslate(0.5, 0.5));
-  }
-  painter.strokePath(part.path, *part.pen);
-  painter.setTransform(transform);
-}
-
 }  // namespace
 
 QRectF Graphics::Drawing::paintedBounds() const {
@@ -54,7 +40,10 @@ void Graphics::Drawing::paint(QPainter& painter) const {
       painter.setRenderHint(QPainter::Antialiasing);
       painter.fillPath(part.path, *part.brush);
     }
-    if (part.pen) stroke(painter, part);
+    if (part.pen) {
+      painter.setRenderHint(QPainter::Antialiasing);
+      painter.strokePath(part.path, *part.pen);
+    }
   }
   painter.setRenderHint(QPainter::Antialiasing, false);
 }
@@ -73,30 +62,25 @@ bool Graphics::isEmpty() const { return drawing_->parts.empty(); }
 QRectF Graphics::bounds() const { return drawing_->bounds; }
 
 // All shapes of one fill go into one path: the even-odd rule makes the second a hole in the first.
-// The covered box is given, since that of a curved path is a hair off.
-void Graphics::add(const QPainterPath& shape, const QRectF& covered, bool isRectangle) {
+// Lines are parts of their own, so that their style may change inside a fill.
+void Graphics::add(const QPainterPath& shape, bool isRectangle) {
   Drawing& drawing = *drawing_;
   if (drawing.filling) {
     if (!fill_) {
-      drawing.parts.push_back({.brush = drawing.brush});
+      drawing.parts.push_back({QPainterPath(), drawing.brush, std::nullopt, std::nullopt});
       fill_ = drawing.parts.size();
     }
     Drawing::Part& part = drawing.parts[fill_ - 1];
-    part.rectangle = isRectangle && part.path.isEmpty() ? std::optional(covered) : std::nullopt;
+    part.rectangle =
+        isRectangle && part.path.isEmpty() ? std::optional(shape.boundingRect()) : std::nullopt;
     part.path.addPath(shape);
     part.path.setFillRule(Qt::OddEvenFill);
   }
-  addLine(shape);
-  if (!drawing.filling && !drawing.pen) drawing.parts.push_back({.path = shape});
+  if (drawing.pen) drawing.parts.push_back({shape, std::nullopt, drawing.pen, std::nullopt});
+  if (!drawing.filling && !drawing.pen) drawing.parts.push_back({shape, {}, {}, {}});
+  const QRectF covered = shape.boundingRect();
   drawing.bounds = drawing.parts.size() == 1 ? covered : drawing.bounds | covered;
   owner_.invalidateBounds();
-}
-
-// Lines are parts of their own, so that their style may change inside a fill.
-void Graphics::addLine(const QPainterPath& path) {
-  Drawing& drawing = *drawing_;
-  if (!drawing.pen) return;
-  drawing.parts.push_back({.path = path, .pen = drawing.pen, .hinted = drawing.hinting});
 }
 
 void Graphics::clear() {
@@ -130,8 +114,7 @@ void Graphics::endFill() {
   fill_ = 0;
 }
 
-void Graphics::line(double thickness, std::uint32_t colour, double alpha, bool hinting) {
-  drawing_->hinting = hinting;
+void Graphics::line(double thickness, std::uint32_t colour, double alpha, bool /*hinting*/) {
   if (thickness < 0) {
     drawing_->pen.reset();
     return;
@@ -150,11 +133,11 @@ void Graphics::extend(const QPainterPath& piece) {
   Drawing& drawing = *drawing_;
   const bool continues = !moved_ && fill_ && drawing.filling;
   moved_ = false;
-  if (!continues) return add(piece, piece.boundingRect());
+  if (!continues) return add(piece, false);
   Drawing::Part& part = drawing.parts[fill_ - 1];
   part.rectangle.reset();
   part.path.connectPath(piece);
-  addLine(piece);
+  if (drawing.pen) drawing.parts.push_back({piece, std::nullopt, drawing.pen, std::nullopt});
   drawing.bounds |= piece.boundingRect();
   owner_.invalidateBounds();
 }
@@ -176,7 +159,7 @@ void Graphics::curveTo(double controlX, double controlY, double x, double y) {
 void Graphics::rect(double x, double y, double width, double height) {
   QPainterPath shape;
   shape.addRect(x, y, width, height);
-  add(shape, shape.boundingRect(), true);
+  add(shape, true);
 }
 
 void Graphics::roundRect(double x, double y, double width, double height, double cornerWidth,
@@ -184,17 +167,19 @@ void Graphics::roundRect(double x, double y, double width, double height, double
   QPainterPath shape;
   shape.addRoundedRect(x, y, width, height, cornerWidth / 2,
                        (cornerHeight < 0 ? cornerWidth : cornerHeight) / 2);
-  add(shape, QRectF(x, y, width, height).normalized());
+  add(shape, false);
 }
 
 void Graphics::circle(double x, double y, double radius) {
-  ellipse(x - radius, y - radius, 2 * radius, 2 * radius);
+  QPainterPath shape;
+  shape.addEllipse(QPointF(x, y), radius, radius);
+  add(shape, false);
 }
 
 void Graphics::ellipse(double x, double y, double width, double height) {
   QPainterPath shape;
   shape.addEllipse(x, y, width, height);
-  add(shape, QRectF(x, y, width, height).normalized());
+  add(shape, false);
 }
 
 }  // namespace platform

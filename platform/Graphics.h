@@ -46,8 +46,7 @@ class Graphics {
   const Drawing& drawing() const { return *drawing_; }
 
  private:
-  void add(const QPainterPath& shape, const QRectF& covered, bool isRectangle = false);
-  void addLine(const QPainterPath& path);
+  void add(const QPainterPath& shape, bool isRectangle);
   void extend(const QPainterPath& piece);
 
   DisplayObject& owner_;
