@@ -30,10 +30,12 @@ void Faults::add(const QString& rule) {
   faults_.append({match.captured(1), match.captured(2), *kind, detail, times});
 }
 
-std::optional<Fault> Faults::take(const QString& place, const QString& name) {
+std::optional<Fault> Faults::take(const QString& place, const QString& name, bool saidByServer) {
   for (qsizetype i = 0; i < faults_.size(); ++i) {
     Fault& fault = faults_[i];
-    if (fault.place != place || (fault.name != name && fault.name != "*")) continue;
+    const bool named = fault.name == name || (fault.name == "*" && name != "connect");
+    if (fault.place != place || !named) continue;
+    if (saidByServer && fault.kind == Fault::Kind::Error) continue;
     const Fault taken = fault;
     if (fault.times > 0 && --fault.times == 0) faults_.removeAt(i);
     return taken;

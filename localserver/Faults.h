@@ -27,14 +27,15 @@ struct Fault {
 
 // The faults to play. A rule reads "PLACE:NAME=KIND", "PLACE:NAME=KIND:DETAIL" or, to end after N
 // times, "PLACE:NAME=N*KIND:DETAIL". PLACE is lobby, room or http; NAME a method, a room's message
-// or the last part of a path, "connect" for the connection itself, or "*" for all.
+// or the last part of a path, "connect" for the connection itself, or "*" for all messages.
 class Faults {
  public:
   // Throws an `Error` for a rule that it can't read.
   void add(const QString& rule);
   void clear() { faults_.clear(); }
-  // The fault for this message, which is then counted.
-  std::optional<Fault> take(const QString& place, const QString& name);
+  // The fault for this message, which is then counted. What the server says itself can't be
+  // answered with an error.
+  std::optional<Fault> take(const QString& place, const QString& name, bool saidByServer = false);
 
  private:
   QList<Fault> faults_;

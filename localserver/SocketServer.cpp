@@ -35,8 +35,7 @@ class SocketServer::Connection : public QObject, public Line {
   }
 
   void send(const Value& message) override {
-    const auto fault = change_ ? std::exchange(change_, std::nullopt)
-                               : server_.faults_.take(server_.place_, message["template"].toText());
+    const auto fault = faultFor(message);
     if (!fault) return write(message);
     switch (fault->kind) {
       case Fault::Kind::Cut:
@@ -47,8 +46,7 @@ class SocketServer::Connection : public QObject, public Line {
         return later(*fault, [=, this] { write(message); });
       case Fault::Kind::With:
         return write(merged(message, platform::json::parse(fault->detail)));
-      case Fault::Kind::Error:
-      case Fault::Kind::Raw:
+      default:
         socket_->sendTextMessage(fault->detail);
     }
   }
@@ -64,6 +62,12 @@ class SocketServer::Connection : public QObject, public Line {
   }
 
  private:
+  std::optional<Fault> faultFor(const Value& message) {
+    // Answers of the lobby have no name: what goes wrong with them was decided by the request.
+    if (change_ || !message.has(u"template")) return std::exchange(change_, std::nullopt);
+    return server_.faults_.take(server_.place_, message["template"].toText(), true);
+  }
+
   void write(const Value& message) {
     server_.log("<", message);
     const QString text = platform::json::write(message);

@@ -131,11 +131,12 @@ WebHost::Answer WebHost::answerTo(const Visit& visit) {
   if (const Handler handler = handlers().value(visit.path)) return (this->*handler)(visit);
   // Reports of the analytics stand in the log; nobody reads an answer.
   if (visit.path.startsWith("/API/")) return {"{}", "application/json"};
-  const auto file = visit.path.startsWith("/logs/")
-                        ? fileIn(options_.gameLogs, visit.path.section('/', 2))
-                        : fileIn(options_.files, visit.path.section('/', 2));
-  const bool served = visit.path.startsWith("/logs/") || visit.path.startsWith("/static/");
-  if (!served || !file) return {{}, "text/plain", Status::NotFound};
+  const bool log = visit.path.startsWith("/logs/");
+  // "//static/x" arrives without its first part, so that one may be missing.
+  const bool named = log || visit.path.startsWith("/static/");
+  const auto file =
+      fileIn(log ? options_.gameLogs : options_.files, visit.path.section('/', named ? 2 : 1));
+  if (!file) return {{}, "text/plain", Status::NotFound};
   return {*file, typeOf(visit.path)};
 }
 

@@ -32,7 +32,7 @@ class Evening {
   static localserver::Server::Options optionsFor(int guests) {
     localserver::Server::Options options;
     options.world.seed = 1;
-    if (guests > 1) options.times.freeSeatsFill = kPatience;
+    if (guests > 1) options.times.freeSeatsFill = 1000;
     return options;
   }
 
