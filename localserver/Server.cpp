@@ -22,6 +22,10 @@ Server::Server(const Options& options)
   rooms_.setAddress(QString("127.0.0.1:%1").arg(roomServer_.port()));
 }
 
+QString Server::address() const {
+  return QString("127.0.0.1:%1:%2").arg(lobbyServer_.port()).arg(webHost_.port());
+}
+
 QString Server::lobbyAddress() const {
   return QString("ws://127.0.0.1:%1/websocket").arg(lobbyServer_.port());
 }

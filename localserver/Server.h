@@ -26,6 +26,8 @@ class Server {
   // Throws an `Error` when a port is taken or the data can't be read.
   explicit Server(const Options& options = {});
 
+  // "127.0.0.1:8800:8080": lobby and web port, as the client's `--server` takes them.
+  QString address() const;
   // "ws://127.0.0.1:8800/websocket" and "http://127.0.0.1:8080/".
   QString lobbyAddress() const;
   QString webAddress() const;

@@ -1,6 +1,10 @@
+#include <unistd.h>
+
 #include <QCommandLineParser>
 #include <QCoreApplication>
+#include <QSocketNotifier>
 #include <QStandardPaths>
+#include <csignal>
 #include <cstdio>
 
 #include "localserver/Server.h"
@@ -10,8 +14,24 @@ using localserver::Server;
 
 namespace {
 
+std::array<int, 2> endPipe;
+
+// Lets the program end in its own time, with the accounts written. A signal can come in the middle
+// of anything, so that all it may do is to write a byte.
+void endOnSignals() {
+  if (pipe(endPipe.data()) != 0) return;
+  auto* notifier =
+      new QSocketNotifier(endPipe[0], QSocketNotifier::Read, QCoreApplication::instance());
+  QObject::connect(notifier, &QSocketNotifier::activated, &QCoreApplication::quit);
+  for (const int signal : {SIGTERM, SIGINT, SIGHUP}) {
+    std::signal(signal, [](int) { (void)!write(endPipe[1], "", 1); });
+  }
+}
+
 void addOptions(QCommandLineParser& parser) {
-  parser.setApplicationDescription("Lobby, game rooms and files for the game, on this machine.");
+  parser.setApplicationDescription(
+      "Lobby, game rooms and files for the game, on this machine. Prints what the game's --server "
+      "takes once it listens.");
   parser.addHelpOption();
   parser.addOptions({
       {"free-ports", "Take free ports in place of 8800, 8900 and 8080."},
@@ -65,8 +85,8 @@ int main(int argc, char** argv) {
   try {
     Server server(optionsOf(parser));
     for (const QString& rule : parser.values("fail")) server.faults().add(rule);
-    std::printf("lobby %s\nweb %s\n", qUtf8Printable(server.lobbyAddress()),
-                qUtf8Printable(server.webAddress()));
+    endOnSignals();
+    std::printf("%s\n", qUtf8Printable(server.address()));
     std::fflush(stdout);
     return QCoreApplication::exec();
   } catch (const platform::Error& error) {

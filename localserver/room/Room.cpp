@@ -133,19 +133,22 @@ void Room::startCountdown() {
   wait(times_.countdown, &Room::startGame);
 }
 
-bool Room::dismissWhoCannotStay() {
+bool Room::dismissThePoor() {
   const int needed = (kAnteUnits + kWorstLoss) * unit();
-  const auto poor = std::find_if(seats_.begin(), seats_.end(), [&](const Seat& seat) {
+  const auto isPoor = [&](const Seat& seat) {
     return !seat.isComputer() && seat.player->chips < needed;
-  });
-  if (poor == seats_.end()) return false;
-  poor->send(message("kicked", Member{"message", "You need more chips for this table."}));
-  dismiss(*poor);
-  return true;
+  };
+  for (bool found = false;; found = true) {
+    // From the beginning: each dismissal moves the seats.
+    const auto poor = std::find_if(seats_.begin(), seats_.end(), isPoor);
+    if (poor == seats_.end()) return found;
+    poor->send(message("kicked", Member{"message", "You need more chips for this table."}));
+    dismiss(*poor);
+  }
 }
 
 void Room::startGame() {
-  if (dismissWhoCannotStay()) return;
+  if (dismissThePoor()) return;
   countingDown_ = false;
   tellAll(message("gameStart"));
   takeAntes();

@@ -74,7 +74,7 @@ class Room {
   std::unique_ptr<Account> newComputerPlayer();
   void startCountdown();
   void startGame();
-  bool dismissWhoCannotStay();
+  bool dismissThePoor();
   void takeAntes();
   void deal();
 

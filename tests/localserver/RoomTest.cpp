@@ -26,9 +26,9 @@ class Table {
   }
   void tell(const char* name, const QString& fields = "{}") { tell(ear, name, fields); }
 
-  bool isMyTurn() const { return ear.last("turn")["player"].toText() == player->id; }
+  bool isMyTurn() const { return ear.last("turn")["player"] == Value(player->id); }
   void waitForMyTurn() {
-    for (int i = 0; i < 1000 && !(ear.count("turn") && isMyTurn()); ++i) house.clock.step(100);
+    for (int i = 0; i < 1000 && !isMyTurn(); ++i) house.clock.step(100);
     ASSERT_TRUE(isMyTurn());
   }
   // Plays the weakest that is offered, or passes.
@@ -46,7 +46,7 @@ class Table {
     const int games = ear.count("scores");
     for (int i = 0; i < 10000 && ear.count("scores") == games; ++i) {
       house.clock.step(100);
-      if (ear.count("turn") && isMyTurn()) act();
+      if (isMyTurn()) act();
     }
     ASSERT_EQ(ear.count("scores"), games + 1);
   }
@@ -134,6 +134,33 @@ TEST(Room, ActsForWhoLetsHisTimeRunOut) {
   EXPECT_TRUE(has(table.ear.last("afk"), json("{'player':'1001','afk':true}")));
   table.tell("ping");
   EXPECT_TRUE(has(table.ear.last("afk"), json("{'player':'1001','afk':false}")));
+}
+
+TEST(Room, PassesAtOnceForWhoCannotPlay) {
+  Table table;
+  table.player->options.set("autoPass", true);
+  const auto mustPass = [&] {
+    const Value turn = table.ear.last("turn");
+    return table.isMyTurn() && turn["canPass"].toFlag() && turn["combinations"].size() == 0;
+  };
+  for (int i = 0; i < 10000 && !mustPass(); ++i) {
+    table.house.clock.step(100);
+    if (table.isMyTurn() && !mustPass()) table.act();
+  }
+  ASSERT_TRUE(mustPass());
+  table.house.clock.step(3000);
+  EXPECT_FALSE(table.isMyTurn());
+  EXPECT_EQ(table.ear.count("afk"), 0);
+}
+
+TEST(Room, SendsAwayWhoCannotPayTheNextGame) {
+  Table table;
+  table.house.clock.step(2000);
+  table.player->chips = 439;
+  table.house.clock.step(5000);
+  EXPECT_EQ(table.ear.count("gameStart"), 0);
+  EXPECT_FALSE(table.ear.last("kicked")["message"].isAbsent());
+  EXPECT_EQ(table.player->chips, 439);
 }
 
 TEST(Room, LeavingAGameHasItsPrice) {

@@ -105,6 +105,7 @@ class WebHostTest : public testing::Test {
     write("static/english.json", R"({"Alert_OK":"OK"})");
     Server::Options options;
     options.web.files = options.web.texts = folder_.filePath("static");
+    options.web.gameLogs = folder_.filePath("logs");
     server_ = std::make_unique<Server>(options);
   }
 
@@ -159,6 +160,17 @@ TEST_F(WebHostTest, TakesFaultsAtRunTime) {
   EXPECT_EQ(fetch("control/faults", ""), "");
   EXPECT_EQ(fetch("static/version.xml"), "<version/>");
   EXPECT_EQ(fetch("control/faults", "nonsense"), "400");
+}
+
+TEST_F(WebHostTest, LogsOfGamesCanBePlayedBack) {
+  Wire room("ws://" + server_->rooms().address() + "/websocket");
+  room.say("{'template':'testConnection'}");
+  room.next();
+  const QStringList logs = QDir(folder_.filePath("logs")).entryList(QDir::Files);
+  ASSERT_EQ(logs.size(), 1);
+  const QString log = fetch("logs/" + logs[0]);
+  EXPECT_TRUE(log.startsWith("[websocket] [")) << log.toStdString();
+  EXPECT_TRUE(log.endsWith("] [DEBUG] in << {\"template\":\"testConnection\"}\n"));
 }
 
 }  // namespace
