@@ -7,6 +7,8 @@ add_library(der2_flags INTERFACE)
 target_include_directories(der2_flags INTERFACE ${CMAKE_SOURCE_DIR})
 target_compile_options(der2_flags INTERFACE -Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor
   -Wimplicit-fallthrough -Werror)
+# Optimised, the compiler takes empty optionals for uninitialised ones.
+target_compile_options(der2_flags INTERFACE $<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized>)
 target_compile_definitions(der2_flags INTERFACE QT_NO_KEYWORDS QT_NO_FOREACH
   DER2_RESOURCES="${DER2_RESOURCES}")
 target_link_options(der2_flags INTERFACE -fuse-ld=mold)
@@ -41,7 +43,7 @@ function(der2_tests folder)
   add_executable(test_${folder} ${sources} ${CMAKE_CURRENT_SOURCE_DIR}/Main.cpp)
   target_link_libraries(test_${folder} PRIVATE der2_flags ${ARGN} Qt6::Gui GTest::gmock GTest::gtest)
   target_precompile_headers(test_${folder} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h
-    <gtest/gtest.h>)
+    <gtest/gtest.h> ${CMAKE_CURRENT_SOURCE_DIR}/Printing.h)
   gtest_discover_tests(test_${folder} TEST_PREFIX ${folder}. DISCOVERY_TIMEOUT 60)
 endfunction()
 include(GoogleTest)

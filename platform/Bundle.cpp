@@ -3,6 +3,7 @@
 #include "platform/Clip.h"
 #include "platform/Error.h"
 #include "platform/Fonts.h"
+#include "platform/Hold.h"
 #include "platform/Json.h"
 #include "platform/net/HttpLoader.h"
 
@@ -24,36 +25,50 @@ quint32 lengthAt(const QByteArray& data, qsizetype at) {
 
 struct Bundle::Symbol {
   QString kind;
+  double scale = 1;
   QList<Ref<Pixels>> frames;
 
   Ref<Object> create() const {
-    if (kind == "clip") return make<Clip>(frames);
+    if (kind == "clip") return make<Clip>(frames, scale);
     if (kind == "picture") return frames.value(0);
     return nullptr;
   }
 };
 
 void Bundle::load(const QString& address, Space space) {
+  close();
   const Ref<HttpLoader> loader = make<HttpLoader>();
-  loader->addEventListener("complete",
-                           callback(this, [this, space](Event& event) {
-                             try {
-                               read(event.targetAs<HttpLoader>()->bytes(), space);
-                             } catch (const Error& error) {
-                               dispatchEvent(make<ErrorEvent>("ioError", error.message()));
-                               return;
-                             }
-                             dispatchEvent("complete");
-                           }).held());
-  loader->addEventListener(
-      "ioError", callback(this, [this](Event& event) { dispatchEvent(event.clone()); }).held());
+  loader->addEventListener("complete", callback(this, [this, space] { finish(space); }));
+  loader->addEventListener("ioError", callback(this, &Bundle::fail));
   loader_ = loader;
+  hold(this);
   loader->load(address);
 }
 
 void Bundle::close() {
-  if (const Ref<HttpLoader> loader = as<HttpLoader>(loader_)) loader->close();
-  loader_.reset();
+  const Ref<Bundle> self(this);
+  if (const Ref<HttpLoader> loader = as<HttpLoader>(std::exchange(loader_, nullptr)))
+    loader->close();
+  letGo(this);
+}
+
+void Bundle::finish(Space space) {
+  const Ref<Bundle> self(this);
+  const QByteArray data = as<HttpLoader>(loader_)->bytes();
+  close();
+  try {
+    read(data, space);
+  } catch (const Error& error) {
+    dispatchEvent(make<ErrorEvent>("ioError", error.message()));
+    return;
+  }
+  dispatchEvent("complete");
+}
+
+void Bundle::fail(Event& event) {
+  const Ref<Bundle> self(this);
+  close();
+  dispatchEvent(event.clone());
 }
 
 void Bundle::read(const QByteArray& data, Space space) {
@@ -73,7 +88,9 @@ void Bundle::read(const QByteArray& data, Space space) {
       return data.mid(contents + static_cast<qsizetype>(offset), static_cast<qsizetype>(length));
     };
     const QString name = entry["name"].toText();
-    const auto symbol = std::make_shared<Symbol>(Symbol{entry["kind"].toText(), {}});
+    const double scale = entry["scale"].toNumber();
+    const auto symbol =
+        std::make_shared<Symbol>(Symbol{entry["kind"].toText(), scale > 0 ? scale : 1, {}});
     if (symbol->kind == "font") {
       if (!fonts::add(name, part(entry), entry["face"].toInt())) throw Error("No font: " + name);
     } else if (symbol->kind == "clip") {

@@ -23,6 +23,8 @@ class Bundle : public EventDispatcher {
 
  private:
   struct Symbol;
+  void finish(Space space);
+  void fail(Event& event);
   void read(const QByteArray& data, Space space);
 
   QHash<QString, std::shared_ptr<const Symbol>> symbols_;

@@ -10,7 +10,9 @@ namespace {
 const QString kFrame = QStringLiteral("frame");
 }
 
-Clip::Clip(const QList<Ref<Pixels>>& frames) : picture_(make<Bitmap>()) {
+Clip::Clip(const QList<Ref<Pixels>>& frames, double scale)
+    : picture_(make<Bitmap>(nullptr, "auto", true)) {
+  picture_->setScale(scale);
   addChild(picture_);
   setFrames(frames);
 }

@@ -55,6 +55,10 @@ class DisplayObject : public EventDispatcher {
   virtual QString id() const { return id_; }
   virtual void setId(const QString& id) { id_ = id; }
 
+  // The words that a picture shows, for tools and screen readers: it has no text field to ask.
+  const QString& caption() const { return caption_; }
+  void setCaption(const QString& text) { caption_ = text; }
+
   Container* parent() const { return parent_; }
   Stage* stage() const;
   bool isOnStage() const { return stage() != nullptr; }
@@ -156,6 +160,7 @@ class DisplayObject : public EventDispatcher {
   QString blendMode_;
   mutable QString name_;
   QString id_;
+  QString caption_;
   Container* parent_ = nullptr;
   Ref<DisplayObject> mask_;
   Weak<DisplayObject> maskOf_;

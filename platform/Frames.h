@@ -7,6 +7,7 @@ class DisplayObject;
 // Who hears "enterFrame": every object that listens, also one on no stage. Display objects enter
 // themselves with their first listener and leave with their last.
 namespace frames {
+inline constexpr int kRate = 30;  // a second
 void add(DisplayObject& object);
 void remove(DisplayObject& object);
 }  // namespace frames

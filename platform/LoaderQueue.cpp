@@ -1,5 +1,6 @@
 #include "platform/LoaderQueue.h"
 
+#include "platform/Hold.h"
 #include "platform/PerRun.h"
 
 namespace platform {
@@ -31,12 +32,15 @@ Ref<QueueMember> LoaderQueue::find(const QString& name) {
 void LoaderQueue::append(const Ref<QueueMember>& member) {
   members_ += member;
   waiting_ += member;
-  if (begun_) next();
+  if (!begun_) return;
+  hold(this);
+  next();
 }
 
 void LoaderQueue::begin() {
   if (std::exchange(begun_, true)) return;
-  if (members_.isEmpty()) dispatchEvent("complete");
+  hold(this);
+  if (members_.isEmpty()) finish();
   next();
 }
 
@@ -66,9 +70,15 @@ void LoaderQueue::memberEnded(Event& event) {
   ++ended_;
   reportProgress();
   if (ended_ == members_.size())
-    dispatchEvent("complete");
+    finish();
   else
     next();
+}
+
+void LoaderQueue::finish() {
+  const Ref<LoaderQueue> self(this);
+  letGo(this);
+  dispatchEvent("complete");
 }
 
 double LoaderQueue::progress() const {

@@ -20,7 +20,7 @@ class QueueMember : public EventDispatcher {
 };
 
 // Loads its members in the order added, some at a time. A failed file counts as done. Sends
-// "progress" and "complete"; an empty queue completes inside `begin`.
+// "progress" and "complete"; an empty queue completes inside `begin`. It lives until it is done.
 class LoaderQueue : public QueueMember {
  public:
   explicit LoaderQueue(const QString& name = {}, int connections = 2);
@@ -34,6 +34,7 @@ class LoaderQueue : public QueueMember {
  private:
   void next();
   void memberEnded(Event& event);
+  void finish();
   void reportProgress();
 
   QList<Ref<QueueMember>> waiting_;

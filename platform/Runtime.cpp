@@ -16,20 +16,27 @@
 #include "platform/Turns.h"
 #include "platform/Uncaught.h"
 #include "platform/Window.h"
+#include "platform/net/Awaited.h"
 
 namespace platform {
 
 namespace {
 
+// Frames stand on a fixed grid, so that no rounding adds up.
+double frameAfter(double time) {
+  return (std::floor(time * frames::kRate / 1000 + 1e-6) + 1) * 1000 / frames::kRate;
+}
+
 Runtime* currentRuntime = nullptr;
 
 class SystemClock : public Clock {
  public:
-  SystemClock() { timer_.start(); }
-  double now() const override { return static_cast<double>(timer_.nsecsElapsed()) / 1e6; }
+  explicit SystemClock(double speed) : speed_(speed) { timer_.start(); }
+  double now() const override { return static_cast<double>(timer_.nsecsElapsed()) / 1e6 * speed_; }
   std::int64_t wallClock() const override { return QDateTime::currentMSecsSinceEpoch(); }
 
  private:
+  double speed_;
   QElapsedTimer timer_;
 };
 
@@ -50,20 +57,29 @@ struct Runtime::State {
   explicit State(const Options& given)
       : options(given),
         stepped(given.steppedClock ? new SteppedClock : nullptr),
-        clock(stepped ? static_cast<Clock*>(stepped) : new SystemClock),
+        clock(stepped ? static_cast<Clock*>(stepped) : new SystemClock(given.speed)),
         turns(*clock) {}
 
   Options options;
   SteppedClock* stepped;
   std::unique_ptr<Clock> clock;
   Turns turns;
-  double nextFrame = 1000.0 / 30;
+  double nextFrame = frameAfter(0);
   Ref<Stage> stage;
   Ref<Container> document;
   std::unique_ptr<Services> services;
+  std::unique_ptr<Window> window;
   QList<Weak<DisplayObject>> frameListeners;
   bool exiting = false;
   int exitCode = 0;
+  // Of a stepped clock: turns without any progress, and the last answer that stayed away.
+  int turnsAtOnce = 0;
+  std::uint64_t givenUp = 0;
+
+  // Ends a sleep, for what cannot wait until the next frame.
+  void wake() {
+    if (turns.onEarlier) turns.add(0, Callback(), {}, false);
+  }
 };
 
 Runtime::Runtime() : Runtime(Options()) {}
@@ -111,8 +127,13 @@ void Runtime::setDocument(const Ref<Container>& document) {
 void Runtime::exit(int code) {
   state_->exiting = true;
   state_->exitCode = code;
+  state_->wake();
 }
 bool Runtime::isExiting() const { return state_->exiting; }
+
+void Runtime::pressKey(int keyCode, const QString& text) {
+  if (state_->stage->keyDown(keyCode, text) && keyCode == keys::kBack) exit();
+}
 
 void Runtime::frame() {
   const QList<Weak<DisplayObject>> listeners = state_->frameListeners;
@@ -120,63 +141,104 @@ void Runtime::frame() {
     // It goes to the object alone: nothing on the way to the stage hears another's frame.
     if (const Ref<DisplayObject> object = listener.hold()) object->enterFrame();
   }
+  if (state_->window) state_->window->update();
 }
 
 double Runtime::turn() {
   const double now = state_->clock->now();
   state_->turns.runDue();
   if (now >= state_->nextFrame) {
-    constexpr double kFrame = 1000.0 / 30;
     frame();
-    state_->nextFrame += kFrame;
     // Late frames are dropped, never made up for.
-    if (state_->nextFrame <= now) state_->nextFrame = now + kFrame;
+    state_->nextFrame = frameAfter(now);
   }
   return std::min(state_->turns.next().value_or(state_->nextFrame), state_->nextFrame);
 }
 
 int Runtime::run() {
-  Window window(*state_->stage);
-  QEventLoop loop;
-  QTimer timer;
-  timer.setSingleShot(true);
-  timer.setTimerType(Qt::PreciseTimer);
-  const auto next = [&] {
-    const double due = turn();
-    window.update();
-    if (state_->exiting) return loop.quit();
-    timer.start(std::max(0, static_cast<int>(std::ceil(due - state_->clock->now()))));
-  };
-  QObject::connect(&timer, &QTimer::timeout, next);
-  timer.start(0);
-  loop.exec();
+  state_->window = std::make_unique<Window>(*state_->stage);
+  live(std::numeric_limits<double>::infinity());
+  state_->window.reset();
   Store::flushAll();
   return state_->exitCode;
 }
 
-void Runtime::step(double milliseconds) {
-  QCoreApplication::processEvents();
-  if (!state_->stepped) {
-    turn();
-    return;
-  }
-  const double end = state_->clock->now() + milliseconds;
-  while (!state_->exiting) {
+// Sleeps between the turns; input and answers come in meanwhile.
+void Runtime::live(double end) {
+  QEventLoop loop;
+  QTimer alarm;
+  alarm.setSingleShot(true);
+  alarm.setTimerType(Qt::PreciseTimer);
+  const auto setAlarm = [&](double due) {
+    const double wait = (std::min(due, end) - state_->clock->now()) / state_->options.speed;
+    alarm.start(std::max(0, static_cast<int>(std::ceil(wait))));
+  };
+  QObject::connect(&alarm, &QTimer::timeout, [&] {
     const double due = turn();
-    QCoreApplication::processEvents();
-    if (due > end) break;
-    state_->stepped->time = std::max(state_->stepped->time, due);
+    if (state_->exiting || state_->clock->now() >= end) return loop.quit();
+    setAlarm(due);
+  });
+  state_->turns.onEarlier = [&] { setAlarm(*state_->turns.next()); };
+  alarm.start(0);
+  loop.exec();
+  state_->turns.onEarlier = nullptr;
+}
+
+void Runtime::step(double milliseconds) {
+  const double end = state_->clock->now() + milliseconds;
+  if (!state_->stepped) return live(end);
+  while (!state_->exiting && advance(end)) {
   }
-  state_->stepped->time = std::max(state_->stepped->time, end);
 }
 
 bool Runtime::stepUntil(const std::function<bool()>& condition, double limitMilliseconds) {
   const double end = state_->clock->now() + limitMilliseconds;
+  bool inTime = true;
   while (!condition()) {
-    if (state_->clock->now() >= end || state_->exiting) return condition();
-    step(1);
+    if (!inTime || state_->exiting) return false;
+    if (state_->stepped) {
+      inTime = advance(end);
+    } else {
+      live(std::min(end, state_->clock->now() + 1));
+      inTime = state_->clock->now() < end;
+    }
   }
   return true;
+}
+
+// One turn, then on to the next thing that is due, but not past the end. Gives whether there is
+// more to do until then.
+bool Runtime::advance(double end) {
+  letAnswersIn();
+  const double due = turn();
+  double& time = state_->stepped->time;
+  if (due > end) {
+    time = std::max(time, end);
+    return false;
+  }
+  // Calls without a delay that set each other for ever must not hold up the time.
+  constexpr int kTurnsAtOnce = 1000;
+  state_->turnsAtOnce = due > time ? 0 : state_->turnsAtOnce + 1;
+  time = state_->turnsAtOnce < kTurnsAtOnce ? std::max(time, due) : time + 1;
+  return true;
+}
+
+// The time stands still while an answer is on its way, unless it seems to stay away.
+void Runtime::letAnswersIn() {
+  constexpr int kPatience = 500;  // real milliseconds
+  QCoreApplication::processEvents();
+  QElapsedTimer waited;
+  QTimer alarm;
+  while (Awaited::any() && Awaited::latest() != state_->givenUp) {
+    if (!waited.isValid()) {
+      waited.start();
+      alarm.start(kPatience);
+    }
+    QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+    if (waited.hasExpired(kPatience)) state_->givenUp = Awaited::latest();
+  }
+  // Without a loop of its own nothing else ends what the network has done with.
+  QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
 }
 
 double now() { return Runtime::exists() ? Runtime::current().clock().now() : 0; }

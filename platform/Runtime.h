@@ -21,8 +21,12 @@ class Runtime {
     // and a folder of the system's for this application.
     QString resources;
     QString storage;
-    // Moves only when stepped; otherwise the system's clock.
+    // Of the device, such as "en_GB". Empty: the system's.
+    QString locale;
+    // Moves only when stepped; otherwise the system's clock, or one that runs so many times as
+    // fast.
     bool steppedClock = false;
+    double speed = 1;
   };
 
   Runtime();
@@ -47,13 +51,16 @@ class Runtime {
   // A request: the present turn runs to its end, then the stores are flushed and the run ends.
   void exit(int code = 0);
   bool isExiting() const;
+  // A key of the device or keyboard. The back key ends the run unless somebody cancels that.
+  void pressKey(int keyCode, const QString& text = {});
 
   // By hand: everything that is due within the next milliseconds happens in its order, frames
-  // included; network answers are let in between.
+  // included. A stepped clock jumps from one such moment to the next and waits only for answers of
+  // the network; the system's clock takes its time.
   void step(double milliseconds);
-  // One frame: "enterFrame" to all who listen. Drawing is the stage's `render`.
+  // One frame: "enterFrame" to all who listen, then the window is painted.
   void frame();
-  // Steps until the condition holds or the time (of the clock) is over; gives whether it held.
+  // Steps until the condition holds or the time (of the clock) is over; gives whether it holds.
   bool stepUntil(const std::function<bool()>& condition, double limitMilliseconds = 10000);
 
   // For the runtime's own parts.
@@ -64,6 +71,9 @@ class Runtime {
   struct State;
   // Whatever is due now; gives when the next thing is.
   double turn();
+  void live(double end);
+  bool advance(double end);
+  void letAnswersIn();
 
   std::unique_ptr<State> state_;
 };

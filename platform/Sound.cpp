@@ -6,6 +6,7 @@
 #include <array>
 
 #include "platform/Clock.h"
+#include "platform/Hold.h"
 #include "platform/PerRun.h"
 #include "platform/net/HttpLoader.h"
 
@@ -138,20 +139,32 @@ Sound::Sound() = default;
 Sound::~Sound() = default;
 
 void Sound::load(const QString& address) {
+  close();
   const Ref<HttpLoader> loader = make<HttpLoader>();
   loader->addEventListener("complete", callback(this, &Sound::decode));
-  loader->addEventListener("ioError",
-                           callback(this, [this](Event& event) { dispatchEvent(event.clone()); }));
+  loader->addEventListener("ioError", callback(this, &Sound::fail));
   loader_ = loader;
+  hold(this);
   loader->load(address);
 }
 
 void Sound::close() {
-  if (const Ref<HttpLoader> loader = as<HttpLoader>(loader_)) loader->close();
+  const Ref<Sound> self(this);
+  if (const Ref<HttpLoader> loader = as<HttpLoader>(std::exchange(loader_, nullptr)))
+    loader->close();
+  letGo(this);
+}
+
+void Sound::fail(Event& event) {
+  const Ref<Sound> self(this);
+  close();
+  dispatchEvent(event.clone());
 }
 
 void Sound::decode() {
+  const Ref<Sound> self(this);
   const QByteArray data = as<HttpLoader>(loader_)->bytes();
+  close();
   samples_ = std::make_shared<Samples>();
   if (device().isOpen()) {
     samples_->chunk =

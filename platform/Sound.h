@@ -48,6 +48,7 @@ class Sound : public EventDispatcher {
   friend class Channel;
   struct Samples;
   void decode();
+  void fail(Event& event);
 
   std::shared_ptr<Samples> samples_;
   Ref<Object> loader_;

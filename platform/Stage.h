@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/Container.h"
+#include "platform/Frames.h"
 #include "platform/InputEvents.h"
 #include "platform/TextField.h"
 
@@ -20,7 +21,7 @@ class Stage : public Container {
   // Sends "resize".
   void resize(int width, int height);
 
-  int frameRate() const { return 30; }
+  int frameRate() const { return frames::kRate; }
   // Only stored: the runtime never scales or moves the content.
   void setScaleMode(const QString& mode) { scaleMode_ = mode; }
   void setAlign(const QString& align) { align_ = align; }

@@ -1,5 +1,7 @@
 #include "platform/Text.h"
 
+#include "platform/StyledText.h"
+
 #include <QCryptographicHash>
 #include <QRandomGenerator>
 #include <QUrl>
@@ -99,6 +101,12 @@ Value parseForm(const QString& text) {
 }
 
 QString escapeHtml(const QString& text) { return text.toHtmlEscaped(); }
+
+QString plainText(const QString& html) {
+  QStringList lines;
+  for (const TextParagraph& paragraph : parseHtml(html, {})) lines += paragraph.text();
+  return lines.join(u'\r');
+}
 
 double randomReal() { return random().generator.generateDouble(); }
 

@@ -16,6 +16,7 @@ TimerHandle Turns::add(double milliseconds, const Callback& callback, const QLis
   entries_.emplace(
       key, Entry{handle, repeats ? callback : callback.held(), arguments, repeats ? delay : 0});
   places_.emplace(handle, key);
+  if (onEarlier && entries_.begin()->first == key) onEarlier();
   return handle;
 }
 
@@ -25,6 +26,14 @@ void Turns::cancel(TimerHandle handle) {
   // Dropping the callback may end its owner, which may cancel in turn.
   const auto gone = entries_.extract(place->second);
   places_.erase(place);
+}
+
+void Turns::cancelCalls(const Callback& callback) {
+  QList<TimerHandle> handles;
+  for (const auto& [key, entry] : entries_) {
+    if (entry.period == 0 && entry.callback == callback) handles += entry.handle;
+  }
+  for (const TimerHandle handle : handles) cancel(handle);
 }
 
 std::optional<double> Turns::next() const {
@@ -46,7 +55,8 @@ void Turns::runDue() {
     entries_.erase(at);
     if (entry.period > 0 && entry.callback.isAlive()) {
       // An interval that was held up fires once, not several times.
-      const Key again{std::max(key.first + entry.period, now), entry.handle};
+      const double due = key.first + entry.period;
+      const Key again{due > now ? due : now + entry.period, entry.handle};
       places_[entry.handle] = again;
       entries_.emplace(again, entry);
     } else {

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "platform/PerRun.h"
+#include "platform/Runtime.h"
+#include "platform/Turns.h"
 #include "platform/Uncaught.h"
 
 namespace platform::tween {
@@ -25,17 +27,20 @@ struct Tween {
   QList<Moving> moving;  // read when the delay is over
 };
 
-struct Call {
-  TimerHandle handle;
-  Callback callback;
-};
-
 // All running tweens, moved on together once a frame.
 class Engine : public DisplayObject {
  public:
   std::vector<std::shared_ptr<Tween>> tweens;
-  std::vector<Call> calls;
   TimerHandle last = 0;
+
+  // Lets go only after the list is whole again: the end of who waited for a tween may come back.
+  template <class Condition>
+  void drop(const Condition& condition) {
+    const auto gone = std::stable_partition(tweens.begin(), tweens.end(),
+                                            [&](const auto& tween) { return !condition(*tween); });
+    const std::vector<std::shared_ptr<Tween>> dropped(gone, tweens.end());
+    tweens.erase(gone, tweens.end());
+  }
 
   void watch() {
     if (listening_) return;
@@ -107,33 +112,23 @@ TimerHandle to(const Ref<Object>& target, double seconds, const Targets& values,
 }
 
 void stop(TimerHandle handle) {
-  std::erase_if(engine().tweens, [&](const auto& tween) { return tween->handle == handle; });
+  engine().drop([&](const Tween& tween) { return tween.handle == handle; });
 }
 
 void stopTweensOf(const Object* target) {
-  std::erase_if(engine().tweens, [&](const auto& tween) { return tween->target.get() == target; });
+  engine().drop([&](const Tween& tween) { return tween.target.get() == target; });
 }
 
 void stopTweensBelow(const Container* container) {
-  std::erase_if(engine().tweens, [&](const auto& tween) {
-    return container->hasChild(dynamic_cast<DisplayObject*>(tween->target.get()));
+  engine().drop([&](const Tween& tween) {
+    return container->hasChild(dynamic_cast<DisplayObject*>(tween.target.get()));
   });
 }
 
 TimerHandle call(double seconds, const Callback& callback, const QList<Value>& arguments) {
-  std::vector<Call>& calls = engine().calls;
-  std::erase_if(calls, [](const Call& call) { return !call.callback.isAlive(); });
-  const TimerHandle handle = after(1000 * seconds, callback, arguments);
-  calls.push_back({handle, callback});
-  return handle;
+  return after(1000 * seconds, callback, arguments);
 }
 
-void cancelCalls(const Callback& callback) {
-  std::erase_if(engine().calls, [&](const Call& call) {
-    if (!(call.callback == callback)) return false;
-    cancel(call.handle);
-    return true;
-  });
-}
+void cancelCalls(const Callback& callback) { Runtime::current().turns().cancelCalls(callback); }
 
 }  // namespace platform::tween

@@ -13,7 +13,7 @@ QString errorText(const std::exception_ptr& error) {
   } catch (const std::exception& known) {
     return QString::fromUtf8(known.what());
   } catch (const Value& value) {
-    return value.dump();
+    return value.isText() ? value.toText() : value.dump();
   } catch (...) {
     return QStringLiteral("unknown error");
   }

@@ -82,8 +82,7 @@ class Window::Surface : public QWindow {
     stage_.wheel(event->position(), event->angleDelta().y() / 40.0);
   }
   void keyPressEvent(QKeyEvent* event) override {
-    const bool stands = stage_.keyDown(keyCode(*event), event->text());
-    if (stands && keyCode(*event) == keys::kBack) Runtime::current().exit();
+    Runtime::current().pressKey(keyCode(*event), event->text());
   }
   void keyReleaseEvent(QKeyEvent* event) override { stage_.keyUp(keyCode(*event)); }
   void focusInEvent(QFocusEvent*) override { stage_.activate(); }

@@ -51,8 +51,7 @@ class Sheet {
 
   void labels() {
     put(make<GuiTextQuick>("A plain label, 25", 25, 0xffffff, kFont), 40, 60);
-    put(make<GuiTextQuick>("Heavy, with a stroke", 30, 0xffe08a, kHeavy, 0x5a2c00, 3), 40,
-        100);
+    put(make<GuiTextQuick>("Heavy, with a stroke", 30, 0xffe08a, kHeavy, 0x5a2c00, 3), 40, 100);
     const auto wrapped = make<GuiTextQuick>(
         "A text that breaks at its width and stands in the middle", 20, 0xffffff, kFont);
     wrapped->setTextAlignment(GuiTextQuick::ALIGN_CENTER);
@@ -163,7 +162,7 @@ class Sheet {
         panel->addChild(mark);
       // The keywords for one axis alone stand beside those for both.
       if (name.contains("_X_")) mark->setY(scaled(onStage ? 24 : 60));
-      if (name.contains("_Y_")) mark->setX(scaled(onStage ? 200 : 60));
+      if (name.contains("_Y_")) mark->setX(scaled(onStage ? 200 : 92));
       mark->setAlign(keyword);
     }
   }

@@ -5,6 +5,7 @@
 
 #include "platform/Clock.h"
 #include "platform/Error.h"
+#include "platform/Numbers.h"
 #include "platform/Shape.h"
 
 namespace kit::utils {
@@ -83,7 +84,11 @@ BitmapTools::Bitmap BitmapTools::ScaleBitmapData(const Pixels& image, double sca
   const Pixels scaled =
       blank(image->width() * std::abs(scaleX), image->height() * std::abs(vertical), transparent,
             fillOf(transparent, fillColor));
-  scaled->draw(*image, {scaleX, vertical}, true);
+  // A mirrored picture runs back from its far edge.
+  scaled->draw(*image,
+               {scaleX, vertical, scaleX < 0 ? image->width() * -scaleX : 0,
+                vertical < 0 ? image->height() * -vertical : 0},
+               true);
   if (dispose) image->dispose();
   return make<platform::Bitmap>(scaled, "never", true);
 }
@@ -133,8 +138,8 @@ BitmapTools::Bitmap BitmapTools::CreateSubBitmap(const Object& object, const QRe
 
 BitmapTools::Pixels BitmapTools::getSubBitmapData(const Pixels& image, const QRectF& bounds) {
   const Pixels part = blank(bounds.width(), bounds.height());
-  const QPoint from(std::max(static_cast<int>(bounds.x()), 0),
-                    std::max(static_cast<int>(bounds.y()), 0));
+  const QPoint from(std::max(platform::toInt(bounds.x()), 0),
+                    std::max(platform::toInt(bounds.y()), 0));
   part->copyFrom(*image, QRect(from, QSize(part->width(), part->height())), QPoint());
   return part;
 }
@@ -179,7 +184,7 @@ void BitmapTools::drawArc(platform::Container& container, double centerX, double
                           double radius, double startAngle, double endAngle, int direction) {
   constexpr double kRadians = 0.0174532;
   const double span = std::abs(endAngle - startAngle) * kRadians;
-  const int pieces = static_cast<int>(span / (std::numbers::pi / 4)) + 1;
+  const int pieces = platform::toInt(span / (std::numbers::pi / 4)) + 1;
   const double half = direction * span / (2 * pieces);
   const double controlRadius = radius / std::cos(half);
   double angle = startAngle * kRadians;
@@ -196,7 +201,7 @@ void BitmapTools::drawArc(platform::Container& container, double centerX, double
 
 QList<QPointF> BitmapTools::DrawArc(double center_x, double center_y, double radius,
                                     double angle_from, double angle_to, double precision) {
-  const int count = static_cast<int>(std::floor((angle_to - angle_from) * precision + 0.5));
+  const int count = platform::toInt(platform::roundHalfUp((angle_to - angle_from) * precision));
   QList<QPointF> points;
   for (int i = 0; i <= count; ++i) {
     const double part = count == 0 ? 0 : static_cast<double>(i) / count;

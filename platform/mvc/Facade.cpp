@@ -16,6 +16,11 @@ Cores& cores() {
   return *table;
 }
 
+Facade::Watcher& watcher() {
+  static PerRun<Facade::Watcher> tool;
+  return *tool;
+}
+
 }  // namespace
 
 struct Facade::Registers {
@@ -91,7 +96,10 @@ void Facade::execute(const Ref<Command>& command, const Value& body) {
   command->execute(*make<Notification>(QString(), body));
 }
 
+void Facade::setWatcher(const Watcher& tool) { watcher() = tool; }
+
 void Facade::sendNotification(const QString& name, const Value& body) {
+  if (const Watcher tool = watcher()) tool(key_, name);
   const auto found = registers_->receivers.find(name);
   if (found == registers_->receivers.end()) return;
   const Ref<Facade> self(this);

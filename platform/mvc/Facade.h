@@ -44,6 +44,9 @@ class Facade : public Object {
   // without a receiver is ignored.
   void sendNotification(const QString& name, const Value& body = {});
   void routeNotification(const QString& name, const Value& body = {});
+  // Tells a tool of every notification that reaches a core, also of those that nobody handles.
+  using Watcher = std::function<void(const QString& coreKey, const QString& name)>;
+  static void setWatcher(const Watcher& watcher);
 
   // Registering under a used name replaces the old one. A proxy's first core stays its home.
   void registerProxy(const Ref<Proxy>& proxy);

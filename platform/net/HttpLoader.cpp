@@ -7,6 +7,8 @@
 #include "platform/PerRun.h"
 #include "platform/Text.h"
 #include "platform/net/Address.h"
+#include "platform/net/Awaited.h"
+#include "platform/net/Network.h"
 
 namespace platform {
 
@@ -43,6 +45,7 @@ struct HttpLoader::Transfer : Object {
       reply->deleteLater();
       reply = nullptr;
     }
+    awaited.reset();
     running().transfers.removeOne(self);
     loader.reset();
   }
@@ -50,6 +53,7 @@ struct HttpLoader::Transfer : Object {
   Ref<HttpLoader> loader;
   QNetworkReply* reply = nullptr;
   TimerHandle timer = 0;
+  std::optional<Awaited> awaited;
 };
 
 HttpLoader::HttpLoader() = default;
@@ -58,6 +62,7 @@ HttpLoader::~HttpLoader() = default;
 QString HttpLoader::data() const { return QString::fromUtf8(bytes_); }
 
 void HttpLoader::close() {
+  Network::get().removeEventListener("lost", callback(this, &HttpLoader::lose));
   if (const Ref<Transfer> transfer = std::exchange(transfer_, nullptr)) transfer->drop();
 }
 
@@ -76,7 +81,14 @@ void HttpLoader::load(const HttpRequest& request) {
                            }));
 }
 
+void HttpLoader::lose() { end("The connection is lost", 0); }
+
 void HttpLoader::send(const HttpRequest& request) {
+  Network::get().addEventListener("lost", callback(this, &HttpLoader::lose));
+  if (!Network::get().isReachable()) {
+    transfer_->timer = after(0, callback(this, &HttpLoader::lose));
+    return;
+  }
   const bool isForm = request.data.isObject();
   const QString body = isForm ? formText(request.data) : request.data.toText(QString());
   const bool isGet = request.method == "GET";
@@ -93,6 +105,7 @@ void HttpLoader::send(const HttpRequest& request) {
       isGet ? network.get(outgoing)
             : network.sendCustomRequest(outgoing, request.method.toLatin1(), body.toUtf8());
   transfer_->reply = reply;
+  transfer_->awaited.emplace();
   transfer_->timer = after(kLongestWait, callback(this, [this] { end("No answer in time", 0); }));
   QObject::connect(reply, &QNetworkReply::downloadProgress, [this](qint64 loaded, qint64 total) {
     const Ref<HttpLoader> self(this);

@@ -62,6 +62,7 @@ class HttpLoader : public EventDispatcher {
  private:
   struct Transfer;
   void send(const HttpRequest& request);
+  void lose();
   void end(const QString& error, int status);
 
   Ref<Transfer> transfer_;

@@ -2,7 +2,10 @@
 
 #include <QWebSocket>
 
+#include "platform/Clock.h"
 #include "platform/PerRun.h"
+#include "platform/net/Awaited.h"
+#include "platform/net/Network.h"
 
 namespace platform {
 
@@ -30,6 +33,7 @@ struct WebSocket::Connection : Object {
     gone->disconnect();
     gone->close();
     gone->deleteLater();
+    awaited.reset();
     running().connections.removeOne(self);
     socket.reset();
   }
@@ -37,6 +41,7 @@ struct WebSocket::Connection : Object {
   Ref<WebSocket> socket;
   QWebSocket* wire;
   bool opened = false;
+  std::optional<Awaited> awaited;
 };
 
 WebSocket::WebSocket(const QString& address, const QString& origin)
@@ -49,40 +54,49 @@ void WebSocket::connect() {
   if (connection_) return;
   connection_ = make<Connection>(this, origin_);
   Connection::running().connections += connection_;
+  connection_->awaited.emplace();
   QWebSocket* wire = connection_->wire;
   QObject::connect(wire, &QWebSocket::connected, [this] {
     connection_->opened = true;
+    connection_->awaited.reset();
     dispatchEvent("open");
   });
-  QObject::connect(wire, &QWebSocket::textMessageReceived,
-                   [this](const QString& text) { dispatchEvent(make<MessageEvent>(text, false)); });
+  QObject::connect(wire, &QWebSocket::textMessageReceived, [this](const QString& text) {
+    connection_->awaited.reset();
+    dispatchEvent(make<MessageEvent>(text, false));
+  });
   QObject::connect(wire, &QWebSocket::binaryMessageReceived, [this](const QByteArray& data) {
     dispatchEvent(make<MessageEvent>(QString::fromLatin1(data), true));
   });
   QObject::connect(wire, &QWebSocket::disconnected, [this] { end(QString()); });
   QObject::connect(wire, qOverload<QAbstractSocket::SocketError>(&QWebSocket::error),
                    [this, wire](QAbstractSocket::SocketError) { end(wire->errorString()); });
-  wire->open(QUrl(address_));
+  Network::get().addEventListener("lost", callback(this, &WebSocket::lose));
+  if (Network::get().isReachable())
+    wire->open(QUrl(address_));
+  else
+    after(0, callback(this, &WebSocket::lose));
 }
+
+void WebSocket::lose() { end("The connection is lost"); }
 
 // The first end that is reported counts; what the network says afterwards reaches nobody.
 void WebSocket::end(const QString& error) {
   const Ref<WebSocket> self(this);
   const Ref<Connection> connection = std::exchange(connection_, nullptr);
   if (!connection) return;
-  const bool normal =
-      connection->opened &&
-      (error.isNull() || connection->wire->closeCode() == QWebSocketProtocol::CloseCodeNormal);
   const bool opened = connection->opened;
   connection->drop();
-  if (!normal) {
-    dispatchEvent(make<ErrorEvent>(opened ? "abnormalClose" : "connectionFail", error));
-  }
+  // Only a closing frame ends a connection without an error.
+  if (!opened) dispatchEvent(make<ErrorEvent>("connectionFail", error));
+  if (opened && !error.isNull()) dispatchEvent(make<ErrorEvent>("abnormalClose", error));
   dispatchEvent("closed");
 }
 
 void WebSocket::sendText(const QString& text) {
-  if (isOpen()) connection_->wire->sendTextMessage(text);
+  if (!isOpen()) return;
+  connection_->awaited.emplace();
+  connection_->wire->sendTextMessage(text);
 }
 
 void WebSocket::close() {

@@ -34,6 +34,7 @@ class WebSocket : public EventDispatcher {
  private:
   struct Connection;
   void end(const QString& error);
+  void lose();
 
   QString address_;
   QString origin_;

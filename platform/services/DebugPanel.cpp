@@ -35,7 +35,7 @@ struct DebugPanel::Item {
 };
 
 DebugPanel::DebugPanel(const Ref<Container>& place, const QString& title, int hotKey)
-    : place_(place), title_(title), hotKey_(hotKey) {
+    : title_(title), hotKey_(hotKey) {
   place->addChild(Ref<DebugPanel>(this));
   addEventListener("addedToStage", callback(this, &DebugPanel::listen));
   if (isOnStage()) listen();
@@ -43,10 +43,14 @@ DebugPanel::DebugPanel(const Ref<Container>& place, const QString& title, int ho
 }
 
 void DebugPanel::listen() {
-  stage()->addEventListener("keyDown", callback(this, [this](const KeyEvent& event) {
-                              if (event.keyCode() == hotKey_) shown_ ? hide() : show();
-                            }));
+  stage()->addEventListener("keyDown", callback(this, &DebugPanel::key));
 }
+
+void DebugPanel::key(const KeyEvent& event) {
+  if (event.keyCode() == hotKey_ && isOnStage()) toggle();
+}
+
+void DebugPanel::toggle() { shown_ ? hide() : show(); }
 
 void DebugPanel::addColumn(const QString& title) {
   items_ += std::make_shared<Item>(Item{Item::Kind::Column, title});
@@ -118,8 +122,7 @@ Ref<Container> DebugPanel::button(const QString& name, std::uint32_t colour, dou
 void DebugPanel::redraw() {
   removeChildren();
   graphics().clear();
-  addChild(
-      button(title_, kButton, kColumn - 10, callback(this, [this] { shown_ ? hide() : show(); })));
+  addChild(button(title_, kButton, kColumn - 10, callback(this, &DebugPanel::toggle)));
   if (!shown_) return;
   double x = 8;
   double y = kRow;

@@ -3,6 +3,7 @@
 #include <QStringList>
 
 #include "platform/Container.h"
+#include "platform/InputEvents.h"
 
 namespace platform {
 
@@ -28,11 +29,12 @@ class DebugPanel : public Container {
  private:
   struct Item;
   void listen();
+  void key(const KeyEvent& event);
+  void toggle();
   Ref<Container> button(const QString& name, std::uint32_t colour, double width,
                         const Callback& pressed);
 
   QList<std::shared_ptr<Item>> items_;
-  Weak<Container> place_;
   QString title_;
   int hotKey_;
   bool shown_ = false;

@@ -11,6 +11,7 @@
 
 #include "platform/Runtime.h"
 #include "platform/Store.h"
+#include "platform/services/MessageBox.h"
 
 namespace platform {
 
@@ -33,7 +34,11 @@ QString DeviceIdentity::id() const {
   const Ref<Store> store = Store::open("device");
   if (!store->data()["id"].toFlag()) {
     store->data().set("id", QUuid::createUuid().toString(QUuid::WithoutBraces));
-    store->flush();
+    try {
+      store->flush();
+    } catch (const Error& error) {
+      trace(error.message());  // this run still has its id
+    }
   }
   return store->data()["id"].toText();
 }
@@ -49,6 +54,7 @@ QString NativeServices::playerType() const { return "Desktop"; }
 QString NativeServices::osDescription() const { return QSysInfo::prettyProductName(); }
 QString NativeServices::appVersion() const { return "1.0.0"; }
 QString NativeServices::deviceLocale() const {
+  if (const QString& set = Runtime::current().options().locale; !set.isEmpty()) return set;
   const QString name = QLocale::system().name();
   return name == "C" ? "en_GB" : name;
 }
@@ -89,15 +95,14 @@ void NativeServices::openAddress(const QString& address) {
   }
 }
 
-// A desktop without a native question of its own: the text is written down, and nobody says yes.
 void NativeServices::messageBox(const QString& text, const Callback& closed) {
-  trace(text);
-  if (closed) after(0, closed);
+  Runtime::current().stage().addChild(make<MessageBox>(text, QStringList{"OK"}, closed));
 }
 
 void NativeServices::question(const QString& text, const Callback& answered) {
-  trace(text);
-  after(0, answered, {true});
+  const Callback asked =
+      callback([answered = answered.held()](int button) { answered(button == 0); });
+  Runtime::current().stage().addChild(make<MessageBox>(text, QStringList{"Yes", "No"}, asked));
 }
 
 void NativeServices::invoke(const Value& arguments) {

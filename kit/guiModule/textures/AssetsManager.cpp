@@ -2,7 +2,6 @@
 
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/gui/bitmap/GuiBitmap.h"
-#include "kit/log/Logger.h"
 #include "kit/utils/BitmapTools.h"
 #include "kit/utils/MemoryTracker.h"
 #include "platform/ClassRegistry.h"
@@ -29,8 +28,6 @@ State& state() {
   static platform::PerRun<State> instance;
   return *instance;
 }
-
-log::Logger& logger() { return log::LoggerFactory::fromClass<BrisloGuiModule>(); }
 
 QString nameOf(const QString& atlas) { return atlas.isEmpty() ? state().defaultAtlas : atlas; }
 
@@ -62,15 +59,17 @@ AssetsManager::Atlas AssetsManager::createSpriteAtlas(const QString& name,
                                                       bool setAsDefault, const QString& url) {
   BrisloGuiModule::validateInitialization();
   if (name.isEmpty()) {
-    logger().exception("a name must be given to the sprite sheet in order to use it", kClass);
+    BrisloGuiModule::logger().exception(
+        "a name must be given to the sprite sheet in order to use it", kClass);
   }
   if (!sheet && url.isEmpty()) {
-    logger().exception("spriteBitmap and bitmapURL can't both be null", kClass);
+    BrisloGuiModule::logger().exception("spriteBitmap and bitmapURL can't both be null", kClass);
   }
-  if (descriptor.name().isEmpty()) logger().exception("spriteXML can't be null", kClass);
+  if (descriptor.name().isEmpty())
+    BrisloGuiModule::logger().exception("spriteXML can't be null", kClass);
   if (state().atlases.contains(name)) {
-    logger().warn("A sprite atlas named '" + name + "' already exists! overwriting a new one.",
-                  kClass);
+    BrisloGuiModule::logger().warn(
+        "A sprite atlas named '" + name + "' already exists! overwriting a new one.", kClass);
   }
   const Atlas atlas = make<BitmapAtlas>(sheet, descriptor, url);
   atlas->AtlasName = name;
@@ -79,7 +78,7 @@ AssetsManager::Atlas AssetsManager::createSpriteAtlas(const QString& name,
     state().byPicture.insert(picture, platform::Weak<BitmapAtlas>(atlas));
   }
   if (!state().atlases.contains(state().defaultAtlas)) {
-    logger().info("Setting atlas named '" + name + "' as the default atlas.");
+    BrisloGuiModule::logger().info("Setting atlas named '" + name + "' as the default atlas.");
     state().defaultAtlas = name;
   }
   if (setAsDefault) setDefaultAtlasName(name);
@@ -107,11 +106,11 @@ AssetsManager::Atlas AssetsManager::getBitmapAtlas(const QString& name) {
 void AssetsManager::setDefaultAtlasName(const QString& name) {
   BrisloGuiModule::validateInitialization();
   if (!state().atlases.contains(name)) {
-    return logger().warn(
+    return BrisloGuiModule::logger().warn(
         "atlas named " + name + " does not exists! the default atlas name was not replaced!",
         kClass);
   }
-  logger().info("Setting default atlas to '" + name + "'.");
+  BrisloGuiModule::logger().info("Setting default atlas to '" + name + "'.");
   state().defaultAtlas = name;
 }
 
@@ -136,9 +135,9 @@ AssetsManager::Bitmap AssetsManager::getImg(const QString& name, const QString& 
     found = fromIntegrator(name, scale);
   }
   if (!found) {
-    logger().fatal("Cant locate image with id '" + name +
-                       "' in AssetsIntegrator and in atlas named '" + from + "'",
-                   kClass);
+    BrisloGuiModule::logger().fatal("Cant locate image with id '" + name +
+                                        "' in AssetsIntegrator and in atlas named '" + from + "'",
+                                    kClass);
   } else if (settings.USE_MEMORY_TRACKER) {
     utils::MemoryTracker::track(found, name);
   }
@@ -173,7 +172,8 @@ std::optional<QList<BitmapDataDesc>> AssetsManager::getAnimationSequenceDesc(con
                                                                              double factor) {
   const Atlas registered = getBitmapAtlas(nameOf(atlas));
   if (!registered) {
-    logger().fatal("Sprite atlas named '" + nameOf(atlas) + "' does not exists!", kClass);
+    BrisloGuiModule::logger().fatal("Sprite atlas named '" + nameOf(atlas) + "' does not exists!",
+                                    kClass);
     return std::nullopt;
   }
   return registered->bitmapSequenceDesc(prefix, autoDispose,

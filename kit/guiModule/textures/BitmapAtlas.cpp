@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "kit/guiModule/BrisloGuiModule.h"
-#include "kit/log/Logger.h"
 #include "kit/utils/BitmapTools.h"
 #include "platform/Numbers.h"
 #include "platform/net/PictureLoader.h"
@@ -18,8 +17,6 @@ using utils::BitmapTools;
 namespace {
 
 const QString kClass = QStringLiteral("BitmapAtlas");
-
-log::Logger& logger() { return log::LoggerFactory::fromClass<BrisloGuiModule>(); }
 
 double numberOf(const platform::Xml& element, QStringView name) {
   const double number = platform::parseNumber(element.attribute(name));
@@ -86,7 +83,7 @@ class SheetLoader : public platform::Object {
     const Ref<SheetLoader> self(this);
     loader_.reset();
     waiting_.clear();
-    logger().debug("error while loading url bitmapatlas", "LoaderDescriptor");
+    BrisloGuiModule::logger().debug("error while loading url bitmapatlas", "LoaderDescriptor");
   }
 
   QString url_;
@@ -97,8 +94,10 @@ class SheetLoader : public platform::Object {
 
 BitmapAtlas::BitmapAtlas(const Pixels& sheet, const platform::Xml& descriptor, const QString& url)
     : sheet_(sheet), descriptor_(descriptor), url_(url) {
-  if (!sheet && url.isEmpty()) logger().exception("Spritesheet or url must be not null!", kClass);
-  if (descriptor.name().isEmpty()) logger().exception("XML can't be null!", kClass);
+  if (!sheet && url.isEmpty())
+    BrisloGuiModule::logger().exception("Spritesheet or url must be not null!", kClass);
+  if (descriptor.name().isEmpty())
+    BrisloGuiModule::logger().exception("XML can't be null!", kClass);
   const double scale = platform::parseNumber(descriptor.attribute(u"scale"));
   if (descriptor.has(u"scale") && std::isfinite(scale)) scale_ = scale;
   for (const platform::Xml& element : descriptor.children()) {

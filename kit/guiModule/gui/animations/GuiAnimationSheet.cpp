@@ -4,7 +4,6 @@
 
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/textures/AssetsManager.h"
-#include "kit/log/Logger.h"
 #include "kit/utils/BitmapTools.h"
 #include "kit/utils/TimerUtils.h"
 #include "platform/Numbers.h"
@@ -25,10 +24,9 @@ constexpr double kCompleteDelay = 50;
 // Sums of thirtieths differ from their products in the last bits, which would drop pictures.
 constexpr double kTolerance = 1e-6;
 
-log::Logger& logger() { return log::LoggerFactory::fromClass<BrisloGuiModule>(); }
-
 Ref<platform::Bitmap> firstOf(const QList<GuiAnimationSheet::Pixels>& frames) {
-  if (frames.isEmpty()) logger().exception("no bitmaps were found with prefix ''", kClass);
+  if (frames.isEmpty())
+    BrisloGuiModule::logger().exception("no bitmaps were found with prefix ''", kClass);
   return make<platform::Bitmap>(frames.first());
 }
 
@@ -51,7 +49,8 @@ GuiAnimationSheet::Sheet GuiAnimationSheet::fromAtlases(const QString& prefix,
                                                         const QStringList& atlasNames,
                                                         const Options& options) {
   if (prefix.isEmpty()) {
-    logger().exception("prefix's length must be provided and length must be longer than 0", kClass);
+    BrisloGuiModule::logger().exception(
+        "prefix's length must be provided and length must be longer than 0", kClass);
   }
   QList<BitmapDataDesc> found;
   for (const QString& atlas : atlasNames.isEmpty() ? QStringList{QString()} : atlasNames) {
@@ -60,9 +59,9 @@ GuiAnimationSheet::Sheet GuiAnimationSheet::fromAtlases(const QString& prefix,
     if (sequence) {
       found += *sequence;
     } else {
-      logger().warn("Sprite atlas with name \"" + atlas +
-                        "\" does not contain assets with prefix \"" + prefix + '"',
-                    kClass);
+      BrisloGuiModule::logger().warn("Sprite atlas with name \"" + atlas +
+                                         "\" does not contain assets with prefix \"" + prefix + '"',
+                                     kClass);
     }
   }
   if (atlasNames.size() > 1) {
@@ -71,9 +70,11 @@ GuiAnimationSheet::Sheet GuiAnimationSheet::fromAtlases(const QString& prefix,
         [](const BitmapDataDesc& a, const BitmapDataDesc& b) { return a.data < b.data; });
   }
   if (found.isEmpty()) {
-    logger().exception("no bitmaps were found with prefix '" + prefix + "'", kClass);
+    BrisloGuiModule::logger().exception("no bitmaps were found with prefix '" + prefix + "'",
+                                        kClass);
   }
-  logger().info("found " + QString::number(found.size()) + " bitmaps with prefix '" + prefix + "'");
+  BrisloGuiModule::logger().info("found " + QString::number(found.size()) +
+                                 " bitmaps with prefix '" + prefix + "'");
   QList<Pixels> frames;
   for (const BitmapDataDesc& picture : found) frames += picture.bitmapdata;
   return make<GuiAnimationSheet>(frames, options);
@@ -165,16 +166,18 @@ int GuiAnimationSheet::indexOf(const Value& frame, bool& isLabel) const {
   isLabel = labels_.contains(text);
   if (isLabel) return labels_[text];
   const double number = platform::parseNumber(text);
-  if (std::isnan(number)) logger().exception("Frame label '" + text + "' not found.", kClass);
+  if (std::isnan(number))
+    BrisloGuiModule::logger().exception("Frame label '" + text + "' not found.", kClass);
   const int wanted = platform::toInt(number);
   const int limit = playOrder_.isEmpty() ? totalFrames() : static_cast<int>(playOrder_.size()) - 1;
   if (wanted > limit) {
-    logger().exception("Cant go to frame number '" + QString::number(wanted) +
-                           "'. animation length is '" + QString::number(last_) + "' frames.",
-                       kClass);
+    BrisloGuiModule::logger().exception("Cant go to frame number '" + QString::number(wanted) +
+                                            "'. animation length is '" + QString::number(last_) +
+                                            "' frames.",
+                                        kClass);
   }
   if (wanted < 0) {
-    logger().exception(
+    BrisloGuiModule::logger().exception(
         "Cant go to frame number '" + QString::number(wanted) + "'. animation frames start at '1'!",
         kClass);
   }

@@ -2,6 +2,7 @@
 
 #include "kit/guiModule/gui/GuiElement.h"
 #include "kit/guiModule/gui/bounds/Bounds.h"
+#include "platform/Bitmap.h"
 
 namespace kit::guiModule::gui {
 

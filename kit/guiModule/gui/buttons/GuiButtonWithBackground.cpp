@@ -4,7 +4,6 @@
 #include "kit/guiModule/gui/stageEvents/DraggingParsers.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 #include "kit/guiModule/textures/DrawingTools.h"
-#include "kit/log/Logger.h"
 
 namespace kit::guiModule::gui {
 
@@ -16,7 +15,7 @@ namespace {
 
 // Runs before the element is made, so that a refused button leaves no trace.
 const QString& checked(const QString& id, bool hasContent, bool hasClick) {
-  log::Logger& logger = log::LoggerFactory::fromClass<BrisloGuiModule>();
+  log::Logger& logger = BrisloGuiModule::logger();
   if (!hasContent) {
     logger.exception("GuiButtonWithBackground content must be non-null!",
                      "GuiButtonWithBackground");

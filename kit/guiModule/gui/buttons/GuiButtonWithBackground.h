@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/guiModule/gui/buttons/GuiGeneralButton.h"
+#include "platform/Clock.h"
 
 namespace kit::guiModule::gui {
 

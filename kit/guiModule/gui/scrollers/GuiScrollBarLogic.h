@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "kit/guiModule/gui/buttons/GuiButtonWithBackground.h"
+#include "platform/Bitmap.h"
 
 namespace kit::guiModule::gui {
 

@@ -7,7 +7,6 @@
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/gui/scrollers/GuiScrollBar.h"
 #include "kit/guiModule/gui/stageEvents/StageEventsManager.h"
-#include "kit/log/Logger.h"
 #include "kit/soundEngine/VantimoreSoundsEngine.h"
 #include "platform/InputEvents.h"
 #include "platform/Numbers.h"
@@ -303,8 +302,7 @@ void GuiScroller::setScrollBar(const Bar& bar) {
 void GuiScroller::bindScrollbar(const Bar& scrollbar) {
   if (!scrollbar) return;
   if (bar_) {
-    return log::LoggerFactory::fromClass<BrisloGuiModule>().fatal(
-        "you can bind only one scrollbar!", "GuiScroller");
+    return BrisloGuiModule::logger().fatal("you can bind only one scrollbar!", "GuiScroller");
   }
   setScrollBar(scrollbar);
   addChild(scrollbar);

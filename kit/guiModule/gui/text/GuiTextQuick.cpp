@@ -5,7 +5,6 @@
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/textures/DrawingTools.h"
 #include "kit/locale/LocaleManager.h"
-#include "kit/log/Logger.h"
 #include "platform/Numbers.h"
 
 namespace kit::guiModule::gui {
@@ -115,8 +114,8 @@ void GuiTextQuick::setBitmapCaching(bool caching) {
 
 void GuiTextQuick::setTextAlignment(const QString& alignment) {
   if (alignment != ALIGN_LEFT && alignment != ALIGN_CENTER && alignment != ALIGN_RIGHT) {
-    log::LoggerFactory::fromClass<BrisloGuiModule>().exception(
-        "Value '" + alignment + "' illegal for textAlignment", "GuiTextQuick");
+    BrisloGuiModule::logger().exception("Value '" + alignment + "' illegal for textAlignment",
+                                        "GuiTextQuick");
   }
   change(alignment_, alignment);
 }

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "platform/Container.h"
+
+namespace der2 {
+
+// The root object of the game, for whoever runs it: the program, `tools/drive` and the tests.
+platform::Ref<platform::Container> createDocument();
+
+// The element that a view has registered under an id for the tutorial, or none.
+platform::DisplayObject* registeredElement(const QString& id);
+
+}  // namespace der2

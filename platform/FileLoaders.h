@@ -1,0 +1,70 @@
+#pragma once
+
+#include "platform/Bundle.h"
+#include "platform/LoaderQueue.h"
+#include "platform/Sound.h"
+#include "platform/net/HttpLoader.h"
+
+namespace platform {
+
+// A member of a queue that loads one file. The content is there before "complete".
+class FileLoader : public QueueMember {
+ public:
+  FileLoader(const QString& name, QString address)
+      : QueueMember(name), address_(std::move(address)) {}
+
+  void begin() override;
+  // A file counts when it has ended, whether or not it could be read.
+  double progress() const override { return ended_ ? 1 : 0; }
+  bool isLoaded() const { return loaded_; }
+
+ protected:
+  // Starts the load; gives who will say "complete" or "ioError".
+  virtual Ref<EventDispatcher> load(const QString& address) = 0;
+
+ private:
+  void finish(Event& event);
+
+  QString address_;
+  Ref<EventDispatcher> loader_;
+  bool ended_ = false;
+  bool loaded_ = false;
+};
+
+class SoundLoader : public FileLoader {
+ public:
+  using FileLoader::FileLoader;
+  const Ref<Sound>& content() const { return sound_; }
+
+ protected:
+  Ref<EventDispatcher> load(const QString& address) override;
+
+ private:
+  Ref<Sound> sound_;
+};
+
+class BundleLoader : public FileLoader {
+ public:
+  using FileLoader::FileLoader;
+  const Ref<Bundle>& content() const { return bundle_; }
+
+ protected:
+  Ref<EventDispatcher> load(const QString& address) override;
+
+ private:
+  Ref<Bundle> bundle_;
+};
+
+class TextLoader : public FileLoader {
+ public:
+  using FileLoader::FileLoader;
+  QString content() const { return text_ ? text_->data() : QString(); }
+
+ protected:
+  Ref<EventDispatcher> load(const QString& address) override;
+
+ private:
+  Ref<HttpLoader> text_;
+};
+
+}  // namespace platform

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <QStringList>
+
+#include "platform/Container.h"
+
+namespace platform {
+
+// A plain text with buttons over everything else, for devices whose system offers none. Calls back
+// with the number of the button, on a later turn.
+class MessageBox : public Container {
+ public:
+  MessageBox(const QString& text, const QStringList& buttons, const Callback& answered);
+
+ private:
+  Ref<Container> button(const QString& label, int number);
+  void answer(int number);
+
+  Callback answered_;
+};
+
+}  // namespace platform

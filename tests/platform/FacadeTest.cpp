@@ -1,0 +1,133 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "TestRun.h"
+#include "platform/mvc/Application.h"
+#include "platform/mvc/Facade.h"
+#include "platform/mvc/Router.h"
+
+using namespace platform;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+// What the actors below have heard; each test starts with none.
+QStringList heard;
+
+class Ear : public Mediator {
+ public:
+  Ear(const QString& name, const QString& notification) : Mediator(name) {
+    respond(notification, &Ear::hear);
+  }
+  void onRemove() override { heard += mediatorName() + " removed"; }
+
+ private:
+  void hear(const Notification& notification) {
+    heard += coreKey() + u' ' + mediatorName() + u' ' + notification.body().toText(QString());
+  }
+};
+
+class Once : public Command {
+ public:
+  void execute(const Notification& notification) override {
+    heard += "command";
+    facade()->removeCommand(notification.name());
+    facade()->registerMediator(make<Ear>("late", notification.name()));
+    sendNotification(notification.name(), "from inside");
+  }
+};
+
+class Wallet : public Proxy {
+ public:
+  Wallet() : Proxy("wallet") {}
+  void onRegister() override { heard += "wallet in " + coreKey(); }
+};
+
+class FacadeTest : public TestRun {
+ protected:
+  FacadeTest() {
+    heard.clear();
+    for (const Ref<Facade>& core : {main, table, lobby}) core->setRouter(router);
+  }
+
+  const Ref<Router> router = make<Router>();
+  const Ref<Facade> main = Facade::getInstance("Main/Main0");
+  const Ref<Facade> table = Facade::getInstance("GameTable/GameTable0");
+  const Ref<Facade> lobby = Facade::getInstance("Lobby/Lobby0");
+};
+
+}  // namespace
+
+TEST_F(FacadeTest, SentAndRoutedReachesEachCoreOnce) {
+  for (const Ref<Facade>& core : {main, table, lobby}) {
+    core->registerMediator(make<Ear>("view", "update"));
+  }
+  const Ref<Proxy> wallet = make<Wallet>();
+  main->registerProxy(wallet);
+  table->registerProxy(wallet);  // findable here, at home in the other
+  EXPECT_EQ(table->retrieveProxy("wallet"), wallet);
+  wallet->sendNotification("update", 1);
+  wallet->routeNotification("update", 2);
+  EXPECT_THAT(heard, ElementsAre("wallet in Main/Main0", "Main/Main0 view 1",
+                                 "GameTable/GameTable0 view 2", "Lobby/Lobby0 view 2"));
+  table->removeProxy("wallet");
+  EXPECT_EQ(wallet->coreKey(), "Main/Main0");
+  EXPECT_FALSE(table->retrieveProxy("wallet"));
+}
+
+TEST_F(FacadeTest, ChangesDuringADeliveryFollowTheRuleForEvents) {
+  main->registerCommand<Once>("start");
+  main->registerMediator(make<Ear>("view", "start"));
+  main->sendNotification("start", "first");
+  EXPECT_THAT(heard, ElementsAre("command", "Main/Main0 view from inside",
+                                 "Main/Main0 late from inside", "Main/Main0 view first"));
+}
+
+TEST_F(FacadeTest, AUsedNameIsReplacedAndAMissingOneIsNone) {
+  main->registerMediator(make<Ear>("view", "a"));
+  main->registerMediator(make<Ear>("view", "b"));
+  main->sendNotification("a");
+  main->sendNotification("nobody listens");
+  main->sendNotification("b");
+  EXPECT_THAT(heard, ElementsAre("view removed", "Main/Main0 view "));
+  EXPECT_FALSE(main->retrieveMediator("other"));
+  EXPECT_FALSE(main->removeProxy("other"));
+  Facade::removeCore("Main/Main0");
+  EXPECT_FALSE(Facade::hasCore("Main/Main0"));
+  lobby->routeNotification("b");  // nobody left to hear it
+  EXPECT_EQ(heard.size(), 2);
+}
+
+namespace {
+
+class Start : public Command {
+ public:
+  void execute(const Notification& notification) override {
+    heard += "start " + notification.body().as<Application>()->coreName();
+  }
+};
+
+class Game : public Application {
+ public:
+  explicit Game(const Ref<Router>& router) : Application("Game", router) {}
+
+ protected:
+  CommandFactory startupCommand() const override {
+    return [] { return make<Start>(); };
+  }
+};
+
+}  // namespace
+
+TEST_F(FacadeTest, AnApplicationStartsAtItsFirstStageEntry) {
+  const Ref<Game> game = make<Game>(router);
+  EXPECT_THAT(heard, IsEmpty());
+  stage.addChild(game);
+  stage.removeChild(game);
+  stage.addChild(game);
+  EXPECT_THAT(heard, ElementsAre("start Game"));
+  EXPECT_TRUE(Facade::hasCore("Game/Game0"));
+  game->dispose();
+  EXPECT_FALSE(Facade::hasCore("Game/Game0"));
+}

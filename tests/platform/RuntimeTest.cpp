@@ -1,0 +1,145 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "TestRun.h"
+#include "platform/Runtime.h"
+#include "platform/Turns.h"
+#include "platform/Uncaught.h"
+
+using namespace platform;
+using testing::ElementsAre;
+
+namespace {
+
+class RuntimeTest : public TestRun {
+ protected:
+  Callback note(const QString& text) {
+    return callback([this, text] { heard += text; });
+  }
+  QStringList heard;
+};
+
+class Waiting : public Object {
+ public:
+  explicit Waiting(QStringList& log) : log_(log) {}
+  ~Waiting() override { log_ += "gone"; }
+  void answer() { log_ += "answer"; }
+
+ private:
+  QStringList& log_;
+};
+
+}  // namespace
+
+TEST_F(RuntimeTest, CallsComeOnLaterTurnsInTheOrderOfTheirTimes) {
+  after(0, callback([&] {
+          heard += "first";
+          after(0, note("next turn"));
+          heard += "end of first";
+        }));
+  EXPECT_TRUE(heard.isEmpty());
+  after(20, note("20"));
+  after(10, note("10"));
+  after(10, note("10 too"));
+  const TimerHandle never = after(5, note("cancelled"));
+  cancel(never);
+  cancel(never);
+  run.step(15);
+  EXPECT_THAT(heard, ElementsAre("first", "end of first", "next turn", "10", "10 too"));
+  EXPECT_EQ(now(), 15);
+  run.step(5);
+  EXPECT_EQ(heard.last(), "20");
+}
+
+TEST_F(RuntimeTest, AnIntervalThatWasHeldUpFiresOnce) {
+  struct : Clock {
+    double now() const override { return time; }
+    std::int64_t wallClock() const override { return 0; }
+    double time = 0;
+  } clock;
+  Turns turns(clock);
+  turns.add(10, note("tick"), {}, true);
+  clock.time = 45;
+  turns.runDue();
+  EXPECT_THAT(heard, ElementsAre("tick"));
+  EXPECT_EQ(turns.next(), 55);
+}
+
+TEST_F(RuntimeTest, CallsWithoutDelayDoNotStopTheTime) {
+  std::function<void()> again = [&] { after(0, callback([&] { again(); })); };
+  again();
+  after(3, note("3 ms later"));
+  run.step(5);
+  EXPECT_THAT(heard, ElementsAre("3 ms later"));
+}
+
+TEST_F(RuntimeTest, ASingleCallHoldsItsObjectAndAnIntervalDoesNot) {
+  Ref<Waiting> object = make<Waiting>(heard);
+  after(10, callback(object.get(), &Waiting::answer));
+  object.reset();
+  run.step(10);
+  EXPECT_THAT(heard, ElementsAre("answer", "gone"));
+
+  heard.clear();
+  object = make<Waiting>(heard);
+  every(10, callback(object.get(), &Waiting::answer));
+  object.reset();
+  run.step(30);
+  EXPECT_THAT(heard, ElementsAre("gone"));
+}
+
+TEST_F(RuntimeTest, ATimerCountsAndARestartBeginsAFullPeriod) {
+  const Ref<Timer> timer = make<Timer>(10, 2);
+  timer->addEventListener("timer", note("timer"));
+  timer->addEventListener("timerComplete", note("complete"));
+  timer->start();
+  run.step(8);
+  timer->stop();
+  timer->start();
+  run.step(8);
+  EXPECT_TRUE(heard.isEmpty());
+  run.step(100);
+  EXPECT_THAT(heard, ElementsAre("timer", "timer", "complete"));
+  EXPECT_FALSE(timer->running());
+}
+
+TEST_F(RuntimeTest, FramesReachAllWhoListenThirtyTimesASecond) {
+  const Ref<Container> offStage = make<Container>();
+  int frames = 0;
+  offStage->addEventListener("enterFrame", callback([&] { ++frames; }));
+  run.step(1000);
+  EXPECT_EQ(frames, 30);
+}
+
+TEST_F(RuntimeTest, WhatAListenerThrowsIsReportedAndStopsNobody) {
+  const Ref<Container> document = make<Container>();
+  run.setDocument(document);
+  document->addEventListener("uncaughtError", callback([&](const UncaughtErrorEvent& event) {
+                               heard += errorText(event.error);
+                               throw Error("the handler fails too");
+                             }));
+  const Ref<Container> object = make<Container>();
+  object->addEventListener("happens", callback([] { throw Error("broken"); }));
+  object->addEventListener("happens", note("the second listener"));
+  object->addEventListener("enterFrame", callback([] { throw Value("any value"); }));
+  EXPECT_TRUE(object->dispatchEvent("happens"));
+  EXPECT_THAT(heard, ElementsAre("the second listener"));
+  run.step(40);
+  EXPECT_THAT(heard, ElementsAre("the second listener", "broken", "any value"));
+  run.step(100);
+  EXPECT_EQ(heard.size(), 6);  // one more a frame, none from the handler
+}
+
+TEST(RuntimeRunTest, RunsItsWindowUntilSomebodyAsksForTheExit) {
+  const QTemporaryDir folder;
+  Runtime::Options options;
+  options.storage = folder.path();
+  Runtime runtime(options);
+  bool ended = false;
+  after(0, callback([&] {
+          runtime.exit(7);
+          ended = true;  // the turn runs to its end
+        }));
+  EXPECT_EQ(runtime.run(), 7);
+  EXPECT_TRUE(ended);
+}

@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+
+#include <QDir>
+#include <QFile>
+#include <QTemporaryDir>
+
+#include "platform/Error.h"
+#include "platform/Runtime.h"
+#include "platform/Store.h"
+
+using namespace platform;
+
+namespace {
+
+// Each block is a run of its own over the same folder.
+class StoreTest : public testing::Test {
+ protected:
+  Runtime::Options options() const {
+    Runtime::Options options;
+    options.storage = folder.path() + "/stores";
+    options.steppedClock = true;
+    return options;
+  }
+  QStringList files() const {
+    return QDir(options().storage).entryList(QDir::Files | QDir::Hidden, QDir::Name);
+  }
+
+  QTemporaryDir folder;
+};
+
+}  // namespace
+
+TEST_F(StoreTest, KeepsValuesWithTheirKindOverARestart) {
+  {
+    const Runtime run(options());
+    const Value data = Store::open("der2.player.7")->data();
+    data.set("text", "true");
+    data.set("flag", true);
+    data.set("gone", 1);
+    data.set("record", Value::object({{"numGames", 3}}));
+    Store::open("der2.player.7")->flush();
+    data.remove(u"gone");  // never flushed: the end of the run does it
+    EXPECT_EQ(Store::open("der2.player.7")->data(), data);
+  }
+  const Runtime run(options());
+  const Value data = Store::open("der2.player.7")->data();
+  EXPECT_TRUE(data["text"].isText());
+  EXPECT_TRUE(data["flag"].isFlag());
+  EXPECT_EQ(data["record"]["numGames"].toInt(), 3);
+  EXPECT_FALSE(data.has(u"gone"));
+  Store::open("der2.player.7")->clear();
+  EXPECT_TRUE(data.keys().isEmpty());
+  EXPECT_TRUE(files().isEmpty());
+}
+
+TEST_F(StoreTest, NamesStayInTheFolderAndFilesPrivate) {
+  const Runtime run(options());
+  Store::open("../../outside")->flush();
+  ASSERT_EQ(files().size(), 1);
+  const QFile::Permissions others = QFile::ReadGroup | QFile::ReadOther | QFile::WriteOther;
+  EXPECT_FALSE(QFile::permissions(options().storage + u'/' + files()[0]) & others);
+}
+
+TEST_F(StoreTest, AnUnreadableFileCountsAsEmptyAndIsKeptAside) {
+  {
+    const Runtime run(options());
+    Store::open("a")->data().set("x", 1);
+  }
+  QFile file(options().storage + u'/' + files()[0]);
+  ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+  file.write("{\"x\":");
+  file.close();
+  const Runtime run(options());
+  EXPECT_TRUE(Store::open("a")->data().keys().isEmpty());
+  EXPECT_EQ(files(), QStringList{QFileInfo(file).fileName() + ".unreadable"});
+}
+
+TEST_F(StoreTest, ARefusingDeviceIsAnErrorForWhoeverFlushes) {
+  QFile blocked(options().storage);  // a file where the folder should be
+  ASSERT_TRUE(blocked.open(QIODevice::WriteOnly));
+  const Runtime run(options());
+  EXPECT_THROW(Store::open("a")->flush(), Error);
+}

@@ -1,0 +1,53 @@
+#include "Launch.h"
+
+#include <cstdio>
+
+#include "client/Document.h"
+
+namespace {
+
+// "1200x800"; an empty size for anything else.
+QSize sizeOf(const QString& text) {
+  const QStringList sides = text.split(u'x');
+  if (sides.size() != 2) return {};
+  const QSize size(sides[0].toInt(), sides[1].toInt());
+  return size.width() >= 320 && size.height() >= 200 ? size : QSize();
+}
+
+}  // namespace
+
+Launch::Launch(const QString& description) {
+  arguments.setApplicationDescription(description);
+  arguments.addHelpOption();
+  arguments.addOptions(
+      {{"server", "Play on this server instead of the configured one.", "host:lobby port:web port"},
+       {"size", "Size of the screen; the design is made for 1200x800.", "WxH", "1200x800"},
+       {"storage", "Folder for logins and options.", "folder"},
+       {"locale", "Language of the device, such as en_GB.", "code"},
+       {"source", "Campaign that brought the player.", "name"},
+       {"bonus", "Key of a bonus link to claim.", "key"}});
+}
+
+platform::Runtime::Options Launch::read() {
+  arguments.process(*QCoreApplication::instance());
+  const QSize size = sizeOf(arguments.value("size"));
+  if (size.isEmpty()) {
+    std::fprintf(stderr, "--size takes a width and a height, such as 1200x800.\n");
+    std::exit(2);
+  }
+  if (arguments.isSet("server")) qputenv("DER2_SERVER", arguments.value("server").toUtf8());
+  platform::Runtime::Options options;
+  options.width = size.width();
+  options.height = size.height();
+  options.storage = arguments.value("storage");
+  options.locale = arguments.value("locale");
+  return options;
+}
+
+void Launch::start(platform::Runtime& runtime) const {
+  const platform::Value named = platform::Value::object();
+  if (arguments.isSet("source")) named.set("source", arguments.value("source"));
+  if (arguments.isSet("bonus")) named.set("bonusKey", arguments.value("bonus"));
+  runtime.services().native->invoke(named);
+  runtime.setDocument(der2::createDocument());
+}

@@ -1,0 +1,101 @@
+#include "Screen.h"
+
+#include "client/Document.h"
+#include "platform/TextField.h"
+
+namespace driver {
+
+using platform::Container;
+using platform::DisplayObject;
+using platform::Ref;
+
+namespace {
+
+QString textOf(const DisplayObject& object) {
+  const auto* field = dynamic_cast<const platform::TextField*>(&object);
+  return (field ? field->text() : object.caption()).simplified();
+}
+
+bool answersTo(const DisplayObject& object, const QString& id) {
+  return object.id() == id || object.name() == id;
+}
+
+}  // namespace
+
+QString Name::describe() const {
+  if (kind == Kind::Point) return QString("%1 %2").arg(point.x()).arg(point.y());
+  return kind == Kind::Text ? "the text \"" + words + '"' : "the id " + words;
+}
+
+// An object's place on the stage as far as the window that its parents leave it lets it be seen.
+QRectF Screen::seen(const DisplayObject& object, const QRectF& window) const {
+  if (!object.visible() || object.alpha() <= 0) return {};
+  const QRectF area = object.getBounds(&stage_) & window;
+  return object.mask() ? area & object.mask()->getBounds(&stage_) : area;
+}
+
+template <class Visitor>
+void Screen::visit(const Container& container, const QRectF& window, const Visitor& visitor) const {
+  for (int i = 0; i < container.childCount(); ++i) {
+    const Ref<DisplayObject> child = container.childAt(i);
+    const QRectF area = seen(*child, window);
+    if (area.isEmpty()) continue;
+    visitor(child, area);
+    if (const auto* inner = dynamic_cast<const Container*>(child.get())) {
+      visit(*inner, area, visitor);
+    }
+  }
+}
+
+Screen::Found Screen::find(const Name& name) const {
+  Found exact;
+  Found close;
+  int exactly = 0;
+  int closely = 0;
+  const Found registered =
+      name.kind == Name::Kind::Id ? Found(der2::registeredElement(name.words)) : nullptr;
+  visit(stage_, QRectF(0, 0, stage_.width(), stage_.height()), [&](const Found& object, QRectF) {
+    if (name.kind == Name::Kind::Id) {
+      const bool fits = object == registered || answersTo(*object, name.words);
+      if (fits && ++exactly == name.number) exact = object;
+      return;
+    }
+    const QString text = textOf(*object);
+    if (text == name.words && ++exactly == name.number) exact = object;
+    if (text.contains(name.words) && ++closely == name.number) close = object;
+  });
+  return exact ? exact : close;
+}
+
+QPointF Screen::middleOf(const DisplayObject& object) const {
+  QRectF area(0, 0, stage_.width(), stage_.height());
+  for (const DisplayObject* at = &object; at && at != &stage_; at = at->parent()) {
+    area = seen(*at, area);
+  }
+  return area.center();
+}
+
+bool Screen::takesTap(const DisplayObject& object, const QPointF& point) const {
+  const DisplayObject* under = stage_.objectUnder(point);
+  // A button's text may let the pointer through to the plate beside it, below the same parent.
+  const Container* group = object.parent();
+  const bool grouped = group && group != &stage_ && group->parent() != &stage_;
+  const auto* around = dynamic_cast<const Container*>(under);
+  const auto* self = dynamic_cast<const Container*>(&object);
+  return (around && around != &stage_ && around->hasChild(&object)) || under == &object ||
+         (self && self->hasChild(under)) || (grouped && group->hasChild(under));
+}
+
+QStringList Screen::contents() const {
+  QStringList lines;
+  visit(stage_, QRectF(0, 0, stage_.width(), stage_.height()), [&](const Found& object, QRectF at) {
+    const QString place = QString(" at %1 %2").arg(at.center().x()).arg(at.center().y());
+    if (const QString text = textOf(*object); !text.isEmpty()) {
+      lines += "text \"" + text + '"' + place;
+    }
+    if (!object->id().isEmpty()) lines += "id " + object->id() + place;
+  });
+  return lines;
+}
+
+}  // namespace driver

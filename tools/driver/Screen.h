@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/Stage.h"
+
+namespace driver {
+
+// What an object is named by in a step.
+struct Name {
+  enum class Kind { Text, Id, Point } kind = Kind::Point;
+  QString words;
+  // Of several that fit, from the back to the front.
+  int number = 1;
+  QPointF point;
+
+  QString describe() const;
+};
+
+// Looks at the display tree the way a person looks at the screen: what is hidden, off the screen or
+// outside a mask is not there.
+class Screen {
+ public:
+  using Found = platform::Ref<platform::DisplayObject>;
+
+  explicit Screen(platform::Stage& stage) : stage_(stage) {}
+
+  Found find(const Name& name) const;
+  // The middle of what is seen of an object, in pixels of the stage.
+  QPointF middleOf(const platform::DisplayObject& object) const;
+  // Whether a tap there reaches the object, and not something that lies over it.
+  bool takesTap(const platform::DisplayObject& object, const QPointF& point) const;
+  // Every text and id that can be seen, a line each.
+  QStringList contents() const;
+
+ private:
+  template <class Visitor>
+  void visit(const platform::Container& container, const QRectF& window,
+             const Visitor& visitor) const;
+  QRectF seen(const platform::DisplayObject& object, const QRectF& window) const;
+
+  platform::Stage& stage_;
+};
+
+}  // namespace driver

@@ -1,0 +1,88 @@
+// Runs the real game off screen and follows the steps of a file.
+
+#include <QFile>
+#include <QGuiApplication>
+#include <QTemporaryDir>
+#include <cstdio>
+
+#include "../Launch.h"
+#include "Steps.h"
+#include "platform/Error.h"
+
+namespace {
+
+using driver::Step;
+
+// All steps of a file, or none when one of them cannot be read: nothing is done by halves.
+std::vector<Step> readSteps(const QString& path) {
+  QFile file(path);
+  const bool opened = path == "-" ? file.open(stdin, QIODevice::ReadOnly)
+                                  : file.open(QIODevice::ReadOnly | QIODevice::Text);
+  if (!opened) throw platform::Error("Cannot read " + path);
+  std::vector<Step> steps;
+  int line = 0;
+  for (const QByteArray& text : file.readAll().split('\n')) {
+    ++line;
+    try {
+      Step step = driver::parseStep(line, QString::fromUtf8(text));
+      if (step.run) steps.push_back(std::move(step));
+    } catch (const platform::Error& error) {
+      throw platform::Error(QString("%1:%2: %3").arg(path).arg(line).arg(error.message()));
+    }
+  }
+  return steps;
+}
+
+bool setClock(platform::Runtime::Options& options, const QString& clock) {
+  if (clock == "jump") options.steppedClock = true;
+  if (clock == "jump" || clock == "real") return true;
+  options.speed = clock.toDouble();
+  return options.speed > 0;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  qputenv("QT_QPA_PLATFORM", "offscreen");
+  if (qEnvironmentVariableIsEmpty("SDL_AUDIODRIVER")) qputenv("SDL_AUDIODRIVER", "dummy");
+  const QGuiApplication application(argc, argv);
+  Launch launch(QString("Runs the game off screen and follows the steps of a file.\n\n") +
+                driver::kStepsHelp);
+  launch.arguments.addPositionalArgument("steps", "File of steps, or - for standard input.");
+  launch.arguments.addOptions(
+      {{"clock",
+        "real, a number of times as fast, or jump: from one thing that is due to the next, waiting "
+        "only for answers of the server.",
+        "clock", "real"},
+       {"failed", "Where a picture of the screen goes when a step fails.", "file"}});
+  platform::Runtime::Options options = launch.read();
+  const QStringList files = launch.arguments.positionalArguments();
+  if (files.size() != 1 || !setClock(options, launch.arguments.value("clock"))) {
+    std::fprintf(stderr, "Usage: drive [options] steps\n");
+    return 2;
+  }
+  // A new device each time, unless it is told where its storage is.
+  const QTemporaryDir storage;
+  if (options.storage.isEmpty()) options.storage = storage.path();
+
+  try {
+    const std::vector<Step> steps = readSteps(files[0]);
+    platform::Runtime runtime(options);
+    driver::Driver driver(runtime);
+    launch.start(runtime);
+    for (const Step& step : steps) {
+      try {
+        step.run(driver);
+      } catch (const platform::Error& error) {
+        const QString picture = launch.arguments.value("failed");
+        if (!picture.isEmpty()) driver.shoot(picture);
+        throw platform::Error(
+            QString("%1:%2: %3: %4").arg(files[0]).arg(step.line).arg(step.words, error.message()));
+      }
+    }
+  } catch (const platform::Error& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+  }
+  return 0;
+}
