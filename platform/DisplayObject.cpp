@@ -6,6 +6,7 @@
 
 #include "platform/Container.h"
 #include "platform/Frames.h"
+#include "platform/PerRun.h"
 #include "platform/Renderer.h"
 #include "platform/Stage.h"
 
@@ -176,8 +177,8 @@ QRectF DisplayObject::getBounds(const DisplayObject* space) const {
 
 QString DisplayObject::name() const {
   if (name_.isNull()) {
-    static int count = 0;
-    name_ = "instance" + QString::number(++count);
+    static PerRun<int> count;
+    name_ = "instance" + QString::number(++*count);
   }
   return name_;
 }

@@ -15,24 +15,21 @@ namespace {
 // Qt spreads smoothed pictures of more rows over threads, which costs more than it brings.
 constexpr int kStrip = 95;
 
-// More than this and one box is cheaper to clip to than the single places.
-constexpr int kMostRectangles = 12;
-
 bool isUpright(const QTransform& transform) { return transform.type() <= QTransform::TxTranslate; }
 
 }  // namespace
 
-const QRegion* Renderer::region_ = nullptr;
+const QRect* Renderer::area_ = nullptr;
 
-QRegion Renderer::changes(DisplayObject& root, QList<QRect>& vacated) {
-  QRegion changed;
-  for (const QRect& place : std::exchange(vacated, {})) changed += place;
+Areas Renderer::changes(DisplayObject& root, QList<QRect>& vacated) {
+  Areas changed;
+  for (const QRect& place : std::exchange(vacated, {})) changed.add(place);
   update(root, QTransform(), true, false, changed);
-  return changed.rectCount() > kMostRectangles ? QRegion(changed.boundingRect()) : changed;
+  return changed;
 }
 
 QRect Renderer::update(DisplayObject& object, const QTransform& parent, bool visible, bool moved,
-                       QRegion& changed) {
+                       Areas& changed) {
   if (!moved && !object.changed_ && !object.changedBelow_) return object.drawn_;
   const bool first = object.changed_ && !moved;
   const QRect before = object.drawn_;
@@ -44,15 +41,15 @@ QRect Renderer::update(DisplayObject& object, const QTransform& parent, bool vis
     const bool whole = object.changed_ || moved;
     if (Container* container = dynamic_cast<Container*>(&object)) {
       drawn = place.mapRect(container->graphics().drawing().paintedBounds()).toAlignedRect();
-      // The region below a layer is redrawn as a whole: its picture has changed.
-      QRegion inside;
-      QRegion& below = needsLayer(object) ? inside : changed;
+      // What lies below a layer is redrawn as a whole: its picture has changed.
+      Areas inside;
+      Areas& below = needsLayer(object) ? inside : changed;
       for (const Ref<DisplayObject>& child : container->children_) {
         drawn |= update(*child, place, shows, whole, below);
       }
-      if (!inside.isEmpty()) changed += before;
+      if (!inside.isEmpty()) changed.add(before);
       if (needsLayer(object)) drawn |= place.mapRect(QRectF(layerBox(object))).toAlignedRect();
-      if (!inside.isEmpty()) changed += drawn;
+      if (!inside.isEmpty()) changed.add(drawn);
     } else {
       const QRectF box = needsLayer(object) ? QRectF(layerBox(object)) : object.paintedBounds();
       drawn = place.mapRect(box).toAlignedRect();
@@ -62,8 +59,8 @@ QRect Renderer::update(DisplayObject& object, const QTransform& parent, bool vis
   object.drawn_ = drawn;
   object.changed_ = object.changedBelow_ = false;
   if (first) {
-    changed += before;
-    changed += drawn;
+    changed.add(before);
+    changed.add(drawn);
   }
   return drawn;
 }
@@ -106,7 +103,7 @@ const DisplayObject::Layer& Renderer::layerOf(const DisplayObject& object) {
   layer.origin = box.topLeft();
   if (box.isEmpty() || box.width() > 8192 || box.height() > 8192) return layer;
 
-  const QRegion* region = std::exchange(region_, nullptr);
+  const QRect* area = std::exchange(area_, nullptr);
   layer.picture = QImage(box.size(), QImage::Format_ARGB32_Premultiplied);
   layer.picture.fill(Qt::transparent);
   QPainter painter(&layer.picture);
@@ -128,20 +125,19 @@ const DisplayObject::Layer& Renderer::layerOf(const DisplayObject& object) {
     painter.setCompositionMode(QPainter::CompositionMode_DestinationIn);
     painter.drawImage(0, 0, mask);
   }
-  region_ = region;
+  area_ = area;
   return layer;
 }
 
-void Renderer::paintStage(const DisplayObject& root, QPainter& painter, const QRegion& region) {
-  region_ = &region;
-  painter.setClipRegion(region);
+void Renderer::paintStage(const DisplayObject& root, QPainter& painter, const QRect& area) {
+  area_ = &area;
   root.paint(painter);
-  region_ = nullptr;
+  area_ = nullptr;
 }
 
 void Renderer::paintChild(const DisplayObject& child, QPainter& painter) {
   if (!child.visible_ || child.alpha_ <= 0 || child.maskOf_) return;
-  if (region_ && !region_->intersects(child.drawn_)) return;
+  if (area_ && !area_->intersects(child.drawn_)) return;
   const QTransform parent = painter.transform();
   const double opacity = painter.opacity();
   if (isUpright(parent) && child.rotation_ == 0 && child.scaleX_ == 1 && child.scaleY_ == 1) {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include <QImage>
-#include <QRegion>
 #include <QTransform>
 
+#include "platform/Areas.h"
 #include "platform/DisplayObject.h"
 
 namespace platform {
@@ -16,13 +16,13 @@ struct DisplayObject::Layer {
 };
 
 // Draws the tree. A stage is drawn in two passes: the first finds what has changed since the last
-// picture, the second paints that region alone. Snapshots paint everything.
+// picture, the second paints those places alone. Snapshots paint everything.
 class Renderer {
  public:
-  // Brings where things stand up to date; gives the region to paint.
-  static QRegion changes(DisplayObject& root, QList<QRect>& vacated);
-  // Paints an object and what is below it, with the region as the only place that counts.
-  static void paintStage(const DisplayObject& root, QPainter& painter, const QRegion& region);
+  // Brings where things stand up to date; gives the places to paint.
+  static Areas changes(DisplayObject& root, QList<QRect>& vacated);
+  // Paints an object and what is below it, with the area as the only place that counts.
+  static void paintStage(const DisplayObject& root, QPainter& painter, const QRect& area);
   // Paints a child into its parent's coordinates.
   static void paintChild(const DisplayObject& child, QPainter& painter);
   // Paints the object itself, without its place: its content through mask and filters.
@@ -37,13 +37,13 @@ class Renderer {
 
  private:
   static QRect update(DisplayObject& object, const QTransform& parent, bool visible, bool moved,
-                      QRegion& changed);
+                      Areas& changed);
   static bool needsLayer(const DisplayObject& object);
   static const DisplayObject::Layer& layerOf(const DisplayObject& object);
   static std::optional<QRectF> maskRectangle(const DisplayObject& object);
 
   // What the present pass may paint; none for snapshots.
-  static const QRegion* region_;
+  static const QRect* area_;
 };
 
 }  // namespace platform

@@ -163,18 +163,24 @@ void Stage::deactivate() { dispatchEvent("deactivate"); }
 
 // Drawing.
 
-bool Stage::render(QImage& picture) {
+bool Stage::render(QImage& picture, std::vector<QRect>* painted) {
   const QRect all(0, 0, width_, height_);
   const bool fresh = picture.size() != all.size();
   if (fresh) picture = QImage(all.size(), QImage::Format_RGB32);
-  QRegion region = Renderer::changes(*this, vacated_) & all;
-  if (fresh) region = all;
-  if (region.isEmpty()) return false;
-  QPainter painter(&picture);
-  painter.setClipRegion(region);
-  painter.fillRect(region.boundingRect(), Qt::black);
-  Renderer::paintStage(*this, painter, region);
-  return true;
+  Areas areas = Renderer::changes(*this, vacated_);
+  if (fresh) areas.add(all);
+  bool any = false;
+  for (const QRect& changed : areas.list()) {
+    const QRect area = changed & all;
+    if (area.isEmpty()) continue;
+    any = true;
+    if (painted) painted->push_back(area);
+    QPainter painter(&picture);
+    painter.setClipRect(area);
+    painter.fillRect(area, Qt::black);
+    Renderer::paintStage(*this, painter, area);
+  }
+  return any;
 }
 
 }  // namespace platform

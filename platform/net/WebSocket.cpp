@@ -29,6 +29,7 @@ struct WebSocket::Line {
   TimerHandle timer = 0;
   bool isOpen = false;
   std::optional<Awaited> awaited;
+  std::optional<OpenLine> line;
 };
 
 WebSocket::WebSocket(const QString& address, const QString& origin)
@@ -47,6 +48,7 @@ void WebSocket::connect() {
   QObject::connect(wire, &QWebSocket::connected, [this] {
     line_->isOpen = true;
     line_->awaited.reset();
+    line_->line.emplace();
     cancel(line_->timer);
     dispatchEvent("open");
   });

@@ -93,15 +93,18 @@ TEST_F(HttpLoaderTest, EveryLoadEndsOnceOnALaterTurn) {
       {"/static/a.txt", "complete", "content"},
       {"static/a.txt?&v=1", "complete", "content"},
       {"static/a.txt&width=74", "complete", "content"},
+      {"static/x/../a.txt", "complete", "content"},
       {"static/missing.txt", "ioError", ""},
       {"static", "ioError", ""},
       {"", "ioError", ""},
+      {"static/..", "ioError", ""},
       {"../secret.txt", "ioError", ""},
       {"static/../../secret.txt", "ioError", ""},
       {"file://" + folder.filePath("secret.txt"), "ioError", ""},
       {host.address(), "ioError", "the reason"},
       {"http://127.0.0.1:1/", "ioError", ""},
-      {"http://", "ioError", ""}};
+      {"HTTP://127.0.0.1:1/", "ioError", ""},
+      {"ftp://127.0.0.1/static/a.txt", "ioError", ""}};
   listen(*loader);
   for (const auto& [address, end, data] : cases) {
     loader->load(address);
