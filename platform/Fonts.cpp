@@ -1,5 +1,6 @@
 #include "platform/Fonts.h"
 
+#include <QFile>
 #include <QFontDatabase>
 #include <QSet>
 #include <cmath>
@@ -32,6 +33,19 @@ Faces& faces() {
   return *table;
 }
 
+// The face itself, then those that have the signs that it lacks, the ones alike in weight first.
+QStringList familiesFor(const Face& face) {
+  QList<Face> others = faces().byName.values();
+  std::sort(others.begin(), others.end(), [&](const Face& one, const Face& two) {
+    return std::pair(std::abs(one.weight - face.weight), one.family) <
+           std::pair(std::abs(two.weight - face.weight), two.family);
+  });
+  QStringList families{face.family};
+  for (const Face& other : others) families += other.family;
+  families.removeDuplicates();
+  return families;
+}
+
 }  // namespace
 
 bool add(const QString& name, const QByteArray& file, int face, int weight) {
@@ -49,9 +63,19 @@ bool addSystem(const QString& name, const QString& family, int weight) {
   return QFontDatabase::hasFamily(family);
 }
 
-void addBuiltIn() {
-  addSystem(kRegular, "Open Sans", QFont::Normal);
-  addSystem(kHeavy, "Open Sans", QFont::ExtraBold);
+void addBuiltIn(const QString& folder) {
+  // Once for all runs: Qt keeps what it has taken, and taking it is slow.
+  static const QHash<QString, Face> builtIn = [&] {
+    for (const auto& [name, weight] :
+         {std::pair(kRegular, QFont::Normal), {kHeavy, QFont::ExtraBold}}) {
+      QFile file(folder + '/' + name + ".ttf");
+      if (!file.open(QIODevice::ReadOnly) || !add(name, file.readAll(), 0, weight)) {
+        trace("The built-in font " + name + " is missing");
+      }
+    }
+    return faces().byName;
+  }();
+  faces().byName.insert(builtIn);
 }
 
 bool has(const QString& name) { return faces().byName.contains(name); }
@@ -73,7 +97,7 @@ std::optional<QFont> face(const QString& name, double size, bool embedded, bool 
       faces().missed.insert(wanted);
       return std::nullopt;
     }
-    font = QFont(face->family);
+    font.setFamilies(familiesFor(*face));
     font.setWeight(
         static_cast<QFont::Weight>(bold ? std::max<int>(face->weight, QFont::Bold) : face->weight));
   } else {
