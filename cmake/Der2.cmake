@@ -6,7 +6,7 @@ set(DER2_RESOURCES ${CMAKE_SOURCE_DIR}/build/resources)
 add_library(der2_flags INTERFACE)
 target_include_directories(der2_flags INTERFACE ${CMAKE_SOURCE_DIR})
 target_compile_options(der2_flags INTERFACE -Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor
-  -Wimplicit-fallthrough -Werror)
+  -Wsuggest-override -Wimplicit-fallthrough -Werror)
 # Optimised, the compiler takes empty optionals for uninitialised ones.
 target_compile_options(der2_flags INTERFACE $<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized>)
 target_compile_definitions(der2_flags INTERFACE QT_NO_KEYWORDS QT_NO_FOREACH

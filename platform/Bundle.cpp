@@ -5,6 +5,8 @@
 #include "platform/Fonts.h"
 #include "platform/Hold.h"
 #include "platform/Json.h"
+#include "platform/Sound.h"
+#include "platform/net/Address.h"
 #include "platform/net/HttpLoader.h"
 
 namespace platform {
@@ -12,13 +14,59 @@ namespace platform {
 namespace {
 
 // "DER2BNDL", the length of the index as four bytes (lowest first), the index as JSON, then the
-// contents one after another. The index: {"symbols": [{"name", "kind", "offset", "length", …}]}.
+// contents one after another. The index names the symbols; a place is counted from the contents'
+// start.
+//
+//   {"symbols": [
+//     {"name": "icon",  "kind": "picture", "offset": 0, "length": 900},
+//     {"name": "timer", "kind": "clip", "scale": 0.5, "frames": [{"offset": 900, "length": 80},
+//     …]},
+//     {"name": "ding",  "kind": "sound", "offset": …, "length": …},
+//     {"name": "ProM",  "kind": "font", "weight": 500, "offset": …, "length": …},
+//     {"name": "ProH",  "kind": "font", "weight": 800, "family": "a font of the system"}]}
+//
+// Pictures are PNG or JPEG, sounds MP3. A clip's frames are shown at its scale.
 const QByteArray kMagic = QByteArrayLiteral("DER2BNDL");
 
-quint32 lengthAt(const QByteArray& data, qsizetype at) {
-  quint32 length = 0;
-  for (int i = 3; i >= 0; --i) length = length << 8 | static_cast<unsigned char>(data[at + i]);
-  return length;
+// The pictures of a file, cut out one by one.
+class Contents {
+ public:
+  explicit Contents(const QByteArray& data) : data_(data) {
+    const qsizetype head = kMagic.size() + 4;
+    if (!data.startsWith(kMagic) || data.size() < head) throw Error("This is no bundle");
+    quint32 length = 0;
+    for (qsizetype i = head; i-- > kMagic.size();) {
+      length = length << 8 | static_cast<unsigned char>(data[i]);
+    }
+    start_ = head + length;
+    if (start_ > data.size()) throw Error("The bundle is cut off");
+    index_ = json::parse(data.mid(head, length));
+  }
+
+  const QList<Value>& symbols() const { return index_["symbols"].items(); }
+
+  QByteArray at(const Value& place) const {
+    const double offset = place["offset"].toNumber();
+    const double length = place["length"].toNumber();
+    if (!(offset >= 0 && length >= 0 && offset + length <= data_.size() - start_)) {
+      throw Error("The bundle points outside itself");
+    }
+    return data_.mid(start_ + static_cast<qsizetype>(offset), static_cast<qsizetype>(length));
+  }
+
+ private:
+  QByteArray data_;
+  qsizetype start_ = 0;
+  Value index_;
+};
+
+void addFont(const QString& name, const Value& entry, const Contents& contents) {
+  const int weight = entry.has(u"weight") ? entry["weight"].toInt() : 400;
+  if (entry.has(u"family")) {
+    fonts::addSystem(name, entry["family"].toText(), weight);
+  } else if (!fonts::add(name, contents.at(entry), entry["face"].toInt(), weight)) {
+    throw Error("The font " + name + " cannot be read");
+  }
 }
 
 }  // namespace
@@ -26,12 +74,19 @@ quint32 lengthAt(const QByteArray& data, qsizetype at) {
 struct Bundle::Symbol {
   QString kind;
   double scale = 1;
+  QList<QByteArray> files;
   QList<Ref<Pixels>> frames;
 
-  Ref<Object> create() const {
+  // Throws when a picture cannot be read.
+  void decode() {
+    for (const QByteArray& file : std::exchange(files, {})) frames += Pixels::decode(file);
+  }
+
+  Ref<Object> create() {
+    if (kind == "sound") return Sound::of(files.value(0));
+    decode();
     if (kind == "clip") return make<Clip>(frames, scale);
-    if (kind == "picture") return frames.value(0);
-    return nullptr;
+    return frames.value(0);
   }
 };
 
@@ -72,45 +127,47 @@ void Bundle::fail(Event& event) {
 }
 
 void Bundle::read(const QByteArray& data, Space space) {
-  const qsizetype head = kMagic.size() + 4;
-  if (!data.startsWith(kMagic) || data.size() < head) throw Error("This is no bundle");
-  const qsizetype contents = head + lengthAt(data, kMagic.size());
-  if (contents > data.size()) throw Error("The bundle is cut off");
-  const Value index = json::parse(data.mid(head, contents - head));
-  QHash<QString, std::shared_ptr<const Symbol>> symbols;
-  for (const Value& entry : index["symbols"].items()) {
-    const auto part = [&](const Value& place) {
-      const double offset = place["offset"].toNumber();
-      const double length = place["length"].toNumber();
-      if (!(offset >= 0 && length >= 0 && offset + length <= data.size() - contents)) {
-        throw Error("The bundle points outside itself");
-      }
-      return data.mid(contents + static_cast<qsizetype>(offset), static_cast<qsizetype>(length));
-    };
+  symbols_ = readSymbols(data);
+  for (const std::shared_ptr<Symbol>& symbol : std::as_const(symbols_)) {
+    if (symbol->kind != "sound") symbol->decode();
+  }
+  if (space == Space::Application) registerSymbols(symbols_);
+}
+
+Bundle::Symbols Bundle::readSymbols(const QByteArray& data) {
+  const Contents contents(data);
+  Symbols symbols;
+  for (const Value& entry : contents.symbols()) {
     const QString name = entry["name"].toText();
-    const double scale = entry["scale"].toNumber();
-    const auto symbol =
-        std::make_shared<Symbol>(Symbol{entry["kind"].toText(), scale > 0 ? scale : 1, {}});
-    if (symbol->kind == "font") {
-      if (!fonts::add(name, part(entry), entry["face"].toInt())) throw Error("No font: " + name);
-    } else if (symbol->kind == "clip") {
-      for (const Value& frame : entry["frames"].items())
-        symbol->frames += Pixels::decode(part(frame));
-    } else if (symbol->kind == "picture") {
-      symbol->frames += Pixels::decode(part(entry));
+    const QString kind = entry["kind"].toText();
+    if (kind == "font") {
+      addFont(name, entry, contents);
+      continue;
     }
+    const auto symbol = std::make_shared<Symbol>();
+    symbol->kind = kind;
+    if (entry["scale"].toNumber() > 0) symbol->scale = entry["scale"].toNumber();
+    if (kind != "clip") symbol->files += contents.at(entry);
+    for (const Value& frame : entry["frames"].items()) symbol->files += contents.at(frame);
     symbols[name] = symbol;
   }
-  symbols_ = symbols;
-  if (space == Space::Own) return;
+  return symbols;
+}
+
+void Bundle::registerSymbols(const Symbols& symbols) {
   for (auto symbol = symbols.begin(); symbol != symbols.end(); ++symbol) {
     registerClass(symbol.key(),
                   [made = symbol.value()](const QList<Value>&) { return made->create(); });
   }
 }
 
+void Bundle::registerBuiltIn() {
+  // Its hundreds of pictures are only unpacked when somebody asks for them.
+  if (const auto data = readResource("clips.bundle")) registerSymbols(readSymbols(*data));
+}
+
 Ref<Object> Bundle::symbol(const QString& name) const {
-  const std::shared_ptr<const Symbol> symbol = symbols_.value(name);
+  const std::shared_ptr<Symbol> symbol = symbols_.value(name);
   return symbol ? symbol->create() : nullptr;
 }
 

@@ -16,18 +16,25 @@ class Bundle : public EventDispatcher {
 
   void load(const QString& address, Space space = Space::Application);
   void close();
+  // From memory; throws an `Error` for a broken one.
+  void read(const QByteArray& data, Space space);
   // A new object of the symbol, or none.
   Ref<Object> symbol(const QString& name) const;
   bool has(const QString& name) const;
   QStringList symbols() const;
 
+  // The application's own clips, for the class register.
+  static void registerBuiltIn();
+
  private:
   struct Symbol;
+  using Symbols = QHash<QString, std::shared_ptr<Symbol>>;
   void finish(Space space);
   void fail(Event& event);
-  void read(const QByteArray& data, Space space);
+  static Symbols readSymbols(const QByteArray& data);
+  static void registerSymbols(const Symbols& symbols);
 
-  QHash<QString, std::shared_ptr<const Symbol>> symbols_;
+  Symbols symbols_;
   Ref<Object> loader_;
 };
 

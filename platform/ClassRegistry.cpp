@@ -2,22 +2,35 @@
 
 #include <QHash>
 
+#include "platform/Bundle.h"
 #include "platform/PerRun.h"
 
 namespace platform {
 
 namespace {
 
-QHash<QString, Factory>& classes() {
-  static PerRun<QHash<QString, Factory>> table;
-  return *table;
+struct Classes {
+  QHash<QString, Factory> table;
+  bool hasBuiltIn = false;
+};
+
+Classes& classes() {
+  static PerRun<Classes> all;
+  return *all;
 }
 
 }  // namespace
 
-void registerClass(const QString& name, const Factory& factory) { classes()[name] = factory; }
+void registerClass(const QString& name, const Factory& factory) { classes().table[name] = factory; }
 
-Factory classByName(const QString& name) { return classes().value(name); }
+Factory classByName(const QString& name) {
+  const Factory known = classes().table.value(name);
+  if (known || std::exchange(classes().hasBuiltIn, true)) return known;
+  const QHash<QString, Factory> own = classes().table;
+  Bundle::registerBuiltIn();
+  classes().table.insert(own);
+  return classes().table.value(name);
+}
 
 Ref<Object> create(const QString& name, const QList<Value>& arguments) {
   const Factory factory = classByName(name);

@@ -11,8 +11,8 @@ namespace platform {
 // A class that is handed over as a value: makes objects of it from a list of arguments.
 using Factory = std::function<Ref<Object>(const QList<Value>& arguments)>;
 
-// Classes by name, those of loaded bundles' symbols among them. An unknown name gives none, never
-// an error.
+// Classes by name, among them the symbols of loaded bundles and the built-in clips. An unknown name
+// gives none, never an error.
 void registerClass(const QString& name, const Factory& factory);
 Factory classByName(const QString& name);
 Ref<Object> create(const QString& name, const QList<Value>& arguments = {});

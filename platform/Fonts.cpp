@@ -34,11 +34,11 @@ Faces& faces() {
 
 }  // namespace
 
-bool add(const QString& name, const QByteArray& file, int face) {
+bool add(const QString& name, const QByteArray& file, int face, int weight) {
   const int id = QFontDatabase::addApplicationFontFromData(file);
   const QStringList families = QFontDatabase::applicationFontFamilies(id);
   if (face < 0 || face >= families.size()) return false;
-  faces().byName[name] = {families[face], QFont::Normal};
+  faces().byName[name] = {families[face], weight};
   faces().made.clear();
   return true;
 }

@@ -9,7 +9,7 @@ namespace platform {
 namespace fonts {
 
 // Makes a font file's face known under a name of ours; gives whether it could be read.
-bool add(const QString& name, const QByteArray& file, int face = 0);
+bool add(const QString& name, const QByteArray& file, int face = 0, int weight = 400);
 // Another name for a face of the system, for the fonts that are built in.
 bool addSystem(const QString& name, const QString& family, int weight);
 // The two faces that every run begins with.

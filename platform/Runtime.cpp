@@ -6,6 +6,7 @@
 #include <QElapsedTimer>
 #include <QEventLoop>
 #include <QStandardPaths>
+#include <QThread>
 #include <QTimer>
 #include <cstdio>
 
@@ -226,6 +227,7 @@ bool Runtime::advance(double end) {
 // The time stands still while an answer is on its way, unless it seems to stay away.
 void Runtime::letAnswersIn() {
   constexpr int kPatience = 500;  // real milliseconds
+  if (OpenLine::any()) QThread::msleep(1);
   QCoreApplication::processEvents();
   QElapsedTimer waited;
   QTimer alarm;

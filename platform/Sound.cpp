@@ -165,20 +165,31 @@ void Sound::decode() {
   const Ref<Sound> self(this);
   const QByteArray data = as<HttpLoader>(loader_)->bytes();
   close();
+  if (read(data))
+    dispatchEvent("complete");
+  else
+    dispatchEvent(make<ErrorEvent>("ioError", "The sound cannot be read"));
+}
+
+Ref<Sound> Sound::of(const QByteArray& mp3) {
+  const Ref<Sound> sound = make<Sound>();
+  sound->read(mp3);
+  return sound;
+}
+
+bool Sound::read(const QByteArray& mp3) {
   samples_ = std::make_shared<Samples>();
   if (device().isOpen()) {
-    samples_->chunk =
-        Mix_LoadWAV_RW(SDL_RWFromConstMem(data.constData(), static_cast<int>(data.size())), 1);
+    // Closed here: the library forgets it when it does not know the format.
+    SDL_RWops* file = SDL_RWFromConstMem(mp3.constData(), static_cast<int>(mp3.size()));
+    samples_->chunk = file ? Mix_LoadWAV_RW(file, 0) : nullptr;
+    if (file) SDL_RWclose(file);
     if (samples_->chunk) samples_->length = samples_->chunk->alen / kBytesPerMs;
   } else {
-    samples_->length = lengthOfMp3(data);
+    samples_->length = lengthOfMp3(mp3);
   }
-  if (samples_->length <= 0) {
-    samples_.reset();
-    dispatchEvent(make<ErrorEvent>("ioError", "The sound cannot be read"));
-    return;
-  }
-  dispatchEvent("complete");
+  if (samples_->length <= 0) samples_.reset();
+  return samples_ != nullptr;
 }
 
 double Sound::length() const { return samples_ ? samples_->length : 0; }

@@ -38,6 +38,9 @@ class Sound : public EventDispatcher {
   Sound();
   ~Sound() override;
 
+  // From an MP3 in memory; without anything to play when it cannot be read.
+  static Ref<Sound> of(const QByteArray& mp3);
+
   void load(const QString& address);
   void close();
   double length() const;  // milliseconds
@@ -48,6 +51,7 @@ class Sound : public EventDispatcher {
   friend class Channel;
   struct Samples;
   void decode();
+  bool read(const QByteArray& mp3);
   void fail(Event& event);
 
   std::shared_ptr<Samples> samples_;

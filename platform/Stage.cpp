@@ -163,18 +163,17 @@ void Stage::deactivate() { dispatchEvent("deactivate"); }
 
 // Drawing.
 
-bool Stage::render(QImage& picture) {
+bool Stage::render(QImage& picture, std::vector<QRect>* painted) {
   const QRect all(0, 0, width_, height_);
-  const bool fresh = picture.size() != all.size();
-  if (fresh) picture = QImage(all.size(), QImage::Format_RGB32);
-  QRegion region = Renderer::changes(*this, vacated_) & all;
-  if (fresh) region = all;
-  if (region.isEmpty()) return false;
-  QPainter painter(&picture);
-  painter.setClipRegion(region);
-  painter.fillRect(region.boundingRect(), Qt::black);
-  Renderer::paintStage(*this, painter, region);
-  return true;
+  Areas changed = Renderer::changes(*this, all, vacated_);
+  if (picture.size() != all.size()) {
+    picture = QImage(all.size(), QImage::Format_RGB32);
+    changed.add(all);
+  }
+  const std::vector<QRect> areas = changed.list();
+  for (const QRect& area : areas) Renderer::paintStage(*this, picture, area);
+  if (painted) *painted = areas;
+  return !areas.empty();
 }
 
 }  // namespace platform

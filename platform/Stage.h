@@ -51,8 +51,8 @@ class Stage : public Container {
   void deactivate();
 
   // Draws what changed since the last call into the picture, which keeps the size of the stage.
-  // Gives whether anything was painted.
-  bool render(QImage& picture);
+  // Gives whether anything was painted, and where.
+  bool render(QImage& picture, std::vector<QRect>* painted = nullptr);
 
  protected:
   Stage* asStage() const override { return const_cast<Stage*>(this); }

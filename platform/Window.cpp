@@ -56,21 +56,22 @@ class Window::Surface : public QWindow {
   }
 
   void refresh() {
-    const bool painted = stage_.render(picture_);
-    if (!isExposed() || (!painted && !exposed_)) return;
-    exposed_ = false;
-    const QRect area(QPoint(), size());
+    std::vector<QRect> areas;
+    stage_.render(picture_, &areas);
+    for (const QRect& area : areas) stale_ += area;
+    if (!isExposed() || stale_.isEmpty()) return;
+    const QRegion region = std::exchange(stale_, {});
     store_.resize(size());
-    store_.beginPaint(area);
+    store_.beginPaint(region);
     QPainter painter(store_.paintDevice());
-    painter.drawImage(0, 0, picture_);
+    for (const QRect& area : region) painter.drawImage(area, picture_, area);
     painter.end();
     store_.endPaint();
-    store_.flush(area);
+    store_.flush(region);
   }
 
  protected:
-  void exposeEvent(QExposeEvent*) override { exposed_ = true; }
+  void exposeEvent(QExposeEvent*) override { stale_ = QRect(QPoint(), size()); }
   void mousePressEvent(QMouseEvent* event) override {
     if (event->button() == Qt::LeftButton) stage_.pointerDown(event->position());
   }
@@ -96,7 +97,8 @@ class Window::Surface : public QWindow {
   Stage& stage_;
   QBackingStore store_;
   QImage picture_;
-  bool exposed_ = true;
+  // What the window does not show yet.
+  QRegion stale_;
 };
 
 Window::Window(Stage& stage) : surface_(std::make_unique<Surface>(stage)) {}

@@ -15,7 +15,8 @@ Address Address::resolve(const QString& text) {
   for (const QChar end : {u'?', u'&'}) path = path.section(end, 0, 0);
   while (path.startsWith(u'/')) path.remove(0, 1);
   const QString clean = QDir::cleanPath(path);
-  const bool leaves = clean == ".." || clean.startsWith("../") || QDir::isAbsolutePath(clean);
+  const bool leaves =
+      clean == "." || clean == ".." || clean.startsWith("../") || QDir::isAbsolutePath(clean);
   if (path.isEmpty() || leaves || clean.contains(u':') || clean.contains(QChar(0))) return {};
   return {Kind::File, Runtime::current().options().resources + u'/' + clean};
 }

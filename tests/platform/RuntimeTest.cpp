@@ -92,6 +92,7 @@ TEST_F(RuntimeTest, ATimerCountsAndARestartBeginsAFullPeriod) {
   const Ref<Timer> timer = make<Timer>(10, 2);
   timer->addEventListener("timer", note("timer"));
   timer->addEventListener("timerComplete", note("complete"));
+  run.step(50);  // it waits for its start
   timer->start();
   run.step(8);
   timer->stop();

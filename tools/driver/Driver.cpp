@@ -23,6 +23,14 @@ Driver::Driver(platform::Runtime& runtime)
   platform::Facade::setWatcher([this](const QString&, const QString& name) { heard_ += name; });
 }
 
+doubles::Doubles& Driver::phone() {
+  if (!phone_) throw Error("the device has none of its own: start with --phone");
+  return *phone_;
+}
+
+void Driver::setStore(const QString& outcome) { phone().store->outcome = outcome; }
+void Driver::setAds(const QString& outcome) { phone().ads->outcome = outcome; }
+
 bool Driver::holds(const std::function<bool()>& condition, double seconds) const {
   return runtime_.stepUntil(condition, 1000 * seconds);
 }
@@ -51,18 +59,18 @@ void Driver::waitForExit(double seconds) {
 
 QPointF Driver::reach(const Name& name) const {
   if (name.kind == Name::Kind::Point) return name.point;
-  QPointF point;
+  std::optional<QPointF> point;
   Screen::Found object;
   const bool reached = holds(
       [&] {
         object = screen_.find(name);
-        if (object) point = screen_.middleOf(*object);
-        return object && screen_.takesTap(*object, point);
+        point = object ? screen_.reach(*object) : std::nullopt;
+        return point.has_value();
       },
       kPatience);
-  if (reached) return point;
+  if (reached) return *point;
   if (!object) throw Error(name.describe() + " is not on the screen");
-  throw Error(name.describe() + " lies under " + stage_.objectUnder(point)->qualifiedName());
+  throw Error(name.describe() + " lies under " + screen_.coverOf(*object));
 }
 
 void Driver::tap(const Name& name) {

@@ -2,6 +2,7 @@
 
 #include "Screen.h"
 #include "platform/Runtime.h"
+#include "tests/doubles/Doubles.h"
 
 namespace driver {
 
@@ -10,6 +11,12 @@ namespace driver {
 class Driver {
  public:
   explicit Driver(platform::Runtime& runtime);
+
+  // Gives the device a store, ads, analytics and a social network that do as the steps say. Before
+  // the game starts.
+  void usePhone() { phone_.emplace(runtime_.services()); }
+  void setStore(const QString& outcome);
+  void setAds(const QString& outcome);
 
   void waitFor(const Name& name, double seconds);
   void waitForNone(const Name& name, double seconds);
@@ -32,6 +39,7 @@ class Driver {
   bool holds(const std::function<bool()>& condition, double seconds) const;
   // Something new begins: notifications count from here.
   void act() { heard_.clear(); }
+  doubles::Doubles& phone();
   QPointF reach(const Name& name) const;
   void dragAlong(const QPointF& from, const QPointF& to, double seconds);
 
@@ -39,6 +47,7 @@ class Driver {
   platform::Stage& stage_;
   Screen screen_;
   QStringList heard_;
+  std::optional<doubles::Doubles> phone_;
 };
 
 }  // namespace driver

@@ -67,12 +67,29 @@ Screen::Found Screen::find(const Name& name) const {
   return exact ? exact : close;
 }
 
-QPointF Screen::middleOf(const DisplayObject& object) const {
+QRectF Screen::areaOf(const DisplayObject& object) const {
   QRectF area(0, 0, stage_.width(), stage_.height());
   for (const DisplayObject* at = &object; at && at != &stage_; at = at->parent()) {
     area = seen(*at, area);
   }
-  return area.center();
+  return area;
+}
+
+std::optional<QPointF> Screen::reach(const DisplayObject& object) const {
+  // The middle of a text's box may lie beside its button, and that of a ring in its hole.
+  static constexpr double kParts[] = {0.5, 0.3, 0.7, 0.1, 0.9};
+  const QRectF area = areaOf(object);
+  for (const double down : kParts) {
+    for (const double across : kParts) {
+      const QPointF point = area.topLeft() + QPointF(area.width() * across, area.height() * down);
+      if (takesTap(object, point)) return point;
+    }
+  }
+  return std::nullopt;
+}
+
+QString Screen::coverOf(const DisplayObject& object) const {
+  return stage_.objectUnder(areaOf(object).center())->qualifiedName();
 }
 
 bool Screen::takesTap(const DisplayObject& object, const QPointF& point) const {

@@ -24,10 +24,11 @@ class Screen {
   explicit Screen(platform::Stage& stage) : stage_(stage) {}
 
   Found find(const Name& name) const;
-  // The middle of what is seen of an object, in pixels of the stage.
-  QPointF middleOf(const platform::DisplayObject& object) const;
-  // Whether a tap there reaches the object, and not something that lies over it.
-  bool takesTap(const platform::DisplayObject& object, const QPointF& point) const;
+  // Where a tap reaches the object and not something that lies over it, as near to the middle as
+  // can be, in pixels of the stage. None when it is covered.
+  std::optional<QPointF> reach(const platform::DisplayObject& object) const;
+  // The class of what lies over the object's middle.
+  QString coverOf(const platform::DisplayObject& object) const;
   // Every text and id that can be seen, a line each.
   QStringList contents() const;
 
@@ -35,6 +36,8 @@ class Screen {
   template <class Visitor>
   void visit(const platform::Container& container, const QRectF& window,
              const Visitor& visitor) const;
+  QRectF areaOf(const platform::DisplayObject& object) const;
+  bool takesTap(const platform::DisplayObject& object, const QPointF& point) const;
   QRectF seen(const platform::DisplayObject& object, const QRectF& window) const;
 
   platform::Stage& stage_;

@@ -21,6 +21,8 @@ const char* const kStepsHelp = R"(Steps, one a line; "#" begins a comment:
   press KEY                      back, enter, space, up, right, down or a letter
   pass SECONDS                   lets time go by
   cut SECONDS                    no connection for so long
+  store succeeds|cancelled|fails how purchases end from now on (with --phone)
+  ads ends|skipped|clicked|none  how ads run from now on (with --phone)
   shot FILE.png                  a picture of the screen
   list                           all texts and ids on the screen
 
@@ -158,6 +160,12 @@ Run parsePress(Words& words) {
   return [=](Driver& driver) { driver.press(key); };
 }
 
+QString takeOneOf(Words& words, const QStringList& known) {
+  const QString word = words.take("the outcome");
+  if (!known.contains(word)) throw Error('"' + word + "\" is none of " + known.join(", "));
+  return word;
+}
+
 const std::map<QString, Run (*)(Words&)> kSteps = {
     {"wait", parseWait},
     {"gone", parseGone},
@@ -182,6 +190,16 @@ const std::map<QString, Run (*)(Words&)> kSteps = {
     {"shot",
      [](Words& words) -> Run {
        return [path = words.take("the file")](Driver& driver) { driver.shoot(path); };
+     }},
+    {"store",
+     [](Words& words) -> Run {
+       const QString outcome = takeOneOf(words, {"succeeds", "cancelled", "fails"});
+       return [=](Driver& driver) { driver.setStore(outcome); };
+     }},
+    {"ads",
+     [](Words& words) -> Run {
+       const QString outcome = takeOneOf(words, {"ends", "skipped", "clicked", "none"});
+       return [=](Driver& driver) { driver.setAds(outcome); };
      }},
     {"list", [](Words&) -> Run { return [](Driver& driver) { driver.list(); }; }}};
 

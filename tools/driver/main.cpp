@@ -54,6 +54,8 @@ int main(int argc, char** argv) {
         "real, a number of times as fast, or jump: from one thing that is due to the next, waiting "
         "only for answers of the server.",
         "clock", "real"},
+       {"phone",
+        "A device with a store, ads, analytics and a social network that follow the steps."},
        {"failed", "Where a picture of the screen goes when a step fails.", "file"}});
   platform::Runtime::Options options = launch.read();
   const QStringList files = launch.arguments.positionalArguments();
@@ -69,6 +71,7 @@ int main(int argc, char** argv) {
     const std::vector<Step> steps = readSteps(files[0]);
     platform::Runtime runtime(options);
     driver::Driver driver(runtime);
+    if (launch.arguments.isSet("phone")) driver.usePhone();
     launch.start(runtime);
     for (const Step& step : steps) {
       try {

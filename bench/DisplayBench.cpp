@@ -1,0 +1,148 @@
+// What a frame costs, against a painter that draws the same pictures the fastest way.
+
+#include <QImage>
+#include <QPainter>
+#include <cmath>
+
+#include "bench/Bench.h"
+#include "platform/Bitmap.h"
+#include "platform/Runtime.h"
+#include "platform/Shape.h"
+#include "platform/TextField.h"
+
+using platform::make;
+using platform::Ref;
+
+namespace {
+
+constexpr int kWidth = 1200;
+constexpr int kHeight = 800;
+
+// A background, small still pictures side by side, and cards in motion above them. The bare painter
+// draws background and cards.
+class Table {
+ public:
+  explicit Table(int cards, int still = 0) : stage_(platform::Runtime::current().stage()) {
+    stage_.addChild(make<platform::Bitmap>(background_));
+    const auto small = make<platform::Pixels>(20, 16, true, 0xff305030);
+    for (int i = 0; i < still; ++i) {
+      const auto picture = make<platform::Bitmap>(small);
+      picture->setX(i % 50 * 24);
+      picture->setY(i / 50 * 20);
+      stage_.addChild(picture);
+    }
+    for (int i = 0; i < cards; ++i) {
+      cards_ += make<platform::Bitmap>(card_);
+      stage_.addChild(cards_.last());
+    }
+    move();
+    draw();
+  }
+
+  void move() {
+    ++step_;
+    for (int i = 0; i < cards_.size(); ++i) {
+      const QPoint place = placeOf(i);
+      cards_[i]->setX(place.x());
+      cards_[i]->setY(place.y());
+    }
+  }
+  void draw() { stage_.render(picture_); }
+
+  void drawBare() {
+    ++step_;
+    QPainter painter(&bare_);
+    painter.drawImage(0, 0, background_->image());
+    for (int i = 0; i < cards_.size(); ++i) painter.drawImage(placeOf(i), card_->image());
+  }
+
+ private:
+  QPoint placeOf(int card) const {
+    return {(card * 97 + step_ * 3) % (kWidth - 100), (card * 61 + step_ * 2) % (kHeight - 140)};
+  }
+
+  platform::Stage& stage_;
+  const Ref<platform::Pixels> background_ =
+      make<platform::Pixels>(kWidth, kHeight, false, 0x0d3527);
+  const Ref<platform::Pixels> card_ = make<platform::Pixels>(100, 140, true, 0xffffffff);
+  QList<Ref<platform::Bitmap>> cards_;
+  QImage picture_;
+  QImage bare_{kWidth, kHeight, QImage::Format_RGB32};
+  int step_ = 0;
+};
+
+const bench::Entry kMoving("a frame with 200 moving pictures", 1.5, [] {
+  const auto table = std::make_shared<Table>(200);
+  return bench::Case{[table] {
+                       table->move();
+                       table->draw();
+                     },
+                     [table] { table->drawBare(); }};
+});
+
+// Its reference is the whole frame of 200 pictures.
+const bench::Entry kOneMoves("a frame with 1 moving among 2000 still pictures", 0.1, [] {
+  const auto table = std::make_shared<Table>(1, 2000);
+  const auto bare = std::make_shared<Table>(200);
+  return bench::Case{[table] {
+                       table->move();
+                       table->draw();
+                     },
+                     [bare] { bare->drawBare(); }};
+});
+
+const bench::Entry kStill("a frame in which nothing changes", 0.1, [] {
+  const auto table = std::make_shared<Table>(0, 2000);
+  return bench::Case{[table] {
+    platform::Runtime::current().frame();
+    table->draw();
+  }};
+});
+
+}  // namespace
+
+namespace {
+
+// A gold caption: letters that let a gradient through, under two glows, kept as a picture.
+const bench::Entry kGoldText("a line of gold text set anew", 12, [] {
+  const auto group = make<platform::Container>();
+  const auto text = make<platform::TextField>();
+  const auto gold = make<platform::Shape>();
+  text->setDefaultFormat({"_KozGoPro_Heavy", 26, 0xffffff, {}, {}, {}});
+  text->setEmbeddedFonts(true);
+  text->setAutoSize("left");
+  gold->graphics().gradientFill({0xfbf9d2, 0xa26a0e}, {1, 1}, {0, 255}, {0, 0, 256, 40}, 1.57);
+  gold->graphics().rect(0, 0, 256, 40);
+  group->addChild(text);
+  group->addChild(gold);
+  gold->setMask(text);
+  group->setFilters(
+      {platform::Glow{0xffffbe, 1, 2, 2, 4, 2, true}, platform::Glow{0x150c02, 0.6, 3, 3, 2, 1}});
+  const auto count = std::make_shared<int>(0);
+  return bench::Case{[=] {
+    text->setText("Chips: " + QString::number(100000 + ++*count));
+    const auto picture = make<platform::Pixels>(group->width() + 10, group->height() + 10, true, 0);
+    picture->draw(*group, {1, 1, 5, 5});
+  }};
+});
+
+// The reference is one walk over the children.
+const bench::Entry kListWidth("the width after 1 of 1000 children has moved", 10, [] {
+  const auto list = make<platform::Container>();
+  const auto pixels = make<platform::Pixels>(10, 10);
+  for (int i = 0; i < 1000; ++i) list->addChild(make<platform::Bitmap>(pixels));
+  const auto sum = std::make_shared<double>(0);
+  return bench::Case{[=] {
+                       const auto child = list->childAt(500);
+                       child->setX(child->x() + 1);
+                       *sum += list->width();
+                     },
+                     [=] {
+                       for (int i = 0; i < 1000; ++i) {
+                         const auto child = list->childAt(i);
+                         *sum = std::max(*sum, child->x() + child->width());
+                       }
+                     }};
+});
+
+}  // namespace

@@ -1,0 +1,104 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "../doubles/Doubles.h"
+#include "TestRun.h"
+#include "platform/Error.h"
+#include "platform/TextField.h"
+#include "platform/services/DebugPanel.h"
+
+using namespace platform;
+using testing::ElementsAre;
+
+namespace {
+
+class ServicesTest : public TestRun {
+ protected:
+  // What lies in the middle of the text's box gets a tap.
+  void tap(const QString& text) {
+    const DisplayObject* field = find(stage, text);
+    ASSERT_TRUE(field) << text.toStdString();
+    const QPointF point = field->getBounds(&stage).center();
+    stage.pointerDown(point);
+    stage.pointerUp(point);
+  }
+
+  static const DisplayObject* find(const Container& place, const QString& text) {
+    for (int i = 0; i < place.childCount(); ++i) {
+      const Ref<DisplayObject> child = place.childAt(i);
+      const TextField* field = as<TextField>(child.get());
+      if (field && field->text() == text) return field;
+      const Container* inner = as<Container>(child.get());
+      if (const DisplayObject* found = inner ? find(*inner, text) : nullptr) return found;
+    }
+    return nullptr;
+  }
+
+  NativeServices& native = *run.services().native;
+  QStringList heard;
+};
+
+}  // namespace
+
+TEST_F(ServicesTest, AQuestionIsAnsweredByATapOnALaterTurn) {
+  const auto ask = [&] {
+    native.question("Leave?", callback([&](bool yes) { heard += yes ? "yes" : "no"; }));
+  };
+  ask();
+  tap("Yes");
+  EXPECT_TRUE(heard.isEmpty());
+  run.step(1);
+  ask();
+  tap("No");
+  run.step(1);
+  EXPECT_THAT(heard, ElementsAre("yes", "no"));
+  EXPECT_EQ(stage.childCount(), 0);
+}
+
+TEST_F(ServicesTest, TheLaunchWaitsForItsListener) {
+  native.invoke(Value::object({{"source", "poster"}}));
+  run.step(5000);
+  native.addEventListener("invoke", callback([&](const InvokeEvent& event) {
+                            heard += event.arguments["source"].toText();
+                          }));
+  run.step(1);
+  EXPECT_THAT(heard, ElementsAre("poster"));
+}
+
+TEST_F(ServicesTest, TheDeviceHasOneIdAtEveryStart) {
+  const QString id = run.services().deviceIdentity->id();
+  EXPECT_GE(id.size(), 32);
+  EXPECT_EQ(make<DeviceIdentity>()->id(), id);
+}
+
+TEST_F(ServicesTest, TheBackKeyEndsTheRunUnlessSomebodyCancelsThat) {
+  const Callback stay = callback([](Event& event) { event.cancelDefault(); });
+  stage.addEventListener("keyDown", stay);
+  run.pressKey(keys::kBack);
+  EXPECT_FALSE(run.isExiting());
+  stage.removeEventListener("keyDown", stay);
+  run.pressKey(keys::kBack);
+  EXPECT_TRUE(run.isExiting());
+}
+
+TEST_F(ServicesTest, TheDebugPanelOpensByKeyAndSwitchesFlags) {
+  const Ref<Container> place = make<Container>();
+  const Ref<Container> target = make<Container>();
+  stage.addChild(place);
+  const Ref<DebugPanel> panel = make<DebugPanel>(place, "Developer", keys::kQ);
+  panel->addColumn("Views");
+  panel->addSwitch(target, "visible", "Show it", callback([&] { heard += "changed"; }));
+  panel->addSwitch(target, "no such flag", "Nothing");
+  panel->addTextArea("script", "go");
+  place->removeChild(panel);
+  place->addChild(panel);  // entering the stage again must not add a second key listener
+  EXPECT_FALSE(find(stage, "Show it"));
+  run.pressKey(keys::kQ);
+  EXPECT_FALSE(find(stage, "Nothing"));
+  tap("Show it");
+  EXPECT_FALSE(target->visible());
+  EXPECT_THAT(heard, ElementsAre("changed"));
+  EXPECT_EQ(panel->textOf("script"), "go");
+  tap("Developer");
+  EXPECT_FALSE(panel->isShown());
+}

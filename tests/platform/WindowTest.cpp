@@ -1,0 +1,60 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <QGuiApplication>
+#include <QKeyEvent>
+#include <QMouseEvent>
+#include <QScreen>
+#include <QTemporaryDir>
+#include <QWindow>
+
+#include "platform/Runtime.h"
+
+using namespace platform;
+using testing::ElementsAre;
+
+namespace {
+
+void send(QWindow& window, QEvent::Type type, const QPointF& at) {
+  const bool pressed = type == QEvent::MouseButtonPress;
+  QMouseEvent event(type, at, at, Qt::LeftButton, pressed ? Qt::LeftButton : Qt::NoButton,
+                    Qt::NoModifier);
+  QCoreApplication::sendEvent(&window, &event);
+}
+
+}  // namespace
+
+TEST(WindowTest, ShowsTheStageAndBringsItTheInput) {
+  const QTemporaryDir folder;
+  Runtime::Options options;
+  options.width = 300;
+  options.height = 200;
+  options.storage = folder.path();
+  options.speed = 20;  // nobody waits here
+  Runtime run(options);
+  QStringList heard;
+  const Ref<Container> plate = make<Container>();
+  plate->graphics().fill(0x2040ff);
+  plate->graphics().rect(50, 50, 100, 100);
+  plate->addEventListener("click", callback([&] { heard += "click"; }));
+  run.stage().addEventListener("keyDown", callback([&](KeyEvent& event) {
+                                 heard += QString::number(event.keyCode());
+                                 event.cancelDefault();
+                               }));
+  run.setDocument(plate);
+  QImage seen;
+  after(150, callback([&] {
+          QWindow& window = *QGuiApplication::topLevelWindows().constFirst();
+          seen = window.screen()->grabWindow(window.winId()).toImage();
+          send(window, QEvent::MouseButtonPress, {60, 60});
+          send(window, QEvent::MouseButtonRelease, {60, 60});
+          QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
+          QCoreApplication::sendEvent(&window, &escape);
+          EXPECT_FALSE(run.isExiting());
+          window.close();
+        }));
+  EXPECT_EQ(run.run(), 0);
+  EXPECT_EQ(seen.pixelColor(60, 60), QColor(0x20, 0x40, 0xff));
+  EXPECT_EQ(seen.pixelColor(10, 10), QColor(Qt::black));
+  EXPECT_THAT(heard, ElementsAre("click", QString::number(keys::kBack)));
+}

@@ -1,0 +1,122 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "../platform/TestRun.h"
+#include "platform/Error.h"
+#include "platform/Shape.h"
+#include "platform/TextField.h"
+#include "platform/mvc/Facade.h"
+#include "tools/driver/Steps.h"
+
+using namespace platform;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class DriverTest : public TestRun {
+ protected:
+  // A plate with a text on it, which says when it is tapped.
+  Ref<Container> button(const QString& text, double x, double y) {
+    const Ref<Container> body = make<Container>();
+    body->graphics().fill(0x2f8f4e);
+    body->graphics().rect(0, 0, 100, 40);
+    const Ref<TextField> label = make<TextField>();
+    label->setText(text);
+    label->setTakesPointer(false);
+    body->addChild(label);
+    body->setX(x);
+    body->setY(y);
+    body->addEventListener("click", callback([this, text] { heard += text; }));
+    return body;
+  }
+
+  // Runs steps; gives the error that ended them, or nothing.
+  QString drive(const QStringList& steps) {
+    try {
+      for (const QString& text : steps) driver::parseStep(1, text).run(driver);
+    } catch (const Error& error) {
+      return error.message();
+    }
+    return {};
+  }
+
+  driver::Driver driver{run};
+  QStringList heard;
+};
+
+}  // namespace
+
+TEST_F(DriverTest, TapsWhatCanBeSeenAndReached) {
+  stage.addChild(button("Join", 0, 0));
+  stage.addChild(button("Join", 0, 100));
+  const Ref<Container> hidden = button("Hidden", 0, 200);
+  hidden->setVisible(false);
+  stage.addChild(hidden);
+  EXPECT_EQ(drive({"tap text \"Join\" #2", "tap text Jo"}), QString());
+  EXPECT_THAT(heard, ElementsAre("Join", "Join"));
+  EXPECT_THAT(drive({"tap text Hidden"}).toStdString(), HasSubstr("is not on the screen"));
+
+  const Ref<Container> dialog = make<Container>();
+  dialog->graphics().fill(0, 0.5);
+  dialog->graphics().rect(0, 0, 1200, 800);
+  stage.addChild(dialog);
+  EXPECT_THAT(drive({"tap text Join"}).toStdString(), HasSubstr("lies under"));
+  after(3000, callback([&] { stage.removeChild(dialog); }));
+  EXPECT_EQ(drive({"tap text Join"}), QString());
+}
+
+TEST_F(DriverTest, FindsPicturesByTheirCaptionAndElementsByTheirId) {
+  const Ref<Container> window = make<Container>();
+  const Ref<Shape> mask = make<Shape>();
+  mask->graphics().fill(0);
+  mask->graphics().rect(0, 0, 200, 50);
+  const Ref<Container> first = button("", 0, 0);
+  first->setCaption("Gold");
+  const Ref<Container> second = button("Below", 0, 60);
+  second->setId("row2");
+  for (const Ref<DisplayObject>& child : QList<Ref<DisplayObject>>{first, second, mask}) {
+    window->addChild(child);
+  }
+  window->setMask(mask);
+  stage.addChild(window);
+  EXPECT_EQ(drive({"wait text Gold", "gone id row2"}), QString());
+  second->setY(5);
+  EXPECT_EQ(drive({"tap id row2"}), QString());
+  EXPECT_THAT(heard, ElementsAre("Below"));
+}
+
+TEST_F(DriverTest, WaitsForNotificationsSinceTheLastThingDone) {
+  const Ref<Facade> core = Facade::getInstance("Main/Main0");
+  const Ref<Container> play = button("Play", 0, 0);
+  play->addEventListener("click", callback([&] { core->sendNotification("gameStarted"); }));
+  stage.addChild(play);
+  EXPECT_EQ(drive({"tap text Play", "wait notification gameStarted"}), QString());
+  EXPECT_THAT(drive({"pass 1", "wait notification gameStarted within 2"}).toStdString(),
+              HasSubstr("was not sent"));
+}
+
+TEST_F(DriverTest, DragsAndTypes) {
+  const Ref<Container> card = button("Card", 0, 0);
+  card->addEventListener("mouseDown", callback([&] { card->startDrag(); }));
+  card->addEventListener("mouseUp", callback([&] { card->stopDrag(); }));
+  const Ref<TextField> input = make<TextField>();
+  input->setInput(true);
+  input->setY(300);
+  input->setBackground(true);
+  input->setName("chat");
+  stage.addChild(card);
+  stage.addChild(input);
+  EXPECT_EQ(drive({"drag text Card by 300 200 over 0.5", "tap id chat", "type \"Hi there\""}),
+            QString());
+  EXPECT_EQ(QPointF(card->x(), card->y()), QPointF(300, 200));
+  EXPECT_EQ(input->text(), "Hi there");
+}
+
+TEST(StepsTest, RefuseWhatTheyDoNotUnderstand) {
+  for (const char* text : {"jump", "tap", "tap text", "tap text \"open", "pass soon", "press F13",
+                           "wait at 3 4", "shot a.png b.png", "drag id a", "tap id a #0"}) {
+    EXPECT_THROW(driver::parseStep(1, text), Error) << text;
+  }
+  EXPECT_FALSE(driver::parseStep(1, "  # only a remark").run);
+}
