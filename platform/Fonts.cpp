@@ -7,6 +7,7 @@
 #include "platform/Clock.h"
 #include "platform/FontFaces.h"
 #include "platform/PerRun.h"
+#include "platform/net/Address.h"
 
 namespace platform::fonts {
 
@@ -21,7 +22,15 @@ struct Face {
 };
 
 struct Faces {
+  Faces() = default;
+  ~Faces() {
+    for (const int file : std::as_const(files)) QFontDatabase::removeApplicationFont(file);
+  }
+  Faces(const Faces&) = delete;
+  Faces& operator=(const Faces&) = delete;
+
   QHash<QString, Face> byName;
+  QList<int> files;
   QSet<QString> missed;
   // Made once: looking a family up costs far more than laying a line out.
   QHash<QString, QFont> made;
@@ -36,6 +45,8 @@ Faces& faces() {
 
 bool add(const QString& name, const QByteArray& file, int face, int weight) {
   const int id = QFontDatabase::addApplicationFontFromData(file);
+  if (id < 0) return false;
+  faces().files += id;
   const QStringList families = QFontDatabase::applicationFontFamilies(id);
   if (face < 0 || face >= families.size()) return false;
   faces().byName[name] = {families[face], weight};
@@ -50,8 +61,10 @@ bool addSystem(const QString& name, const QString& family, int weight) {
 }
 
 void addBuiltIn() {
-  addSystem(kRegular, "Open Sans", QFont::Normal);
-  addSystem(kHeavy, "Open Sans", QFont::ExtraBold);
+  for (const auto& [name, weight] : {std::pair(kRegular, 400), std::pair(kHeavy, 800)}) {
+    const std::optional<QByteArray> file = readResource("fonts/" + name + ".ttf");
+    if (!file || !add(name, *file, 0, weight)) addSystem(name, "Open Sans", weight);
+  }
 }
 
 bool has(const QString& name) { return faces().byName.contains(name); }
