@@ -64,7 +64,7 @@ class Table {
   platform::Stage& stage_;
   const Ref<platform::Pixels> background_ =
       make<platform::Pixels>(kWidth, kHeight, false, 0x0d3527);
-  const Ref<platform::Pixels> card_ = make<platform::Pixels>(100, 140, true, 0x80ffffff);
+  const Ref<platform::Pixels> card_ = make<platform::Pixels>(100, 140, true, 0xffffffff);
   QList<Ref<platform::Bitmap>> cards_;
   QImage picture_;
   QImage bare_{kWidth, kHeight, QImage::Format_RGB32};

@@ -50,9 +50,9 @@ class BrisloPreLoaderAnim : public platform::Container {
   Element chip_;
   Text percentage_;
   Element loadingText_;
+  platform::Ref<platform::DisplayObject> glow_;
   Element fbButton_;
   Element guestButton_;
-  platform::Ref<platform::DisplayObject> glow_;
   Text message_;
   Element retryButton_;
   platform::Callback endCallback_;

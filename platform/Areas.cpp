@@ -31,7 +31,7 @@ std::vector<QRect> Areas::list() const {
     all |= area;
     single += sizeOf(area);
   }
-  return single < sizeOf(all) ? areas_ : std::vector<QRect>{all};
+  return areas_.size() < 2 || single < sizeOf(all) ? areas_ : std::vector<QRect>{all};
 }
 
 void Areas::joinCheapest() {

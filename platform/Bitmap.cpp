@@ -35,12 +35,8 @@ QRectF Bitmap::contentBounds() const {
 
 void Bitmap::paint(QPainter& painter) const {
   if (pixels_ && !pixels_->isDisposed()) {
-    Renderer::paintPicture(painter, QPointF(), pixels_->image(), smoothing_);
+    Renderer::paintPicture(painter, QPoint(), pixels_->image(), smoothing_);
   }
-}
-
-DisplayObject* Bitmap::hit(const QPointF& point) {
-  return contentBounds().contains(point) ? this : nullptr;
 }
 
 }  // namespace platform

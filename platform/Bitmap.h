@@ -23,7 +23,6 @@ class Bitmap : public DisplayObject {
  protected:
   QRectF contentBounds() const override;
   void paint(QPainter& painter) const override;
-  DisplayObject* hit(const QPointF& point) override;
   bool isTarget() const override { return false; }
 
  private:

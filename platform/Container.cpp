@@ -42,8 +42,7 @@ void Container::removeChildren(int from, int to) {
 
 void Container::insert(const Ref<DisplayObject>& child, int index) {
   if (!child) return;
-  if (const Container* other = dynamic_cast<Container*>(child.get());
-      other && other->hasChild(this)) {
+  if (child->asContainer() && child->asContainer()->hasChild(this)) {
     throw Error("An object cannot be added below itself");
   }
   const Ref<DisplayObject> self(this);
@@ -57,7 +56,6 @@ void Container::insert(const Ref<DisplayObject>& child, int index) {
   if (child->parent_) return;  // a handler has put it elsewhere
   children_.insert(children_.begin() + std::clamp(index, 0, childCount()), child);
   child->parent_ = this;
-  child->changedBelow_ = true;
   child->invalidatePlace();
   child->dispatchEvent(make<Event>("added", true));
   if (child->parent_ == this) child->tellEntered();
@@ -109,32 +107,14 @@ void Container::stopDrag() {
 
 QRectF Container::contentBounds() const {
   QRectF bounds = graphics_.bounds();
-  bool any = !graphics_.isEmpty();
-  for (const Ref<DisplayObject>& child : children_) {
-    const QRectF& own = child->keptBounds();
-    if (own.width() == 0 && own.height() == 0) continue;
-    const QRectF placed = child->boundsInParent();
-    // Not `|`, which leaves out boxes without a width or a height.
-    if (!any) {
-      bounds = placed;
-    } else {
-      bounds = QRectF(
-          QPointF(std::min(bounds.left(), placed.left()), std::min(bounds.top(), placed.top())),
-          QPointF(std::max(bounds.right(), placed.right()),
-                  std::max(bounds.bottom(), placed.bottom())));
-    }
-    any = true;
-  }
+  for (const Ref<DisplayObject>& child : children_) bounds |= child->boundsInParent();
   return bounds;
 }
 
 QRectF Container::paintedBounds() const {
   QRectF bounds = graphics_.drawing().paintedBounds();
   for (const Ref<DisplayObject>& child : children_) {
-    if (!child->visible_ || child->maskOf_) continue;
-    const bool hasRoom = !child->filters_.isEmpty();
-    bounds |= child->placement().mapRect(hasRoom ? QRectF(Renderer::layerBox(*child))
-                                                 : child->paintedBounds());
+    if (child->visible_ && !child->maskOf_) bounds |= Renderer::boxInParent(*child);
   }
   return bounds;
 }
@@ -149,7 +129,7 @@ DisplayObject* Container::hit(const QPointF& point) {
   DisplayObject* own = takesPointer() ? this : nullptr;
   for (auto child = children_.rbegin(); child != children_.rend(); ++child) {
     DisplayObject& object = **child;
-    if (!object.visible_ || object.maskOf_) continue;
+    if (!object.visible_ || object.maskOf_ || !object.boundsInParent().contains(point)) continue;
     DisplayObject* found = object.hitThroughMask(object.placement().inverted().map(point));
     if (!found) continue;
     if (found->isTarget() && childrenTakePointer_) return found;

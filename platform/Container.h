@@ -52,6 +52,7 @@ class Container : public DisplayObject {
   QRectF paintedBounds() const override;
   void paint(QPainter& painter) const override;
   DisplayObject* hit(const QPointF& point) override;
+  const Container* asContainer() const override { return this; }
 
  private:
   friend class DisplayObject;

@@ -48,17 +48,19 @@ const Property* propertyNamed(QStringView name) {
 DisplayObject::DisplayObject() = default;
 
 DisplayObject::~DisplayObject() {
-  if (mask_) mask_->maskOf_ = nullptr;
+  if (!mask_) return;
+  mask_->maskOf_ = nullptr;
+  mask_->invalidateAround();
 }
 
 void DisplayObject::setX(double x) {
-  if (x_ == x || std::isnan(x)) return;
+  if (x_ == x || !std::isfinite(x)) return;
   x_ = x;
   invalidatePlace();
 }
 
 void DisplayObject::setY(double y) {
-  if (y_ == y || std::isnan(y)) return;
+  if (y_ == y || !std::isfinite(y)) return;
   y_ = y;
   invalidatePlace();
 }
@@ -109,24 +111,31 @@ void DisplayObject::setBlendMode(const QString& mode) {
 void DisplayObject::setFilters(const QList<Filter>& filters) {
   if (filters_ == filters) return;
   filters_ = filters;
-  layer_.reset();
-  invalidateAround();
+  invalidatePicture();
+}
+
+// Neither what holds the object, nor a ring of masks: both would hold each other for ever.
+bool DisplayObject::canMask(const DisplayObject& object) const {
+  for (const DisplayObject* at = this; at; at = at->mask_.get()) {
+    if (at == &object || (at->asContainer() && at->asContainer()->hasChild(&object))) return false;
+  }
+  return true;
 }
 
 void DisplayObject::setMask(const Ref<DisplayObject>& mask) {
-  if (mask_ == mask) return;
-  if (mask_) {
-    mask_->maskOf_ = nullptr;
-    mask_->invalidateAround();
+  if (mask_ == mask || (mask && !mask->canMask(*this))) return;
+  if (const Ref<DisplayObject> before = std::exchange(mask_, nullptr)) {
+    before->maskOf_ = nullptr;
+    before->invalidateAround();
   }
-  mask_ = mask;
-  if (mask_) {
-    if (mask_->maskOf_) mask_->maskOf_->setMask(nullptr);
-    mask_->maskOf_ = Weak<DisplayObject>(this);
-    mask_->invalidateAround();
+  if (mask) {
+    // It shows one object at a time.
+    if (const Ref<DisplayObject> other = mask->maskOf_.hold()) other->setMask(nullptr);
+    mask_ = mask;
+    mask->maskOf_ = this;
+    mask->invalidateAround();
   }
-  layer_.reset();
-  invalidateAround();
+  invalidatePicture();
 }
 
 QTransform DisplayObject::placement() const {
@@ -219,7 +228,7 @@ void DisplayObject::setNumber(QStringView name, double value) {
 }
 
 DisplayObject* DisplayObject::hit(const QPointF& point) {
-  return contentBounds().contains(point) ? this : nullptr;
+  return keptBounds().contains(point) ? this : nullptr;
 }
 
 DisplayObject* DisplayObject::hitThroughMask(const QPointF& point) {
@@ -227,29 +236,27 @@ DisplayObject* DisplayObject::hitThroughMask(const QPointF& point) {
   return hit(point);
 }
 
-void DisplayObject::dropLayers() {
-  for (DisplayObject* at = this; at; at = at->parent_) {
-    at->layer_.reset();
-    if (at->maskOf_) at->maskOf_->invalidatePicture();
-  }
-}
-
 void DisplayObject::invalidatePicture() {
-  changed_ = true;
-  dropLayers();
-  for (DisplayObject* at = parent_; at && !at->changedBelow_; at = at->parent_) {
-    at->changedBelow_ = true;
-  }
+  layer_.reset();
+  invalidateAround();
 }
 
-// The object's own kept picture still holds: only those around it must be made anew.
+void DisplayObject::invalidateMasked() {
+  // A mask may hold what it masks.
+  if (markingMasked_) return;
+  markingMasked_ = true;
+  invalidatePicture();
+  markingMasked_ = false;
+}
+
 void DisplayObject::invalidateAround() {
   changed_ = true;
   if (mask_) layer_.reset();
-  if (maskOf_) maskOf_->invalidatePicture();
-  if (parent_) parent_->dropLayers();
-  for (DisplayObject* at = parent_; at && !at->changedBelow_; at = at->parent_) {
+  if (maskOf_) maskOf_->invalidateMasked();
+  for (DisplayObject* at = parent_; at; at = at->parent_) {
     at->changedBelow_ = true;
+    at->layer_.reset();
+    if (at->maskOf_) at->maskOf_->invalidateMasked();
   }
 }
 
@@ -283,9 +290,8 @@ void DisplayObject::tellEntered() {
   toldOnStage_ = true;
   const Ref<DisplayObject> self(this);
   dispatchHere(make<Event>("addedToStage"));
-  const Container* container = dynamic_cast<Container*>(this);
-  if (!container) return;
-  const std::vector<Ref<DisplayObject>> children = container->children_;
+  if (!asContainer()) return;
+  const std::vector<Ref<DisplayObject>> children = asContainer()->children_;
   for (const Ref<DisplayObject>& child : children) {
     if (child->parent_ == this) child->tellEntered();
   }
@@ -297,11 +303,11 @@ void DisplayObject::tellLeaving() {
   const Ref<DisplayObject> self(this);
   if (Stage* top = stage()) top->forget(*this);
   dispatchHere(make<Event>("removedFromStage"));
-  const Container* container = dynamic_cast<Container*>(this);
-  if (!container) return;
-  const std::vector<Ref<DisplayObject>> children = container->children_;
+  if (!asContainer()) return;
+  const std::vector<Ref<DisplayObject>> children = asContainer()->children_;
   for (const Ref<DisplayObject>& child : children) {
-    if (child->parent_ == this) child->tellLeaving();
+    // A handler may have put this object back on the stage: then nothing below it leaves.
+    if (child->parent_ == this && !toldOnStage_) child->tellLeaving();
   }
 }
 

@@ -115,6 +115,7 @@ class DisplayObject : public EventDispatcher {
   // container.
   virtual bool isTarget() const { return true; }
   virtual Stage* asStage() const { return nullptr; }
+  virtual const Container* asContainer() const { return nullptr; }
   // Runs once a frame while somebody listens to "enterFrame".
   void enterFrame();
 
@@ -139,41 +140,46 @@ class DisplayObject : public EventDispatcher {
   QTransform placementOnStage() const;
   const QRectF& keptBounds() const;
   QRectF boundsInParent() const;
-  // The place has changed: everything around it must be drawn and measured anew.
-  void invalidatePlace();
+  // Where, or whether, it shows has changed: its own kept picture still holds.
   void invalidateAround();
-  void dropLayers();
+  // The same, and its parent must be measured anew.
+  void invalidatePlace();
+  // The mask that shows this object has changed.
+  void invalidateMasked();
+  bool canMask(const DisplayObject& object) const;
   void tellEntered();
   void tellLeaving();
 
+  // First what the painter asks every child for, so that it lies close together.
+  // What has changed since the last picture, and where this was drawn on it.
+  bool changed_ = true;
+  bool changedBelow_ = true;
+  bool visible_ = true;
+  mutable bool boundsKept_ = false;
+  QRect drawn_;
+  double alpha_ = 1;
+  Container* parent_ = nullptr;
+  Weak<DisplayObject> maskOf_;
   double x_ = 0;
   double y_ = 0;
   double scaleX_ = 1;
   double scaleY_ = 1;
   double rotation_ = 0;
-  double alpha_ = 1;
-  bool visible_ = true;
+  mutable QRectF bounds_;
+  Ref<DisplayObject> mask_;
+  QList<Filter> filters_;
+  QString blendMode_;
+  std::unique_ptr<Layer> layer_;
+
+  mutable QString name_;
+  QString id_;
+  QString caption_;
   bool takesPointer_ = true;
   bool takesDoubleClick_ = false;
   bool handCursor_ = false;
   bool cacheAsBitmap_ = false;
-  QString blendMode_;
-  mutable QString name_;
-  QString id_;
-  QString caption_;
-  Container* parent_ = nullptr;
-  Ref<DisplayObject> mask_;
-  Weak<DisplayObject> maskOf_;
-  QList<Filter> filters_;
-
   bool toldOnStage_ = false;
-  mutable bool boundsKept_ = false;
-  mutable QRectF bounds_;
-  // For the painter: what has changed since the last picture, and where this was drawn on it.
-  bool changed_ = true;
-  bool changedBelow_ = true;
-  QRect drawn_;
-  std::unique_ptr<Layer> layer_;
+  bool markingMasked_ = false;
 };
 
 }  // namespace platform

@@ -21,16 +21,14 @@ struct Graphics::Drawing {
 
   std::vector<Part> parts;
   QRectF bounds;
-  bool filling = false;
-  QBrush brush;
-  std::optional<QPen> pen;
-  QPointF at;
 
   // With the thickness of lines, which bounds leave out.
   QRectF paintedBounds() const;
   void paint(QPainter& painter) const;
   // Whether the point lies in something filled.
   bool covers(const QPointF& point) const;
+  // Nothing but one rectangle in one solid colour.
+  bool isOpaqueRectangle() const;
 };
 
 }  // namespace platform

@@ -16,6 +16,13 @@ QColor toColour(std::uint32_t colour, double alpha) {
   return result;
 }
 
+std::optional<QRectF> rectangleOf(const QPainterPath& path) {
+  const QRectF box = path.boundingRect();
+  QPainterPath rectangle;
+  rectangle.addRect(box);
+  return path == rectangle ? std::optional(box) : std::nullopt;
+}
+
 bool onWholePixels(const QRectF& area) { return area == QRectF(area.toRect()); }
 
 }  // namespace
@@ -49,50 +56,80 @@ void Graphics::Drawing::paint(QPainter& painter) const {
 }
 
 bool Graphics::Drawing::covers(const QPointF& point) const {
-  return std::any_of(parts.begin(), parts.end(), [&](const Part& part) {
-    return part.brush &&
-           (part.rectangle ? part.rectangle->contains(point) : part.path.contains(point));
-  });
+  return bounds.contains(point) && std::any_of(parts.begin(), parts.end(), [&](const Part& part) {
+           return part.brush && (part.rectangle || part.path.contains(point));
+         });
 }
 
-Graphics::Graphics(DisplayObject& owner) : owner_(owner), drawing_(std::make_unique<Drawing>()) {}
+bool Graphics::Drawing::isOpaqueRectangle() const {
+  return parts.size() == 1 && parts[0].rectangle && parts[0].brush &&
+         parts[0].brush->style() == Qt::SolidPattern && parts[0].brush->isOpaque();
+}
+
+// How the next piece is drawn.
+struct Graphics::Pencil {
+  std::optional<QBrush> brush;
+  std::optional<QPen> pen;
+  // Where the parts of the present fill and line style stand, once they have begun.
+  std::optional<std::size_t> fill;
+  std::optional<std::size_t> line;
+  QPointF at;
+  bool moved = true;
+};
+
+Graphics::Graphics(DisplayObject& owner)
+    : owner_(owner), drawing_(std::make_unique<Drawing>()), pencil_(std::make_unique<Pencil>()) {}
 Graphics::~Graphics() = default;
 
-bool Graphics::isEmpty() const { return drawing_->parts.empty(); }
+bool Graphics::isEmpty() const { return drawing_->parts.empty() && bounds().isNull(); }
 QRectF Graphics::bounds() const { return drawing_->bounds; }
-
-// All shapes of one fill go into one path: the even-odd rule makes the second a hole in the first.
-// Lines are parts of their own, so that their style may change inside a fill.
-void Graphics::add(const QPainterPath& shape, bool isRectangle) {
-  Drawing& drawing = *drawing_;
-  if (drawing.filling) {
-    if (!fill_) {
-      drawing.parts.push_back({QPainterPath(), drawing.brush, std::nullopt, std::nullopt});
-      fill_ = drawing.parts.size();
-    }
-    Drawing::Part& part = drawing.parts[fill_ - 1];
-    part.rectangle =
-        isRectangle && part.path.isEmpty() ? std::optional(shape.boundingRect()) : std::nullopt;
-    part.path.addPath(shape);
-    part.path.setFillRule(Qt::OddEvenFill);
-  }
-  if (drawing.pen) drawing.parts.push_back({shape, std::nullopt, drawing.pen, std::nullopt});
-  if (!drawing.filling && !drawing.pen) drawing.parts.push_back({shape, {}, {}, {}});
-  const QRectF covered = shape.boundingRect();
-  drawing.bounds = drawing.parts.size() == 1 ? covered : drawing.bounds | covered;
-  owner_.invalidateBounds();
-}
 
 void Graphics::clear() {
   *drawing_ = Drawing();
-  fill_ = 0;
+  *pencil_ = Pencil();
   owner_.invalidateBounds();
+}
+
+// All pieces of one fill go into one path: the even-odd rule makes a second shape a hole in the
+// first. Lines are parts of their own, so that their style may change inside a fill.
+void Graphics::add(const QPainterPath& piece, bool continues) {
+  std::vector<Drawing::Part>& parts = drawing_->parts;
+  const auto addTo = [&](std::optional<std::size_t>& index, const std::optional<QBrush>& brush,
+                         const std::optional<QPen>& pen) {
+    if (!index) {
+      index = parts.size();
+      parts.push_back({{}, brush, pen, {}});
+    }
+    Drawing::Part& part = parts[*index];
+    const bool isFirst = part.path.isEmpty();
+    part.rectangle = isFirst ? rectangleOf(piece) : std::nullopt;
+    if (continues && !isFirst)
+      part.path.connectPath(piece);
+    else
+      part.path.addPath(piece);
+  };
+  if (pencil_->brush) addTo(pencil_->fill, pencil_->brush, {});
+  if (pencil_->pen) addTo(pencil_->line, {}, pencil_->pen);
+  drawing_->bounds |= piece.boundingRect();
+  owner_.invalidateBounds();
+}
+
+// A shape stands alone: no line goes on from it.
+void Graphics::addShape(const QPainterPath& shape) {
+  pencil_->moved = true;
+  add(shape, false);
+}
+
+// Consecutive lines make one path, so that a fill sees a closed shape.
+void Graphics::addLine(const QPainterPath& piece) {
+  const bool continues = !std::exchange(pencil_->moved, false);
+  pencil_->at = piece.currentPosition();
+  add(piece, continues);
 }
 
 void Graphics::fill(std::uint32_t colour, double alpha) {
   endFill();
-  drawing_->filling = true;
-  drawing_->brush = toColour(colour, alpha);
+  pencil_->brush = toColour(colour, alpha);
 }
 
 void Graphics::gradientFill(const QList<std::uint32_t>& colours, const QList<double>& alphas,
@@ -105,61 +142,45 @@ void Graphics::gradientFill(const QList<std::uint32_t>& colours, const QList<dou
     gradient.setColorAt(std::clamp(ratios.value(i) / 255, 0.0, 1.0),
                         toColour(colours[i], alphas.value(i, 1)));
   }
-  drawing_->filling = true;
-  drawing_->brush = QBrush(gradient);
+  pencil_->brush = QBrush(gradient);
 }
 
 void Graphics::endFill() {
-  drawing_->filling = false;
-  fill_ = 0;
+  pencil_->brush.reset();
+  pencil_->fill.reset();
+  // A later line lies above a later fill.
+  pencil_->line.reset();
 }
 
 void Graphics::line(double thickness, std::uint32_t colour, double alpha, bool /*hinting*/) {
-  if (thickness < 0) {
-    drawing_->pen.reset();
-    return;
-  }
-  drawing_->pen = QPen(toColour(colour, alpha), std::max(thickness, 1.0), Qt::SolidLine,
-                       Qt::RoundCap, Qt::RoundJoin);
+  pencil_->line.reset();
+  pencil_->pen.reset();
+  if (!(thickness >= 0)) return;
+  pencil_->pen = QPen(toColour(colour, alpha), std::max(thickness, 1.0), Qt::SolidLine,
+                      Qt::RoundCap, Qt::RoundJoin);
 }
 
 void Graphics::moveTo(double x, double y) {
-  drawing_->at = QPointF(x, y);
-  moved_ = true;
-}
-
-// Consecutive lines continue one path, so that a fill sees a closed shape.
-void Graphics::extend(const QPainterPath& piece) {
-  Drawing& drawing = *drawing_;
-  const bool continues = !moved_ && fill_ && drawing.filling;
-  moved_ = false;
-  if (!continues) return add(piece, false);
-  Drawing::Part& part = drawing.parts[fill_ - 1];
-  part.rectangle.reset();
-  part.path.connectPath(piece);
-  if (drawing.pen) drawing.parts.push_back({piece, std::nullopt, drawing.pen, std::nullopt});
-  drawing.bounds |= piece.boundingRect();
-  owner_.invalidateBounds();
+  pencil_->at = QPointF(x, y);
+  pencil_->moved = true;
 }
 
 void Graphics::lineTo(double x, double y) {
-  QPainterPath piece(drawing_->at);
+  QPainterPath piece(pencil_->at);
   piece.lineTo(x, y);
-  drawing_->at = QPointF(x, y);
-  extend(piece);
+  addLine(piece);
 }
 
 void Graphics::curveTo(double controlX, double controlY, double x, double y) {
-  QPainterPath piece(drawing_->at);
+  QPainterPath piece(pencil_->at);
   piece.quadTo(controlX, controlY, x, y);
-  drawing_->at = QPointF(x, y);
-  extend(piece);
+  addLine(piece);
 }
 
 void Graphics::rect(double x, double y, double width, double height) {
   QPainterPath shape;
   shape.addRect(x, y, width, height);
-  add(shape, true);
+  addShape(shape);
 }
 
 void Graphics::roundRect(double x, double y, double width, double height, double cornerWidth,
@@ -167,19 +188,19 @@ void Graphics::roundRect(double x, double y, double width, double height, double
   QPainterPath shape;
   shape.addRoundedRect(x, y, width, height, cornerWidth / 2,
                        (cornerHeight < 0 ? cornerWidth : cornerHeight) / 2);
-  add(shape, false);
+  addShape(shape);
 }
 
 void Graphics::circle(double x, double y, double radius) {
   QPainterPath shape;
   shape.addEllipse(QPointF(x, y), radius, radius);
-  add(shape, false);
+  addShape(shape);
 }
 
 void Graphics::ellipse(double x, double y, double width, double height) {
   QPainterPath shape;
   shape.addEllipse(x, y, width, height);
-  add(shape, false);
+  addShape(shape);
 }
 
 }  // namespace platform

@@ -46,14 +46,15 @@ class Graphics {
   const Drawing& drawing() const { return *drawing_; }
 
  private:
-  void add(const QPainterPath& shape, bool isRectangle);
-  void extend(const QPainterPath& piece);
+  struct Pencil;
+
+  void add(const QPainterPath& piece, bool continues);
+  void addShape(const QPainterPath& shape);
+  void addLine(const QPainterPath& piece);
 
   DisplayObject& owner_;
   std::unique_ptr<Drawing> drawing_;
-  // One more than the index of the part that the present fill goes into; 0 for none yet.
-  std::size_t fill_ = 0;
-  bool moved_ = true;
+  std::unique_ptr<Pencil> pencil_;
 };
 
 }  // namespace platform

@@ -79,7 +79,7 @@ bool Pixels::isDisposed() const { return image_->isNull(); }
 
 void Pixels::dispose() {
   *image_ = QImage();
-  changed();
+  for (Bitmap* viewer : viewers_) viewer->invalidateBounds();
 }
 
 std::uint32_t Pixels::pixel(int x, int y) const {
@@ -100,32 +100,35 @@ void Pixels::fillRect(const QRect& area, std::uint32_t argb) {
   changed();
 }
 
-void Pixels::draw(const DisplayObject& source, const Placing& placing, bool /*smoothing*/) {
+void Pixels::draw(const DisplayObject& source, const Placing& placing, bool smoothing) {
   if (isDisposed()) return;
-  QPainter painter(image_.get());
-  painter.setTransform(toTransform(placing));
-  Renderer::paintContent(source, painter);
+  Renderer::paintSnapshot(source, *image_, toTransform(placing), smoothing);
   changed();
 }
 
 void Pixels::draw(const Pixels& source, const Placing& placing, bool smoothing) {
   if (isDisposed() || source.isDisposed()) return;
-  QPainter painter(image_.get());
-  painter.setTransform(toTransform(placing));
-  Renderer::paintPicture(painter, QPointF(), source.image(), smoothing);
+  Renderer::paintSnapshot(QImage(source.image()), *image_, toTransform(placing), smoothing);
   changed();
 }
 
 void Pixels::copyFrom(const Pixels& source, const QRect& area, const QPoint& to) {
   if (isDisposed() || source.isDisposed()) return;
+  // A hold of its own, since a picture may be shifted within itself.
+  const QImage from = source.image();
   QPainter painter(image_.get());
   painter.setCompositionMode(QPainter::CompositionMode_Source);
-  const QRect inside = area & source.image().rect();
-  painter.drawImage(to + (inside.topLeft() - area.topLeft()), source.image(), inside);
+  const QRect inside = area & from.rect();
+  painter.drawImage(to + (inside.topLeft() - area.topLeft()), from, inside);
   changed();
 }
 
 Ref<Pixels> Pixels::clone() const { return make<Pixels>(*image_); }
+
+Ref<Pixels> Pixels::resized(int width, int height) const {
+  return make<Pixels>(
+      image_->scaled(width, height, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+}
 
 QRect Pixels::visibleBox() const {
   QRect box;
@@ -144,7 +147,7 @@ QRect Pixels::visibleBox() const {
 }
 
 void Pixels::changed() {
-  for (Bitmap* viewer : viewers_) viewer->invalidateBounds();
+  for (Bitmap* viewer : viewers_) viewer->invalidatePicture();
 }
 
 }  // namespace platform

@@ -12,139 +12,162 @@ namespace platform {
 
 namespace {
 
-// Qt spreads smoothed pictures of more rows over threads, which costs more than it brings.
-constexpr int kStrip = 95;
+// Qt spreads smoothed pictures of more rows over threads, which costs far more than it brings;
+// with smooth edges every row counts three times.
+constexpr int kMostRows = 95;
+constexpr int kMostRowsWithEdges = 31;
 
-bool isUpright(const QTransform& transform) { return transform.type() <= QTransform::TxTranslate; }
+// A kept picture is cut to this.
+constexpr int kLongestLayer = 4096;
+constexpr QRect kReach(-0x8000, -0x8000, 0x10000, 0x10000);
+
+bool isMovedOnly(const QTransform& transform) {
+  return transform.type() <= QTransform::TxTranslate;
+}
+
+// What a box covers, held to where it can matter: a cast of a far coordinate would overflow.
+QRect pixelsOf(const QRectF& box, const QRect& within) {
+  return (box & QRectF(within)).toAlignedRect();
+}
+
+// Both run for every child of a big container, and Qt's own are calls.
+bool meet(const QRect& a, const QRect& b) {
+  return a.left() <= b.right() && b.left() <= a.right() && a.top() <= b.bottom() &&
+         b.top() <= a.bottom();
+}
+
+void extend(QRect& box, const QRect& more) {
+  if (more.right() < more.left()) return;
+  if (box.right() < box.left()) {
+    box = more;
+    return;
+  }
+  box.setCoords(std::min(box.left(), more.left()), std::min(box.top(), more.top()),
+                std::max(box.right(), more.right()), std::max(box.bottom(), more.bottom()));
+}
+
+bool shows(bool visible, double alpha, bool isMask) { return visible && alpha > 0 && !isMask; }
 
 }  // namespace
 
-const QRect* Renderer::area_ = nullptr;
+// The picture that is being painted. Layers are painted in between, each in a pass of its own.
+class Renderer::Pass {
+ public:
+  Pass(QImage& target, const QRect& clip, bool isStage = false, bool smoothing = false)
+      : target(target),
+        clip(clip),
+        isStage(isStage),
+        smoothing(smoothing),
+        painter(&target),
+        outer_(std::exchange(current_, this)) {}
+  ~Pass() { current_ = outer_; }
+  Pass(const Pass&) = delete;
 
-Areas Renderer::changes(DisplayObject& root, QList<QRect>& vacated) {
+  static Pass& current() { return *current_; }
+
+  QImage& target;
+  // What may be painted now: the area and the masks around.
+  QRect clip;
+  // Only then does `drawn_` say where things are.
+  const bool isStage;
+  // Whether the caller wants every picture smoothed.
+  const bool smoothing;
+  QPainter painter;
+
+ private:
+  Pass* outer_;
+  static Pass* current_;
+};
+
+Renderer::Pass* Renderer::Pass::current_ = nullptr;
+
+// What the parents decide about an object.
+struct Renderer::View {
+  QTransform place;
+  // Where the parent shows.
+  QRect clip;
+  // Whether everything below is painted anew in any case.
+  bool moved;
+};
+
+// The first pass.
+
+Areas Renderer::changes(DisplayObject& root, const QRect& all, QList<QRect>& vacated) {
   Areas changed;
-  for (const QRect& place : std::exchange(vacated, {})) changed.add(place);
-  update(root, QTransform(), true, false, changed);
+  for (const QRect& area : std::exchange(vacated, {})) changed.add(area & all);
+  update(root, {QTransform(), all, false}, changed);
   return changed;
 }
 
-QRect Renderer::update(DisplayObject& object, const QTransform& parent, bool visible, bool moved,
-                       Areas& changed) {
-  if (!moved && !object.changed_ && !object.changedBelow_) return object.drawn_;
-  const bool first = object.changed_ && !moved;
+void Renderer::update(DisplayObject& object, const View& parent, Areas& changed) {
+  if (!parent.moved && !object.changed_ && !object.changedBelow_) return;
+  const bool isVisible = shows(object.visible_, object.alpha_, bool(object.maskOf_));
   const QRect before = object.drawn_;
-  const bool shows = visible && object.visible_ && object.alpha_ > 0 && !object.maskOf_;
-  const QTransform place = object.placement() * parent;
-
-  QRect drawn;
-  if (shows) {
-    const bool whole = object.changed_ || moved;
-    if (Container* container = dynamic_cast<Container*>(&object)) {
-      drawn = place.mapRect(container->graphics().drawing().paintedBounds()).toAlignedRect();
-      // What lies below a layer is redrawn as a whole: its picture has changed.
-      Areas inside;
-      Areas& below = needsLayer(object) ? inside : changed;
-      for (const Ref<DisplayObject>& child : container->children_) {
-        drawn |= update(*child, place, shows, whole, below);
-      }
-      if (!inside.isEmpty()) changed.add(before);
-      if (needsLayer(object)) drawn |= place.mapRect(QRectF(layerBox(object))).toAlignedRect();
-      if (!inside.isEmpty()) changed.add(drawn);
-    } else {
-      const QRectF box = needsLayer(object) ? QRectF(layerBox(object)) : object.paintedBounds();
-      drawn = place.mapRect(box).toAlignedRect();
-    }
-    if (!drawn.isEmpty()) drawn.adjust(-1, -1, 1, 1);
-  }
-  object.drawn_ = drawn;
-  object.changed_ = object.changedBelow_ = false;
-  if (first) {
+  object.drawn_ = isVisible ? place(object, parent, changed) : QRect();
+  // A kept picture changes as a whole.
+  if (!parent.moved && (object.changed_ || needsLayer(object))) {
     changed.add(before);
-    changed.add(drawn);
+    changed.add(object.drawn_);
+  }
+  object.changed_ = object.changedBelow_ = false;
+}
+
+// Gives what the object covers on the stage.
+QRect Renderer::place(DisplayObject& object, const View& parent, Areas& changed) {
+  View view{object.placement() * parent.place, parent.clip, parent.moved || object.changed_};
+  // Smoothed edges reach one pixel further.
+  const auto covered = [&](const QRectF& box) {
+    if (box.isNull()) return QRect();
+    return pixelsOf(view.place.mapRect(box).adjusted(-1, -1, 1, 1), view.clip);
+  };
+  if (needsLayer(object)) return covered(layerBox(object));
+  if (const auto seen = window(object)) view.clip = covered(*seen);
+  const Container* container = object.asContainer();
+  if (!container) return covered(object.paintedBounds());
+  QRect drawn = covered(container->graphics().drawing().paintedBounds());
+  for (const Ref<DisplayObject>& child : container->children_) {
+    update(*child, view, changed);
+    extend(drawn, child->drawn_);
   }
   return drawn;
 }
 
-QRect Renderer::layerBox(const DisplayObject& object) {
-  QMargins room;
-  for (const Filter& filter : object.filters_) room += filterMargins(filter);
-  return object.paintedBounds().toAlignedRect().marginsAdded(room);
+QRectF Renderer::boxInParent(const DisplayObject& child) {
+  if (needsLayer(child)) return child.placement().mapRect(QRectF(layerBox(child)));
+  const std::optional<QRectF> seen = window(child);
+  return child.placement().mapRect(seen ? child.paintedBounds() & *seen : child.paintedBounds());
 }
 
-bool Renderer::needsLayer(const DisplayObject& object) {
-  return !object.filters_.isEmpty() || (object.mask_ && !maskRectangle(object)) ||
-         (object.blendMode_ == "layer" && object.alpha_ < 1);
+// The second pass, and snapshots.
+
+void Renderer::paintStage(const DisplayObject& root, QImage& picture, const QRect& area) {
+  Pass pass(picture, area, true);
+  pass.painter.setClipRect(area);
+  pass.painter.fillRect(area, Qt::black);
+  root.paint(pass.painter);
 }
 
-// A mask that is one upright rectangle can clip: the window of a scroller, a bar that fills up.
-std::optional<QRectF> Renderer::maskRectangle(const DisplayObject& object) {
-  const DisplayObject* mask = object.mask_.get();
-  const Graphics* graphics = nullptr;
-  if (const Shape* shape = dynamic_cast<const Shape*>(mask)) graphics = &shape->graphics();
-  if (const Container* container = dynamic_cast<const Container*>(mask)) {
-    if (container->childCount() == 0) graphics = &container->graphics();
-  }
-  if (!graphics || !mask->filters_.isEmpty()) return std::nullopt;
-  const std::vector<Graphics::Drawing::Part>& parts = graphics->drawing().parts;
-  if (parts.size() != 1 || !parts[0].rectangle || !parts[0].brush) return std::nullopt;
-  if (parts[0].brush->style() != Qt::SolidPattern || !parts[0].brush->isOpaque())
-    return std::nullopt;
-  const QTransform toObject = mask->placementOnStage() * object.placementOnStage().inverted();
-  if (toObject.type() > QTransform::TxScale) return std::nullopt;
-  return toObject.mapRect(*parts[0].rectangle);
+void Renderer::paintSnapshot(const DisplayObject& object, QImage& picture, const QTransform& place,
+                             bool smoothing) {
+  Pass pass(picture, picture.rect(), false, smoothing);
+  pass.painter.setTransform(place);
+  paintContent(object, pass.painter);
 }
 
-const DisplayObject::Layer& Renderer::layerOf(const DisplayObject& object) {
-  DisplayObject& kept = const_cast<DisplayObject&>(object);
-  if (kept.layer_) return *kept.layer_;
-  const QRect box = layerBox(object);
-  kept.layer_ = std::make_unique<DisplayObject::Layer>();
-  DisplayObject::Layer& layer = *kept.layer_;
-  layer.origin = box.topLeft();
-  if (box.isEmpty() || box.width() > 8192 || box.height() > 8192) return layer;
-
-  const QRect* area = std::exchange(area_, nullptr);
-  layer.picture = QImage(box.size(), QImage::Format_ARGB32_Premultiplied);
-  layer.picture.fill(Qt::transparent);
-  QPainter painter(&layer.picture);
-  painter.translate(-box.topLeft());
-  object.paint(painter);
-  painter.end();
-  for (const Filter& filter : object.filters_) applyFilter(layer.picture, filter);
-
-  if (object.mask_) {
-    QImage mask(box.size(), QImage::Format_ARGB32_Premultiplied);
-    mask.fill(Qt::transparent);
-    QPainter maskPainter(&mask);
-    maskPainter.setTransform(object.mask_->placementOnStage() *
-                             object.placementOnStage().inverted() *
-                             QTransform::fromTranslate(-box.x(), -box.y()));
-    object.mask_->paint(maskPainter);
-    maskPainter.end();
-    painter.begin(&layer.picture);
-    painter.setCompositionMode(QPainter::CompositionMode_DestinationIn);
-    painter.drawImage(0, 0, mask);
-  }
-  area_ = area;
-  return layer;
-}
-
-void Renderer::paintStage(const DisplayObject& root, QPainter& painter, const QRect& area) {
-  area_ = &area;
-  root.paint(painter);
-  area_ = nullptr;
+void Renderer::paintSnapshot(const QImage& source, QImage& picture, const QTransform& place,
+                             bool smoothing) {
+  Pass pass(picture, picture.rect(), false, smoothing);
+  pass.painter.setTransform(place);
+  paintPicture(pass.painter, QPoint(), source, smoothing);
 }
 
 void Renderer::paintChild(const DisplayObject& child, QPainter& painter) {
-  if (!child.visible_ || child.alpha_ <= 0 || child.maskOf_) return;
-  if (area_ && !area_->intersects(child.drawn_)) return;
+  const Pass& pass = Pass::current();
+  if (pass.isStage && !meet(child.drawn_, pass.clip)) return;
+  if (!shows(child.visible_, child.alpha_, bool(child.maskOf_))) return;
   const QTransform parent = painter.transform();
   const double opacity = painter.opacity();
-  if (isUpright(parent) && child.rotation_ == 0 && child.scaleX_ == 1 && child.scaleY_ == 1) {
-    painter.setTransform(QTransform::fromTranslate(parent.dx() + child.x_, parent.dy() + child.y_));
-  } else {
-    painter.setTransform(child.placement() * parent);
-  }
+  painter.setTransform(child.placement() * parent);
   if (child.alpha_ < 1) painter.setOpacity(opacity * child.alpha_);
   paintContent(child, painter);
   if (child.alpha_ < 1) painter.setOpacity(opacity);
@@ -152,47 +175,140 @@ void Renderer::paintChild(const DisplayObject& child, QPainter& painter) {
 }
 
 void Renderer::paintContent(const DisplayObject& object, QPainter& painter) {
-  if (needsLayer(object)) {
+  const QTransform place = painter.transform();
+  const std::optional<QRectF> seen = window(object);
+  // A clip that is not upright is slow and has rough edges.
+  if (needsLayer(object) || (seen && place.type() > QTransform::TxScale)) {
     const DisplayObject::Layer& layer = layerOf(object);
     if (!layer.picture.isNull()) paintPicture(painter, layer.origin, layer.picture, true);
     return;
   }
-  const std::optional<QRectF> mask = object.mask_ ? maskRectangle(object) : std::nullopt;
-  if (!mask) return object.paint(painter);
-  painter.save();
-  painter.setClipRect(*mask, Qt::IntersectClip);
-  object.paint(painter);
-  painter.restore();
+  if (!seen) return object.paint(painter);
+  Pass& pass = Pass::current();
+  const QRect around = pass.clip;
+  pass.clip &= (place.mapRect(*seen) & QRectF(kReach)).toRect();
+  if (!pass.clip.isEmpty()) {
+    painter.save();
+    painter.resetTransform();
+    painter.setClipRect(pass.clip);
+    painter.setTransform(place);
+    object.paint(painter);
+    painter.restore();
+  }
+  pass.clip = around;
 }
 
-void Renderer::paintPicture(QPainter& painter, const QPointF& at, const QImage& picture,
+void Renderer::paintPicture(QPainter& painter, const QPoint& at, const QImage& picture,
                             bool smoothing) {
-  const QTransform transform = painter.transform();
-  if (isUpright(transform)) {
+  const QTransform place = painter.transform();
+  if (isMovedOnly(place)) {
     // On whole pixels nothing needs to be mixed: twenty times as fast as a smoothed picture.
-    painter.setTransform(QTransform());
-    const QPointF place = transform.map(at);
-    painter.drawImage(QPoint(qRound(place.x()), qRound(place.y())), picture);
-    painter.setTransform(transform);
-    return;
-  }
-  painter.setRenderHint(QPainter::SmoothPixmapTransform, smoothing);
-  const QRect covered =
-      transform.mapRect(QRectF(at, picture.size())).toAlignedRect().adjusted(-1, -1, 1, 1) &
-      QRect(0, 0, painter.device()->width(), painter.device()->height());
-  if (!smoothing || covered.height() <= kStrip) {
-    painter.drawImage(at, picture);
+    painter.resetTransform();
+    painter.drawImage(QPointF(at.x() + place.dx(), at.y() + place.dy()).toPoint(), picture);
+    painter.setTransform(place);
+  } else if (smoothing || Pass::current().smoothing) {
+    paintInStrips(painter, at, picture);
   } else {
-    for (int y = covered.top(); y <= covered.bottom(); y += kStrip) {
-      painter.save();
-      painter.setTransform(QTransform());
-      painter.setClipRect(QRect(covered.left(), y, covered.width(), kStrip), Qt::IntersectClip);
-      painter.setTransform(transform);
-      painter.drawImage(at, picture);
-      painter.restore();
-    }
+    painter.drawImage(at, picture);
   }
-  painter.setRenderHint(QPainter::SmoothPixmapTransform, false);
+}
+
+void Renderer::paintInStrips(QPainter& painter, const QPoint& at, const QImage& picture) {
+  Pass& pass = Pass::current();
+  const QTransform place = painter.transform();
+  const bool turned = place.type() > QTransform::TxScale;
+  const int rows = turned ? kMostRowsWithEdges : kMostRows;
+  const QRect covered =
+      pixelsOf(place.mapRect(QRectF(at, picture.size())).adjusted(-1, -1, 1, 1), pass.clip);
+  for (int y = covered.top(); y <= covered.bottom(); y += rows) {
+    // A picture of its own over the same memory: a clip would not keep Qt from counting all rows.
+    const int height = std::min(rows, covered.bottom() + 1 - y);
+    uchar* first = pass.target.scanLine(y) + covered.left() * (pass.target.depth() / 8);
+    QImage strip(first, covered.width(), height, pass.target.bytesPerLine(), pass.target.format());
+    QPainter part(&strip);
+    part.setRenderHint(QPainter::SmoothPixmapTransform);
+    part.setRenderHint(QPainter::Antialiasing, turned);
+    part.setOpacity(painter.opacity());
+    part.setTransform(place * QTransform::fromTranslate(-covered.left(), -y));
+    part.drawImage(at, picture);
+  }
+}
+
+// Masks, filters and layers.
+
+QTransform Renderer::maskPlacement(const DisplayObject& object) {
+  const DisplayObject& mask = *object.mask_;
+  // One without a parent counts as the object's neighbour.
+  if (!mask.parent_ || mask.parent_ == object.parent_) {
+    return mask.placement() * object.placement().inverted();
+  }
+  return mask.placementOnStage() * object.placementOnStage().inverted();
+}
+
+// A mask that is one upright rectangle can clip: the window of a scroller, a bar that fills up.
+std::optional<QRectF> Renderer::window(const DisplayObject& object) {
+  const DisplayObject* mask = object.mask_.get();
+  if (!mask || !mask->filters_.isEmpty() || mask->alpha_ < 1 || mask->mask_) return std::nullopt;
+  const Graphics* graphics = nullptr;
+  if (const Shape* shape = dynamic_cast<const Shape*>(mask)) graphics = &shape->graphics();
+  if (const Container* container = mask->asContainer(); container && !container->childCount()) {
+    graphics = &container->graphics();
+  }
+  if (!graphics || !graphics->drawing().isOpaqueRectangle()) return std::nullopt;
+  const QTransform place = maskPlacement(object);
+  if (place.type() > QTransform::TxScale) return std::nullopt;
+  return place.mapRect(graphics->bounds());
+}
+
+bool Renderer::needsLayer(const DisplayObject& object) {
+  return !object.filters_.isEmpty() || (object.mask_ && !window(object)) ||
+         (object.alpha_ < 1 && object.blendMode_ == QLatin1String("layer"));
+}
+
+// The pixels that the object covers with its filters, in its own coordinates.
+QRect Renderer::layerBox(const DisplayObject& object) {
+  QRect box = pixelsOf(object.paintedBounds(), kReach);
+  if (object.mask_ && object.filters_.isEmpty()) {
+    box &= pixelsOf(maskPlacement(object).mapRect(object.mask_->paintedBounds()), kReach);
+  }
+  for (const Filter& filter : object.filters_) box = box.marginsAdded(filterMargins(filter));
+  return QRect(box.topLeft(), box.size().boundedTo({kLongestLayer, kLongestLayer}));
+}
+
+const DisplayObject::Layer& Renderer::layerOf(const DisplayObject& object) {
+  std::unique_ptr<DisplayObject::Layer>& kept = const_cast<DisplayObject&>(object).layer_;
+  if (kept) return *kept;
+  const QRect box = layerBox(object);
+  // Empty while it is painted: a mask may come to hold what it masks.
+  kept.reset(new DisplayObject::Layer{QImage(), box.topLeft()});
+  if (box.isEmpty()) return *kept;
+
+  QImage picture(box.size(), QImage::Format_ARGB32_Premultiplied);
+  picture.fill(Qt::transparent);
+  {
+    Pass pass(picture, picture.rect());
+    pass.painter.translate(-box.topLeft());
+    object.paint(pass.painter);
+  }
+  for (const Filter& filter : object.filters_) applyFilter(picture, filter);
+  if (object.mask_) cutByMask(picture, object, box.topLeft());
+  kept.reset(new DisplayObject::Layer{picture, box.topLeft()});
+  return *kept;
+}
+
+void Renderer::cutByMask(QImage& picture, const DisplayObject& object, const QPoint& origin) {
+  QImage mask(picture.size(), QImage::Format_ARGB32_Premultiplied);
+  mask.fill(Qt::transparent);
+  {
+    Pass pass(mask, mask.rect());
+    pass.painter.setTransform(maskPlacement(object) *
+                              QTransform::fromTranslate(-origin.x(), -origin.y()));
+    pass.painter.setOpacity(object.mask_->alpha_);
+    paintContent(*object.mask_, pass.painter);
+  }
+  QPainter painter(&picture);
+  painter.setCompositionMode(QPainter::CompositionMode_DestinationIn);
+  painter.drawImage(0, 0, mask);
 }
 
 }  // namespace platform

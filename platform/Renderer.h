@@ -16,34 +16,43 @@ struct DisplayObject::Layer {
 };
 
 // Draws the tree. A stage is drawn in two passes: the first finds what has changed since the last
-// picture, the second paints those places alone. Snapshots paint everything.
+// picture, the second paints those areas alone. Snapshots paint everything.
 class Renderer {
  public:
-  // Brings where things stand up to date; gives the places to paint.
-  static Areas changes(DisplayObject& root, QList<QRect>& vacated);
-  // Paints an object and what is below it, with the area as the only place that counts.
-  static void paintStage(const DisplayObject& root, QPainter& painter, const QRect& area);
-  // Paints a child into its parent's coordinates.
+  // Brings where things stand up to date, within the stage's area; gives what to paint.
+  static Areas changes(DisplayObject& root, const QRect& all, QList<QRect>& vacated);
+  // Paints what is below the stage, in one of those areas.
+  static void paintStage(const DisplayObject& root, QImage& picture, const QRect& area);
+  // Paints an object without its place, as a snapshot shows it.
+  static void paintSnapshot(const DisplayObject& object, QImage& picture, const QTransform& place,
+                            bool smoothing);
+  static void paintSnapshot(const QImage& source, QImage& picture, const QTransform& place,
+                            bool smoothing);
+
+  // For the objects' own `paint`: a child with its place, and a picture at the painter's place by
+  // the fastest way that looks right.
   static void paintChild(const DisplayObject& child, QPainter& painter);
-  // Paints the object itself, without its place: its content through mask and filters.
-  static void paintContent(const DisplayObject& object, QPainter& painter);
-
-  // A picture at the painter's place, by the fastest way that looks right.
-  static void paintPicture(QPainter& painter, const QPointF& at, const QImage& picture,
+  static void paintPicture(QPainter& painter, const QPoint& at, const QImage& picture,
                            bool smoothing);
-
-  // The pixels that the object covers with its filters, in its own coordinates.
-  static QRect layerBox(const DisplayObject& object);
+  // What a child paints on, in its parent's coordinates.
+  static QRectF boxInParent(const DisplayObject& child);
 
  private:
-  static QRect update(DisplayObject& object, const QTransform& parent, bool visible, bool moved,
-                      Areas& changed);
-  static bool needsLayer(const DisplayObject& object);
-  static const DisplayObject::Layer& layerOf(const DisplayObject& object);
-  static std::optional<QRectF> maskRectangle(const DisplayObject& object);
+  struct View;
+  class Pass;
 
-  // What the present pass may paint; none for snapshots.
-  static const QRect* area_;
+  static void update(DisplayObject& object, const View& parent, Areas& changed);
+  static QRect place(DisplayObject& object, const View& parent, Areas& changed);
+  static void paintContent(const DisplayObject& object, QPainter& painter);
+  static void paintInStrips(QPainter& painter, const QPoint& at, const QImage& picture);
+
+  // How an object is seen through its mask and filters.
+  static QTransform maskPlacement(const DisplayObject& object);
+  static std::optional<QRectF> window(const DisplayObject& object);
+  static bool needsLayer(const DisplayObject& object);
+  static QRect layerBox(const DisplayObject& object);
+  static const DisplayObject::Layer& layerOf(const DisplayObject& object);
+  static void cutByMask(QImage& picture, const DisplayObject& object, const QPoint& origin);
 };
 
 }  // namespace platform

@@ -165,22 +165,15 @@ void Stage::deactivate() { dispatchEvent("deactivate"); }
 
 bool Stage::render(QImage& picture, std::vector<QRect>* painted) {
   const QRect all(0, 0, width_, height_);
-  const bool fresh = picture.size() != all.size();
-  if (fresh) picture = QImage(all.size(), QImage::Format_RGB32);
-  Areas areas = Renderer::changes(*this, vacated_);
-  if (fresh) areas.add(all);
-  bool any = false;
-  for (const QRect& changed : areas.list()) {
-    const QRect area = changed & all;
-    if (area.isEmpty()) continue;
-    any = true;
-    if (painted) painted->push_back(area);
-    QPainter painter(&picture);
-    painter.setClipRect(area);
-    painter.fillRect(area, Qt::black);
-    Renderer::paintStage(*this, painter, area);
+  Areas changed = Renderer::changes(*this, all, vacated_);
+  if (picture.size() != all.size()) {
+    picture = QImage(all.size(), QImage::Format_RGB32);
+    changed.add(all);
   }
-  return any;
+  const std::vector<QRect> areas = changed.list();
+  for (const QRect& area : areas) Renderer::paintStage(*this, picture, area);
+  if (painted) *painted = areas;
+  return !areas.empty();
 }
 
 }  // namespace platform

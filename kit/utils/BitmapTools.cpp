@@ -85,10 +85,9 @@ BitmapTools::Bitmap BitmapTools::ScaleBitmapData(const Pixels& image, double sca
       blank(image->width() * std::abs(scaleX), image->height() * std::abs(vertical), transparent,
             fillOf(transparent, fillColor));
   // A mirrored picture runs back from its far edge.
-  scaled->draw(*image,
-               {scaleX, vertical, scaleX < 0 ? image->width() * -scaleX : 0,
-                vertical < 0 ? image->height() * -vertical : 0},
-               true);
+  scaled->draw(*image->resized(scaled->width(), scaled->height()),
+               {scaleX < 0 ? -1.0 : 1.0, vertical < 0 ? -1.0 : 1.0,
+                scaleX < 0 ? scaled->width() : 0.0, vertical < 0 ? scaled->height() : 0.0});
   if (dispose) image->dispose();
   return make<platform::Bitmap>(scaled, "never", true);
 }

@@ -3,8 +3,8 @@
 
 #include "../platform/TestRun.h"
 #include "kit/log/DebugLogger.h"
-#include "platform/PerRun.h"
 #include "kit/log/LoggerFactory.h"
+#include "platform/PerRun.h"
 
 using kit::log::DebugLogger;
 using kit::log::Logger;

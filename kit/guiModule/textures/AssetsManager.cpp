@@ -35,9 +35,8 @@ double factorOf(double factor) {
   return factor == AssetsManager::kDefault ? GuiModuleSettings::SCALING_FACTOR() : factor;
 }
 
-unsigned paddingOf(double padding, std::uint32_t standard) {
-  return padding == AssetsManager::kDefault ? standard
-                                            : static_cast<unsigned>(std::max(padding, 0.0));
+std::uint32_t paddingOf(std::uint32_t padding, std::uint32_t standard) {
+  return padding == AssetsManager::kDefault ? standard : padding;
 }
 
 // What no atlas holds may have been submitted to the integrator.
@@ -120,8 +119,8 @@ void AssetsManager::purge() {
 }
 
 AssetsManager::Bitmap AssetsManager::getImg(const QString& name, const QString& atlas,
-                                            double factor, bool autoDispose, double xPadding,
-                                            double yPadding, const Bounds& bounds) {
+                                            double factor, bool autoDispose, std::uint32_t xPadding,
+                                            std::uint32_t yPadding, const Bounds& bounds) {
   BrisloGuiModule::validateInitialization();
   const Settings& settings = GuiModuleSettings::get();
   const QString from = nameOf(atlas);
@@ -145,8 +144,9 @@ AssetsManager::Bitmap AssetsManager::getImg(const QString& name, const QString& 
 }
 
 Ref<gui::GuiBitmap> AssetsManager::getGuiImg(const QString& name, const QString& atlas,
-                                             double factor, bool /*autoDispose*/, double xPadding,
-                                             double yPadding, const Bounds& bounds) {
+                                             double factor, bool /*autoDispose*/,
+                                             std::uint32_t xPadding, std::uint32_t yPadding,
+                                             const Bounds& bounds) {
   if (!hasBitmap(name, atlas)) return nullptr;
   return make<gui::GuiBitmap>(name, atlas, factor, xPadding, yPadding, QString(), nullptr, bounds);
 }

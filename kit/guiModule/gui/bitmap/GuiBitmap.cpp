@@ -10,8 +10,8 @@ using platform::make;
 using platform::Ref;
 
 GuiBitmap::GuiBitmap(const QString& bitmapName, const QString& atlasName, double scalingFactor,
-                     double xPadding, double yPadding, const QString& id, const Ref<Bitmap>& bitmap,
-                     const std::optional<Bounds>& bounds)
+                     std::uint32_t xPadding, std::uint32_t yPadding, const QString& id,
+                     const Ref<Bitmap>& bitmap, const std::optional<Bounds>& bounds)
     : GuiElement(id) {
   log::Logger& logger = BrisloGuiModule::logger();
   Ref<Bitmap> shown = bitmap;

@@ -76,10 +76,13 @@ void GuiButtonWithBackground::setTextColor(std::uint32_t color) {
   if (std::exchange(color_, color) != color) draw();
 }
 
+bool GuiButtonWithBackground::dragging() const {
+  return dragSensitive_ && DraggingParsers::IsDragged();
+}
+
 bool GuiButtonWithBackground::accepts() const {
-  if (simulating_ || !enabled_) return false;
-  if (obeysMouseSwitch_ && !GuiModuleSettings::get().ENABLE_MOUSE) return false;
-  return !dragSensitive_ || !DraggingParsers::IsDragged();
+  if (simulating_ || !enabled_ || dragging()) return false;
+  return !obeysMouseSwitch_ || GuiModuleSettings::get().ENABLE_MOUSE;
 }
 
 void GuiButtonWithBackground::onMouseClick() {
@@ -93,7 +96,7 @@ void GuiButtonWithBackground::onMouseClick() {
   delay_->start();
 }
 
-void GuiButtonWithBackground::onMouseDoubleClick() {
+void GuiButtonWithBackground::onDoubleClick() {
   if (!accepts() || !delay_) return;
   delay_->stop();
   doDoubleClick();
@@ -130,7 +133,7 @@ void GuiButtonWithBackground::simulateDoubleClick() {
 void GuiButtonWithBackground::setEnableDoubleClick(bool enable) {
   setTakesDoubleClick(enable);
   setChildrenTakePointer(!enable);
-  const platform::Callback listener = callback(this, &GuiButtonWithBackground::onMouseDoubleClick);
+  const platform::Callback listener = callback(this, &GuiButtonWithBackground::onDoubleClick);
   if (enable)
     addEventListener("doubleClick", listener);
   else

@@ -64,10 +64,14 @@ void GuiTextQuick::fillField() {
 void GuiTextQuick::showStroked() {
   const double glow = glowSize_;
   field_->setFilters({platform::Glow{strokeColor_, 1, glow, glow, glow, 3}});
-  const Ref<platform::Bitmap> picture =
-      utils::BitmapTools::ReturnFilteredBitmap(*field_, 4 * glow, true);
+  try {
+    const Ref<platform::Bitmap> picture =
+        utils::BitmapTools::ReturnFilteredBitmap(*field_, 4 * glow, true);
+    if (picture->pixels()) addChild(picture);
+  } catch (const platform::Error&) {
+    // Longer than a picture can be: nothing shows, as with a plain label.
+  }
   field_->setFilters({});
-  if (picture->pixels()) addChild(picture);
 }
 
 void GuiTextQuick::draw() {
