@@ -1,5 +1,6 @@
 #include "platform/Fonts.h"
 
+#include <QFile>
 #include <QFontDatabase>
 #include <QSet>
 #include <cmath>
@@ -7,7 +8,6 @@
 #include "platform/Clock.h"
 #include "platform/FontFaces.h"
 #include "platform/PerRun.h"
-#include "platform/net/Address.h"
 
 namespace platform::fonts {
 
@@ -41,6 +41,19 @@ Faces& faces() {
   return *table;
 }
 
+// The face itself, then those that have the signs that it lacks, the ones alike in weight first.
+QStringList familiesFor(const Face& face) {
+  QList<Face> others = faces().byName.values();
+  std::sort(others.begin(), others.end(), [&](const Face& one, const Face& two) {
+    return std::pair(std::abs(one.weight - face.weight), one.family) <
+           std::pair(std::abs(two.weight - face.weight), two.family);
+  });
+  QStringList families{face.family};
+  for (const Face& other : others) families += other.family;
+  families.removeDuplicates();
+  return families;
+}
+
 }  // namespace
 
 bool add(const QString& name, const QByteArray& file, int face, int weight) {
@@ -60,10 +73,12 @@ bool addSystem(const QString& name, const QString& family, int weight) {
   return QFontDatabase::hasFamily(family);
 }
 
-void addBuiltIn() {
+void addBuiltIn(const QString& folder) {
   for (const auto& [name, weight] : {std::pair(kRegular, 400), std::pair(kHeavy, 800)}) {
-    const std::optional<QByteArray> file = readResource("fonts/" + name + ".ttf");
-    if (!file || !add(name, *file, 0, weight)) addSystem(name, "Open Sans", weight);
+    QFile file(folder + '/' + name + ".ttf");
+    const bool isRead = file.open(QIODevice::ReadOnly) && add(name, file.readAll(), 0, weight);
+    // A run may have files of its own, without fonts.
+    if (!isRead) addSystem(name, "Open Sans", weight);
   }
 }
 
@@ -86,7 +101,7 @@ std::optional<QFont> face(const QString& name, double size, bool embedded, bool 
       faces().missed.insert(wanted);
       return std::nullopt;
     }
-    font = QFont(face->family);
+    font.setFamilies(familiesFor(*face));
     font.setWeight(
         static_cast<QFont::Weight>(bold ? std::max<int>(face->weight, QFont::Bold) : face->weight));
   } else {

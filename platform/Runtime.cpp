@@ -95,7 +95,7 @@ Runtime::Runtime(const Options& options) : state_(std::make_unique<State>(option
   }
   state_->services = std::make_unique<Services>();
   state_->stage = make<Stage>(set.width, set.height);
-  fonts::addBuiltIn();
+  fonts::addBuiltIn(set.resources + "/fonts");
 }
 
 Runtime::~Runtime() {

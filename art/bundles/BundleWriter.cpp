@@ -1,14 +1,14 @@
 #include "BundleWriter.h"
 
 #include <QJsonDocument>
-#include <QJsonObject>
 #include <QtEndian>
 
 namespace art {
 
-void BundleWriter::add(const QString& name, const QString& kind, const QByteArray& content) {
-  symbols_ += QJsonObject{
-      {"name", name}, {"kind", kind}, {"offset", contents_.size()}, {"length", content.size()}};
+void BundleWriter::add(QJsonObject symbol, const QByteArray& content) {
+  symbol["offset"] = contents_.size();
+  symbol["length"] = content.size();
+  symbols_ += symbol;
   contents_ += content;
 }
 

@@ -2,14 +2,15 @@
 
 #include <QByteArray>
 #include <QJsonArray>
-#include <QString>
+#include <QJsonObject>
 
 namespace art {
 
 // Puts files under symbol names into one: the form is described in README-bundles.md.
 class BundleWriter {
  public:
-  void add(const QString& name, const QString& kind, const QByteArray& content);
+  // With the symbol's `name`, `kind` and what else its kind needs.
+  void add(QJsonObject symbol, const QByteArray& content);
   QByteArray bytes() const;
 
  private:

@@ -23,6 +23,7 @@ struct FontRow {
   QString name;
   QString file;
   int face;
+  int weight;
   // Empty, or a character set and the first and last of its rows that are common signs.
   QStringList signs;
 };
@@ -47,11 +48,11 @@ QList<FontRow> readTable(const QString& path) {
   QList<FontRow> rows;
   for (const QString& line : QString::fromUtf8(read(path)).split('\n', Qt::SkipEmptyParts).mid(1)) {
     const QStringList cells = line.split('\t');
-    if (cells.size() != 5) throw std::runtime_error("Not five cells: " + line.toStdString());
+    if (cells.size() != 6) throw std::runtime_error("Not six cells: " + line.toStdString());
     const QStringList libraries =
         cells[0] == "built in" ? QStringList() : cells[0].split(' ', Qt::SkipEmptyParts);
-    rows +=
-        {libraries, cells[1], cells[2], cells[3].toInt(), cells[4].split(' ', Qt::SkipEmptyParts)};
+    rows += {libraries,        cells[1],         cells[2],
+             cells[3].toInt(), cells[4].toInt(), cells[5].split(' ', Qt::SkipEmptyParts)};
   }
   return rows;
 }
@@ -115,7 +116,7 @@ void run(const QString& art, const QString& systemFonts, const QString& resource
     }
     for (const QString& language : row.libraries) {
       const QByteArray texts = read(art + "/texts/" + language + ".json");
-      libraries[language].add(row.name, "font",
+      libraries[language].add({{"name", row.name}, {"kind", "font"}, {"weight", row.weight}},
                               art::cutFont(source, row.face, row.name, wantedSigns(row, texts)));
       names[language] += row.name;
     }

@@ -15,7 +15,8 @@ class GameTimer : public platform::EventDispatcher {
  public:
   ~GameTimer() override;
 
-  void start();
+  // The first call only ends the making.
+  void start() override;
   // Ends a countdown without its event.
   void stop();
   void pause();
@@ -36,6 +37,7 @@ class GameTimer : public platform::EventDispatcher {
   void schedule();
   void finish();
 
+  bool made_ = false;
   bool started_ = false;
   bool paused_ = false;
   bool counting_ = false;
