@@ -22,7 +22,15 @@ struct Face {
 };
 
 struct Faces {
+  Faces() = default;
+  ~Faces() {
+    for (const int file : std::as_const(files)) QFontDatabase::removeApplicationFont(file);
+  }
+  Faces(const Faces&) = delete;
+  Faces& operator=(const Faces&) = delete;
+
   QHash<QString, Face> byName;
+  QList<int> files;
   QSet<QString> missed;
   // Made once: looking a family up costs far more than laying a line out.
   QHash<QString, QFont> made;
@@ -50,6 +58,8 @@ QStringList familiesFor(const Face& face) {
 
 bool add(const QString& name, const QByteArray& file, int face, int weight) {
   const int id = QFontDatabase::addApplicationFontFromData(file);
+  if (id < 0) return false;
+  faces().files += id;
   const QStringList families = QFontDatabase::applicationFontFamilies(id);
   if (face < 0 || face >= families.size()) return false;
   faces().byName[name] = {families[face], weight};
@@ -64,18 +74,12 @@ bool addSystem(const QString& name, const QString& family, int weight) {
 }
 
 void addBuiltIn(const QString& folder) {
-  // Once for all runs: Qt keeps what it has taken, and taking it is slow.
-  static const QHash<QString, Face> builtIn = [&] {
-    for (const auto& [name, weight] :
-         {std::pair(kRegular, QFont::Normal), {kHeavy, QFont::ExtraBold}}) {
-      QFile file(folder + '/' + name + ".ttf");
-      if (!file.open(QIODevice::ReadOnly) || !add(name, file.readAll(), 0, weight)) {
-        trace("The built-in font " + name + " is missing");
-      }
-    }
-    return faces().byName;
-  }();
-  faces().byName.insert(builtIn);
+  for (const auto& [name, weight] : {std::pair(kRegular, 400), std::pair(kHeavy, 800)}) {
+    QFile file(folder + '/' + name + ".ttf");
+    const bool isRead = file.open(QIODevice::ReadOnly) && add(name, file.readAll(), 0, weight);
+    // A run may have files of its own, without fonts.
+    if (!isRead) addSystem(name, "Open Sans", weight);
+  }
 }
 
 bool has(const QString& name) { return faces().byName.contains(name); }

@@ -231,6 +231,7 @@ void Runtime::letAnswersIn() {
   QCoreApplication::processEvents();
   QElapsedTimer waited;
   QTimer alarm;
+  alarm.setTimerType(Qt::PreciseTimer);
   while (Awaited::any() && Awaited::latest() != state_->givenUp) {
     if (!waited.isValid()) {
       waited.start();

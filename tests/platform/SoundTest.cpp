@@ -9,51 +9,79 @@ using testing::ElementsAre;
 
 namespace {
 
-// About a second of silence: 38 frames of 26 ms.
-QByteArray silence() {
+// Silence in frames of 26 ms.
+QByteArray silence(int frames) {
   QByteArray frame("\xff\xfb\x90\x64", 4);
   frame.resize(417, '\0');
-  return frame.repeated(38);
+  return frame.repeated(frames);
 }
 
-// With the test's silent device, and without any.
-class SoundTest : public TestRun, public testing::WithParamInterface<const char*> {
+class SoundTest : public TestRun {
  protected:
-  SoundTest() { qputenv("SDL_AUDIODRIVER", GetParam()); }
-  ~SoundTest() override { qputenv("SDL_AUDIODRIVER", "dummy"); }
-
-  Ref<Channel> play(const Ref<Sound>& sound, int loops = 0) {
-    const Ref<Channel> channel = sound->play(0, loops, {0, 0});
+  Ref<Channel> play(double from = 0, int loops = 0) {
+    const Ref<Channel> channel = sound->play(from, loops, {0, 0});
     if (channel) channel->addEventListener("soundComplete", callback([this] { ended += now(); }));
     return channel;
   }
+
+  const Ref<Sound> sound = Sound::of(silence(38));
+  const double length = sound->length();
   QList<double> ended;
 };
 
-INSTANTIATE_TEST_SUITE_P(Devices, SoundTest, testing::Values("dummy", "none such"));
-
 }  // namespace
 
-TEST_P(SoundTest, TellsItsEndOnceAndNeverAfterAStop) {
-  const Ref<Sound> sound = Sound::of(silence());
-  EXPECT_NEAR(sound->length(), 992, 30);
-  play(sound, 1);
-  const Ref<Channel> stopped = play(sound);
+TEST_F(SoundTest, TellsItsEndOnceAndNeverAfterAStop) {
+  EXPECT_NEAR(length, 992, 30);
+  play(0, 1);
+  play(length - 100, 2);
+  play(length);
+  const Ref<Channel> stopped = play();
+  EXPECT_TRUE(ended.isEmpty());
   run.step(500);
   EXPECT_NEAR(stopped->position(), 500, 1);
+  stopped->setSoundTransform({1, -1});
   stopped->stop();
   stopped->stop();
   run.step(5000);
-  ASSERT_EQ(ended.size(), 1);
-  EXPECT_NEAR(ended[0], 2 * sound->length(), 1);
+  // Repeats begin at the beginning, wherever the first pass began.
+  EXPECT_THAT(ended, ElementsAre(0, testing::DoubleNear(2 * length, 1),
+                                 testing::DoubleNear(100 + 2 * length, 1)));
 }
 
-TEST_P(SoundTest, HasSixteenChannels) {
-  const Ref<Sound> sound = Sound::of(silence());
-  for (int i = 0; i < 16; ++i) EXPECT_TRUE(play(sound));
-  EXPECT_FALSE(play(sound));
+TEST_F(SoundTest, HasSixteenChannels) {
+  for (int i = 0; i < 16; ++i) EXPECT_TRUE(play());
+  EXPECT_FALSE(play());
   run.step(2000);
   EXPECT_EQ(ended.size(), 16);
-  EXPECT_TRUE(play(sound));
-  EXPECT_FALSE(Sound::of("no sound")->play());
+  EXPECT_TRUE(play());
+}
+
+TEST_F(SoundTest, WhatIsNoMp3IsAnError) {
+  for (const char* data : {"", "no sound", "ID3", "\xff\xfb\x90\x64", "RIFF\x24WAVEfmt "}) {
+    EXPECT_FALSE(Sound::of(data)->play()) << data;
+  }
+  QStringList heard;
+  for (const char* type : {"complete", "ioError"}) {
+    sound->addEventListener(type, callback([&, type] { heard += type; }));
+  }
+  sound->load("missing.mp3");
+  run.step(10);
+  EXPECT_THAT(heard, ElementsAre("ioError"));
+}
+
+TEST(SoundDeviceTest, WithoutADeviceSoundsEndAllTheSame) {
+  qputenv("SDL_AUDIODRIVER", "none such");
+  {
+    const QTemporaryDir folder;
+    Runtime::Options options;
+    options.storage = folder.path();
+    Runtime run(options);
+    bool ended = false;
+    const Ref<Channel> channel = Sound::of(silence(3))->play();
+    ASSERT_TRUE(channel);
+    channel->addEventListener("soundComplete", callback([&] { ended = true; }));
+    EXPECT_TRUE(run.stepUntil([&] { return ended; }));
+  }
+  qputenv("SDL_AUDIODRIVER", "dummy");
 }
