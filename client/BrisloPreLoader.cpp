@@ -242,6 +242,7 @@ void BrisloPreLoaderAnim::showMessage(const QString& words, const platform::Call
   }
   loadingText_->setVisible(words.isEmpty());
   tagline_->setVisible(words.isEmpty());
+  percentage_->setVisible(words.isEmpty());
   if (words.isEmpty()) return;
   message_ = text(QString(), look::kMessageSize, look::kOutline, 3);
   message_->setTextAlignment(GuiTextQuick::ALIGN_CENTER);
