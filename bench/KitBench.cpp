@@ -66,7 +66,7 @@ class Rows {
   QImage shown_;
 };
 
-const bench::Entry kScroller("20 frames of a list of 500 rows", 1.2, [] {
+const bench::Entry kScroller("20 frames of a list of 500 rows", 1.1, [] {
   startKit();
   const auto many = std::make_shared<Rows>(500);
   const auto few = std::make_shared<Rows>(12);

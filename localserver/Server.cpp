@@ -5,7 +5,7 @@ namespace localserver {
 Server::Options::Options() {
   world.data = DER2_SERVER_DATA;
   web.files = DER2_RESOURCES "/static";
-  web.texts = DER2_RESOURCES "/texts";
+  web.texts = DER2_TEXTS;
 }
 
 Server::Server(const Options& options)

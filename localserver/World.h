@@ -25,7 +25,7 @@ class World {
   const Value& data(const char* name) const { return data_[name]; }
   // A number of the client's configuration.
   int setting(const char* id) const;
-  int random(int below) { return static_cast<int>(random_.bounded(below)); }
+  int random(int below) { return below > 1 ? random_.bounded(below) : 0; }
   QRandomGenerator& generator() { return random_; }
   // The store's packages of these ids.
   Value packages(const Value& ids) const;

@@ -2,7 +2,21 @@
 
 import numpy as np
 
-from synth import band, chip, coin, drums, full, knock, mix, random, rubbed, seconds, struck, swept, tune
+from synth import (
+    band,
+    chip,
+    coin,
+    drums,
+    full,
+    knock,
+    mix,
+    random,
+    rubbed,
+    seconds,
+    struck,
+    swept,
+    tune,
+)
 
 GUITAR, PIZZICATO, HARP, TIMPANI, STRINGS, BRASS = 25, 45, 46, 47, 48, 61
 CELESTA, GLOCKENSPIEL, VIBRAPHONE, MARIMBA, TUBULAR, APPLAUSE = 8, 9, 11, 12, 14, 126
@@ -37,7 +51,10 @@ def change_cube():
 
 
 def cube_click():
-    return mix(felt_thud(88, 1.0), struck([(88, 1.0, 0.07), (176, 0.35, 0.04), (420, 0.15, 0.02)], noise=0.05))
+    return mix(
+        felt_thud(88, 1.0),
+        struck([(88, 1.0, 0.07), (176, 0.35, 0.04), (420, 0.15, 0.02)], noise=0.05),
+    )
 
 
 def change_leaderboard():
@@ -55,16 +72,26 @@ def wof_spin_tick():
 
 def wof_big_prize():
     calls = [(0, 0.13), (0.14, 0.13), (0.28, 0.13), (0.42, 1.2)]
-    brass = [(at, key + (5 if i == 3 else 0), 104, length) for i, (at, length) in enumerate(calls)
-             for key in (60, 64, 67)]
+    brass = [
+        (at, key + (5 if i == 3 else 0), 104, length)
+        for i, (at, length) in enumerate(calls)
+        for key in (60, 64, 67)
+    ]
     bells = [(0.42 + i * 0.07, key, 92, 0.6) for i, key in enumerate((77, 81, 84, 89, 93, 96))]
-    return mix(tune(BRASS, brass), 0.5 * tune(GLOCKENSPIEL, bells), 0.5 * tune(TIMPANI, [(0.42, 41, 100, 1)]),
-               (0.5, 0.4 * spread(coin, 34, 1.2)))
+    return mix(
+        tune(BRASS, brass),
+        0.5 * tune(GLOCKENSPIEL, bells),
+        0.5 * tune(TIMPANI, [(0.42, 41, 100, 1)]),
+        (0.5, 0.4 * spread(coin, 34, 1.2)),
+    )
 
 
 def wof_small_prize():
     keys = (72, 76, 79, 84)
-    return mix(0.6 * chord(GLOCKENSPIEL, keys, 88, 0.7, apart=0.09), chord(VIBRAPHONE, keys, 90, 0.7, apart=0.09))
+    return mix(
+        0.6 * chord(GLOCKENSPIEL, keys, 88, 0.7, apart=0.09),
+        chord(VIBRAPHONE, keys, 90, 0.7, apart=0.09),
+    )
 
 
 def table_cards_dealing():
@@ -98,14 +125,25 @@ def table_end():
 
 
 def table_end_winner():
-    melody = [(0, 67, 0.14), (0.15, 72, 0.14), (0.3, 76, 0.14), (0.45, 79, 0.28), (0.75, 76, 0.14), (0.9, 79, 1.0)]
+    melody = [
+        (0, 67, 0.14),
+        (0.15, 72, 0.14),
+        (0.3, 76, 0.14),
+        (0.45, 79, 0.28),
+        (0.75, 76, 0.14),
+        (0.9, 79, 1.0),
+    ]
     lead = [(at, key, 108, length) for at, key, length in melody]
     below = [(at, key - 5 if key > 67 else 64, 92, length) for at, key, length in melody]
     final = [(0.9, key, 96, 1.0) for key in (48, 60, 64, 67, 72)]
     sparkle = [(0.95 + i * 0.05, key, 84, 0.5) for i, key in enumerate((84, 88, 91, 96, 100))]
     beats = drums([(0, 38, 70), (0.45, 38, 85), (0.9, 49, 80), (0.9, 36, 110)])
-    return mix(tune(BRASS, lead + below + final), 0.4 * tune(GLOCKENSPIEL, sparkle),
-               0.5 * tune(TIMPANI, [(0.9, 36, 100, 1)]), 0.45 * beats)
+    return mix(
+        tune(BRASS, lead + below + final),
+        0.4 * tune(GLOCKENSPIEL, sparkle),
+        0.5 * tune(TIMPANI, [(0.9, 36, 100, 1)]),
+        0.45 * beats,
+    )
 
 
 def table_chips_on_table():
@@ -123,15 +161,21 @@ def table_chips_on_stacks():
 
 def boost_show_two_spades():
     keys = (79, 83, 86, 90, 91, 95, 98)
-    return mix(chord(CELESTA, keys, 80, 0.5, apart=0.055), 0.5 * chord(HARP, keys, 80, 0.5, apart=0.055),
-               (0.05, 0.12 * swept(0.7, 5000, 12000)))
+    return mix(
+        chord(CELESTA, keys, 80, 0.5, apart=0.055),
+        0.5 * chord(HARP, keys, 80, 0.5, apart=0.055),
+        (0.05, 0.12 * swept(0.7, 5000, 12000)),
+    )
 
 
 def boost_xp_mul():
     keys = (67, 71, 74, 79, 83, 86, 91)
     fire = swept(0.85, 250, 2600, width=0.7)
-    return mix(0.4 * fire, (0.1, 0.8 * chord(GLOCKENSPIEL, keys, 88, 0.5, apart=0.07)),
-               (0.1, 0.7 * chord(HARP, keys, 92, 0.5, apart=0.07)))
+    return mix(
+        0.4 * fire,
+        (0.1, 0.8 * chord(GLOCKENSPIEL, keys, 88, 0.5, apart=0.07)),
+        (0.1, 0.7 * chord(HARP, keys, 92, 0.5, apart=0.07)),
+    )
 
 
 def boost_card_explosion():
@@ -146,8 +190,12 @@ def show_boost_unlock():
     spring = struck([(1250, 0.7, 0.03), (2780, 0.8, 0.05), (4460, 0.5, 0.03)], noise=0.6)
     latch = mix(0.6 * knock(700, 0.012), (0.13, spring))
     bright = chord(HARP, (60, 67, 72, 76, 79, 84), 100, 1, apart=0.03)
-    return mix(0.7 * latch, (0.32, 0.9 * bright), (0.32, 0.5 * chord(GLOCKENSPIEL, (84, 88, 91), 84, 1, apart=0.03)),
-               (0.32, 0.5 * chord(STRINGS, (60, 64, 67, 72), 90, 0.9)))
+    return mix(
+        0.7 * latch,
+        (0.32, 0.9 * bright),
+        (0.32, 0.5 * chord(GLOCKENSPIEL, (84, 88, 91), 84, 1, apart=0.03)),
+        (0.32, 0.5 * chord(STRINGS, (60, 64, 67, 72), 90, 0.9)),
+    )
 
 
 def show_table_unlock():
@@ -157,12 +205,18 @@ def show_table_unlock():
     hinge = band(np.sign(np.sin(2 * np.pi * np.cumsum(190 + 90 * time) / 44100)), 300, 1800)
     door = 0.25 * full(hinge * jerks * np.sin(np.pi * time / 0.55))
     bolt = struck([(95, 1.0, 0.08), (210, 0.6, 0.05), (540, 0.3, 0.02)], noise=0.3)
-    return mix(0.8 * bolt, (0.1, door), (0.5, 0.9 * tune(APPLAUSE, [(0, 60, 110, 1.6), (0, 64, 100, 1.6)])))
+    return mix(
+        0.8 * bolt, (0.1, door), (0.5, 0.9 * tune(APPLAUSE, [(0, 60, 110, 1.6), (0, 64, 100, 1.6)]))
+    )
 
 
 def show_special_offer():
     drawer = mix(0.5 * knock(480, 0.02), (0.05, 0.4 * chip(1.3)))
-    bell = struck([(2093, 0.8, 0.22), (4190, 0.6, 0.16), (6270, 0.3, 0.09), (8800, 0.2, 0.05)], noise=0.1, length=0.8)
+    bell = struck(
+        [(2093, 0.8, 0.22), (4190, 0.6, 0.16), (6270, 0.3, 0.09), (8800, 0.2, 0.05)],
+        noise=0.1,
+        length=0.8,
+    )
     return mix(drawer, (0.09, 0.6 * bell), (0.16, 0.45 * bell))
 
 

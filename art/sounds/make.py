@@ -18,8 +18,10 @@ FOLDER = Path(__file__).parent
 
 
 def report(name, sound):
-    print(f"{name:24} {len(sound) / synth.RATE:6.2f} s {synth.loudness(sound):6.1f} LUFS "
-          f"peak {20 * np.log10(np.abs(sound).max()):5.1f} dB")
+    print(
+        f"{name:24} {len(sound) / synth.RATE:6.2f} s {synth.loudness(sound):6.1f} LUFS "
+        f"peak {20 * np.log10(np.abs(sound).max()):5.1f} dB"
+    )
 
 
 def main(names):

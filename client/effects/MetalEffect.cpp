@@ -173,6 +173,7 @@ void MetalEffect::takePlace() {
   graphics().rect(0, 0, field_->width(), field_->height());
   const QString align = field_->defaultFormat().align.value_or("left");
   const double room = field_->width() - picture_->width();
+  setCaption(field_->text());
   picture_->setX(align == "center" ? room * 0.5 : align == "right" ? room : 0);
   addChild(picture_);
   setX(field_->x());

@@ -117,14 +117,20 @@ std::unique_ptr<Account> Room::newComputerPlayer() {
   QList<Value> characters = world_.data("players")["computerPlayers"].items();
   characters.removeIf(
       [&](const Value& character) { return isTaken(&Account::nick, character["nick"].toText()); });
-  const Value character = characters.at(world_.random(static_cast<int>(characters.size())));
+  const Value character = characters.value(world_.random(static_cast<int>(characters.size())));
   computer->nick = character["nick"].toText();
   computer->bot = true;
   computer->experience = experienceAt(character["level"].toInt());
   computer->games = character["playerStats"]["games"].toInt();
   computer->wins = character["playerStats"]["wins"].toInt();
   computer->biggestWin = character["playerStats"]["biggestChipsWin"].toInt();
+  keepInChips(*computer);
   return computer;
+}
+
+void Room::keepInChips(Account& computer) {
+  if (computer.chips >= kMinimumUnits * unit()) return;
+  computer.chips = (kMinimumUnits + world_.random(4 * kMinimumUnits)) * unit();
 }
 
 void Room::startCountdown() {
@@ -169,10 +175,7 @@ void Room::startGame() {
 void Room::takeAntes() {
   const int ante = kAnteUnits * unit();
   for (Seat& seat : seats_) {
-    // The house keeps its players in chips.
-    if (seat.isComputer() && seat.player->chips < kMinimumUnits * unit()) {
-      seat.player->chips = (kMinimumUnits + world_.random(4 * kMinimumUnits)) * unit();
-    }
+    if (seat.isComputer()) keepInChips(*seat.player);
     seat.boostsUsed.clear();
     seat.chipsBeforeGame = seat.player->chips;
     seat.player->chips -= ante;

@@ -72,6 +72,7 @@ class Room {
   void waitForPlayers();
   void fillSeats();
   std::unique_ptr<Account> newComputerPlayer();
+  void keepInChips(Account& computer);
   void startCountdown();
   void startGame();
   bool dismissThePoor();

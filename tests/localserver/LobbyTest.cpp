@@ -5,7 +5,7 @@
 namespace localserver::test {
 namespace {
 
-TEST(Lobby, AnswersAsTheContractSays) {
+TEST(Lobby, GivesTheWholeResult) {
   House house;
   Account& player = house.enter();
   player.experience = 350;

@@ -76,6 +76,7 @@ TEST(Room, AGameStartsStepByStep) {
   EXPECT_TRUE(has(table.ear.last("players"),
                   json("{'total':4,'players':[{'id':'1001','chips':2000},{'id':'b1','bot':true},"
                        "{'id':'b2'},{'id':'b3'}]}")));
+  EXPECT_GE(table.ear.last("players")["players"].at(1)["chips"].toInt(), 1000);
   EXPECT_TRUE(has(table.ear.last("countdownStart"), json("{'duration':5}")));
   table.ear.heard.clear();
   table.house.clock.step(5000);

@@ -76,6 +76,7 @@ void GuiTextQuick::showStroked() {
 
 void GuiTextQuick::draw() {
   fillField();
+  setCaption(blank_ ? QString() : field_->text());
   removeChildren();
   if (strokeColor_ != kNoStroke) {
     showStroked();
