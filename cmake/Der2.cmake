@@ -2,6 +2,8 @@
 
 # Where the packed pictures, sounds, fonts and texts lie: shared by all presets, made once.
 set(DER2_RESOURCES ${CMAKE_SOURCE_DIR}/build/resources)
+# What the few sources that need that path are compiled with: others are the same in every checkout.
+set(DER2_RESOURCES_DEFINITION "DER2_RESOURCES=\"${DER2_RESOURCES}\"")
 
 add_library(der2_flags INTERFACE)
 target_include_directories(der2_flags INTERFACE ${CMAKE_SOURCE_DIR})
@@ -9,8 +11,7 @@ target_compile_options(der2_flags INTERFACE -Wall -Wextra -Wpedantic -Wshadow=lo
   -Wsuggest-override -Wimplicit-fallthrough -Werror)
 # Optimised, the compiler takes empty optionals for uninitialised ones.
 target_compile_options(der2_flags INTERFACE $<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized>)
-target_compile_definitions(der2_flags INTERFACE QT_NO_KEYWORDS QT_NO_FOREACH
-  DER2_RESOURCES="${DER2_RESOURCES}")
+target_compile_definitions(der2_flags INTERFACE QT_NO_KEYWORDS QT_NO_FOREACH)
 target_link_options(der2_flags INTERFACE -fuse-ld=mold)
 if(DER2_SANITIZE)
   target_compile_options(der2_flags INTERFACE -O1 -g1 -fno-omit-frame-pointer

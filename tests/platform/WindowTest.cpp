@@ -43,16 +43,20 @@ TEST(WindowTest, ShowsTheStageAndBringsItTheInput) {
                                }));
   run.setDocument(plate);
   QImage seen;
-  after(150, callback([&] {
-          QWindow& window = *QGuiApplication::topLevelWindows().constFirst();
-          seen = window.screen()->grabWindow(window.winId()).toImage();
-          send(window, QEvent::MouseButtonPress, {60, 60});
-          send(window, QEvent::MouseButtonRelease, {60, 60});
-          QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
-          QCoreApplication::sendEvent(&window, &escape);
-          EXPECT_FALSE(run.isExiting());
-          window.close();
-        }));
+  const TimerHandle look =
+      every(50, callback([&] {
+              QWindow& window = *QGuiApplication::topLevelWindows().constFirst();
+              seen = window.screen()->grabWindow(window.winId()).toImage();
+              if (!seen.valid(60, 60) || seen.pixelColor(60, 60) == QColor(Qt::black))
+                return;  // not yet
+              cancel(look);
+              send(window, QEvent::MouseButtonPress, {60, 60});
+              send(window, QEvent::MouseButtonRelease, {60, 60});
+              QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
+              QCoreApplication::sendEvent(&window, &escape);
+              EXPECT_FALSE(run.isExiting());
+              window.close();
+            }));
   EXPECT_EQ(run.run(), 0);
   EXPECT_EQ(seen.pixelColor(60, 60), QColor(0x20, 0x40, 0xff));
   EXPECT_EQ(seen.pixelColor(10, 10), QColor(Qt::black));
