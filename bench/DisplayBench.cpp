@@ -111,8 +111,8 @@ const bench::Entry kGoldText("a line of gold text set anew", 12, [] {
   text->setDefaultFormat({"_KozGoPro_Heavy", 26, 0xffffff, {}, {}, {}});
   text->setEmbeddedFonts(true);
   text->setAutoSize("left");
-  gold->graphics().gradientFill({0xfbf9d2, 0xa26a0e}, {1, 1}, {0, 255}, {0, 0, 256, 40}, 1.57);
-  gold->graphics().rect(0, 0, 256, 40);
+  gold->graphics().gradientFill({0xfbf9d2, 0xa26a0e}, {1, 1}, {0, 255}, {0, 0, 256, 256}, 1.57);
+  gold->graphics().rect(0, 0, 512, 512);
   group->addChild(text);
   group->addChild(gold);
   gold->setMask(text);
@@ -121,6 +121,8 @@ const bench::Entry kGoldText("a line of gold text set anew", 12, [] {
   const auto count = std::make_shared<int>(0);
   return bench::Case{[=] {
     text->setText("Chips: " + QString::number(100000 + ++*count));
+    gold->setWidth(text->width());
+    gold->setHeight(text->height());
     const auto picture = make<platform::Pixels>(group->width() + 10, group->height() + 10, true, 0);
     picture->draw(*group, {1, 1, 5, 5});
   }};

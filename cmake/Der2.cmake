@@ -7,8 +7,8 @@ add_library(der2_flags INTERFACE)
 target_include_directories(der2_flags INTERFACE ${CMAKE_SOURCE_DIR})
 target_compile_options(der2_flags INTERFACE -Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor
   -Wsuggest-override -Wimplicit-fallthrough -Werror)
-# Optimised, this compiler suspects every std::optional of being read before it is set.
-target_compile_options(der2_flags INTERFACE -Wno-maybe-uninitialized)
+# Optimised, the compiler takes empty optionals for uninitialised ones.
+target_compile_options(der2_flags INTERFACE $<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized>)
 target_compile_definitions(der2_flags INTERFACE QT_NO_KEYWORDS QT_NO_FOREACH
   DER2_RESOURCES="${DER2_RESOURCES}")
 target_link_options(der2_flags INTERFACE -fuse-ld=mold)

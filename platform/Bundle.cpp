@@ -146,7 +146,7 @@ Bundle::Symbols Bundle::readSymbols(const QByteArray& data) {
     }
     const auto symbol = std::make_shared<Symbol>();
     symbol->kind = kind;
-    if (entry.has(u"scale")) symbol->scale = entry["scale"].toNumber();
+    if (entry["scale"].toNumber() > 0) symbol->scale = entry["scale"].toNumber();
     if (kind != "clip") symbol->files += contents.at(entry);
     for (const Value& frame : entry["frames"].items()) symbol->files += contents.at(frame);
     symbols[name] = symbol;

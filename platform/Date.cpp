@@ -15,10 +15,14 @@ QDateTime local(std::int64_t time) { return QDateTime::fromMSecsSinceEpoch(time)
 
 Date::Date() : time_(wallClock()) {}
 
-Date::Date(int year, int month, int day, int hours, int minutes, int seconds, int milliseconds)
-    : time_(QDateTime(QDate(year, 1, 1).addMonths(month).addDays(day - 1), QTime(0, 0))
-                .toMSecsSinceEpoch() +
-            ((hours * 60LL + minutes) * 60 + seconds) * 1000 + milliseconds) {}
+Date::Date(int year, int month, int day, int hours, int minutes, int seconds, int milliseconds) {
+  constexpr std::int64_t kDay = 24 * 60 * 60 * 1000;
+  const std::int64_t time = ((hours * 60LL + minutes) * 60 + seconds) * 1000 + milliseconds;
+  const std::int64_t days = (time - (time < 0 ? kDay - 1 : 0)) / kDay;
+  const QDate date = QDate(year, 1, 1).addMonths(month).addDays(day - 1 + days);
+  time_ = QDateTime(date, QTime::fromMSecsSinceStartOfDay(static_cast<int>(time - days * kDay)))
+              .toMSecsSinceEpoch();
+}
 
 Date Date::parse(const QString& text) {
   const QDate day = QLocale::c().toDate(text.simplified(), "ddd MMM d yyyy");

@@ -11,6 +11,7 @@ class Date {
   // The present moment.
   Date();
   explicit Date(std::int64_t wallClock) : time_(wallClock) {}
+  // Fields past their end count on: the 32nd of December is the 1st of January.
   Date(int year, int month, int day = 1, int hours = 0, int minutes = 0, int seconds = 0,
        int milliseconds = 0);
   // "Thu Jan 21 2016" is local midnight; an unreadable text gives 0 and `valid` false.

@@ -17,6 +17,8 @@ struct Graphics::Drawing {
     std::optional<QPen> pen;
     // The whole path when it is one rectangle: by far the most frequent drawing, and the fastest.
     std::optional<QRectF> rectangle;
+    // Whether its lines are to fill whole pixels.
+    bool hinted = false;
   };
 
   std::vector<Part> parts;

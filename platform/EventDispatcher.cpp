@@ -48,6 +48,13 @@ void EventDispatcher::removeEventListener(const QString& type, const Callback& l
   }
 }
 
+void EventDispatcher::removeEventListeners() {
+  while (!types_.empty()) {
+    const QString type = types_.back().type;
+    drop(type, types_.back().listeners.back().get());
+  }
+}
+
 void EventDispatcher::drop(const QString& type, const Listener* gone) {
   const auto entry = std::find_if(types_.begin(), types_.end(),
                                   [&](const ListenersOfType& other) { return other.type == type; });

@@ -25,6 +25,8 @@ class EventDispatcher : public Object {
                                 bool useWeakReference = false);
   virtual void removeEventListener(const QString& type, const Callback& listener,
                                    bool useCapture = false);
+  // Every listener of every type and phase, whoever added it.
+  void removeEventListeners();
   bool hasEventListener(const QString& type) const;
   // Whether this object or, for a display object, one of its ancestors listens.
   bool willTrigger(const QString& type) const;

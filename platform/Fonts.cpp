@@ -1,5 +1,6 @@
 #include "platform/Fonts.h"
 
+#include <QFile>
 #include <QFontDatabase>
 #include <QSet>
 #include <cmath>
@@ -21,7 +22,15 @@ struct Face {
 };
 
 struct Faces {
+  Faces() = default;
+  ~Faces() {
+    for (const int file : std::as_const(files)) QFontDatabase::removeApplicationFont(file);
+  }
+  Faces(const Faces&) = delete;
+  Faces& operator=(const Faces&) = delete;
+
   QHash<QString, Face> byName;
+  QList<int> files;
   QSet<QString> missed;
   // Made once: looking a family up costs far more than laying a line out.
   QHash<QString, QFont> made;
@@ -32,10 +41,25 @@ Faces& faces() {
   return *table;
 }
 
+// The face itself, then those that have the signs that it lacks, the ones alike in weight first.
+QStringList familiesFor(const Face& face) {
+  QList<Face> others = faces().byName.values();
+  std::sort(others.begin(), others.end(), [&](const Face& one, const Face& two) {
+    return std::pair(std::abs(one.weight - face.weight), one.family) <
+           std::pair(std::abs(two.weight - face.weight), two.family);
+  });
+  QStringList families{face.family};
+  for (const Face& other : others) families += other.family;
+  families.removeDuplicates();
+  return families;
+}
+
 }  // namespace
 
 bool add(const QString& name, const QByteArray& file, int face, int weight) {
   const int id = QFontDatabase::addApplicationFontFromData(file);
+  if (id < 0) return false;
+  faces().files += id;
   const QStringList families = QFontDatabase::applicationFontFamilies(id);
   if (face < 0 || face >= families.size()) return false;
   faces().byName[name] = {families[face], weight};
@@ -49,9 +73,13 @@ bool addSystem(const QString& name, const QString& family, int weight) {
   return QFontDatabase::hasFamily(family);
 }
 
-void addBuiltIn() {
-  addSystem(kRegular, "Open Sans", QFont::Normal);
-  addSystem(kHeavy, "Open Sans", QFont::ExtraBold);
+void addBuiltIn(const QString& folder) {
+  for (const auto& [name, weight] : {std::pair(kRegular, 400), std::pair(kHeavy, 800)}) {
+    QFile file(folder + '/' + name + ".ttf");
+    const bool isRead = file.open(QIODevice::ReadOnly) && add(name, file.readAll(), 0, weight);
+    // A run may have files of its own, without fonts.
+    if (!isRead) addSystem(name, "Open Sans", weight);
+  }
 }
 
 bool has(const QString& name) { return faces().byName.contains(name); }
@@ -73,7 +101,7 @@ std::optional<QFont> face(const QString& name, double size, bool embedded, bool 
       faces().missed.insert(wanted);
       return std::nullopt;
     }
-    font = QFont(face->family);
+    font.setFamilies(familiesFor(*face));
     font.setWeight(
         static_cast<QFont::Weight>(bold ? std::max<int>(face->weight, QFont::Bold) : face->weight));
   } else {

@@ -10,10 +10,10 @@ namespace fonts {
 
 // Makes a font file's face known under a name of ours; gives whether it could be read.
 bool add(const QString& name, const QByteArray& file, int face = 0, int weight = 400);
-// Another name for a face of the system, for the fonts that are built in.
+// Another name for a face of the system.
 bool addSystem(const QString& name, const QString& family, int weight);
-// The two faces that every run begins with.
-void addBuiltIn();
+// The two faces that every run begins with, from the files of their names in a folder.
+void addBuiltIn(const QString& folder);
 bool has(const QString& name);
 QStringList list();
 

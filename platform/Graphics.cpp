@@ -25,6 +25,20 @@ std::optional<QRectF> rectangleOf(const QPainterPath& path) {
 
 bool onWholePixels(const QRectF& area) { return area == QRectF(area.toRect()); }
 
+// A line runs along the edge between pixels and would fill half of each. Hinted, one of an odd
+// thickness is moved onto whole pixels.
+void stroke(QPainter& painter, const Graphics::Drawing::Part& part) {
+  const QTransform transform = painter.transform();
+  const bool upright = transform.type() <= QTransform::TxScale;
+  const bool odd = qRound(part.pen->widthF() * std::abs(transform.m11())) % 2 == 1;
+  if (part.hinted && upright && odd) {
+    painter.setTransform(transform * QTransform::fromTranslate(0.5, 0.5));
+  }
+  painter.setRenderHint(QPainter::Antialiasing);
+  painter.strokePath(part.path, *part.pen);
+  painter.setTransform(transform);
+}
+
 }  // namespace
 
 QRectF Graphics::Drawing::paintedBounds() const {
@@ -47,17 +61,15 @@ void Graphics::Drawing::paint(QPainter& painter) const {
       painter.setRenderHint(QPainter::Antialiasing);
       painter.fillPath(part.path, *part.brush);
     }
-    if (part.pen) {
-      painter.setRenderHint(QPainter::Antialiasing);
-      painter.strokePath(part.path, *part.pen);
-    }
+    if (part.pen) stroke(painter, part);
   }
   painter.setRenderHint(QPainter::Antialiasing, false);
 }
 
 bool Graphics::Drawing::covers(const QPointF& point) const {
   return bounds.contains(point) && std::any_of(parts.begin(), parts.end(), [&](const Part& part) {
-           return part.brush && (part.rectangle || part.path.contains(point));
+           return part.brush &&
+                  (part.rectangle ? part.rectangle->contains(point) : part.path.contains(point));
          });
 }
 
@@ -70,6 +82,7 @@ bool Graphics::Drawing::isOpaqueRectangle() const {
 struct Graphics::Pencil {
   std::optional<QBrush> brush;
   std::optional<QPen> pen;
+  bool hinting = false;
   // Where the parts of the present fill and line style stand, once they have begun.
   std::optional<std::size_t> fill;
   std::optional<std::size_t> line;
@@ -92,13 +105,13 @@ void Graphics::clear() {
 
 // All pieces of one fill go into one path: the even-odd rule makes a second shape a hole in the
 // first. Lines are parts of their own, so that their style may change inside a fill.
-void Graphics::add(const QPainterPath& piece, bool continues) {
+void Graphics::add(const QPainterPath& piece, const QRectF& covered, bool continues) {
   std::vector<Drawing::Part>& parts = drawing_->parts;
   const auto addTo = [&](std::optional<std::size_t>& index, const std::optional<QBrush>& brush,
                          const std::optional<QPen>& pen) {
     if (!index) {
       index = parts.size();
-      parts.push_back({{}, brush, pen, {}});
+      parts.push_back({{}, brush, pen, {}, pencil_->hinting});
     }
     Drawing::Part& part = parts[*index];
     const bool isFirst = part.path.isEmpty();
@@ -110,21 +123,22 @@ void Graphics::add(const QPainterPath& piece, bool continues) {
   };
   if (pencil_->brush) addTo(pencil_->fill, pencil_->brush, {});
   if (pencil_->pen) addTo(pencil_->line, {}, pencil_->pen);
-  drawing_->bounds |= piece.boundingRect();
+  drawing_->bounds |= covered;
   owner_.invalidateBounds();
 }
 
-// A shape stands alone: no line goes on from it.
-void Graphics::addShape(const QPainterPath& shape) {
+// A shape stands alone: no line goes on from it. Its box is given, since that of a curved path is a
+// hair off, and snapshots cut sizes to whole pixels.
+void Graphics::addShape(const QPainterPath& shape, const QRectF& box) {
   pencil_->moved = true;
-  add(shape, false);
+  add(shape, box.normalized(), false);
 }
 
 // Consecutive lines make one path, so that a fill sees a closed shape.
 void Graphics::addLine(const QPainterPath& piece) {
   const bool continues = !std::exchange(pencil_->moved, false);
   pencil_->at = piece.currentPosition();
-  add(piece, continues);
+  add(piece, piece.boundingRect(), continues);
 }
 
 void Graphics::fill(std::uint32_t colour, double alpha) {
@@ -152,7 +166,8 @@ void Graphics::endFill() {
   pencil_->line.reset();
 }
 
-void Graphics::line(double thickness, std::uint32_t colour, double alpha, bool /*hinting*/) {
+void Graphics::line(double thickness, std::uint32_t colour, double alpha, bool hinting) {
+  pencil_->hinting = hinting;
   pencil_->line.reset();
   pencil_->pen.reset();
   if (!(thickness >= 0)) return;
@@ -180,7 +195,7 @@ void Graphics::curveTo(double controlX, double controlY, double x, double y) {
 void Graphics::rect(double x, double y, double width, double height) {
   QPainterPath shape;
   shape.addRect(x, y, width, height);
-  addShape(shape);
+  addShape(shape, {x, y, width, height});
 }
 
 void Graphics::roundRect(double x, double y, double width, double height, double cornerWidth,
@@ -188,19 +203,17 @@ void Graphics::roundRect(double x, double y, double width, double height, double
   QPainterPath shape;
   shape.addRoundedRect(x, y, width, height, cornerWidth / 2,
                        (cornerHeight < 0 ? cornerWidth : cornerHeight) / 2);
-  addShape(shape);
+  addShape(shape, {x, y, width, height});
 }
 
 void Graphics::circle(double x, double y, double radius) {
-  QPainterPath shape;
-  shape.addEllipse(QPointF(x, y), radius, radius);
-  addShape(shape);
+  ellipse(x - radius, y - radius, 2 * radius, 2 * radius);
 }
 
 void Graphics::ellipse(double x, double y, double width, double height) {
   QPainterPath shape;
   shape.addEllipse(x, y, width, height);
-  addShape(shape);
+  addShape(shape, {x, y, width, height});
 }
 
 }  // namespace platform

@@ -48,8 +48,8 @@ class Graphics {
  private:
   struct Pencil;
 
-  void add(const QPainterPath& piece, bool continues);
-  void addShape(const QPainterPath& shape);
+  void add(const QPainterPath& piece, const QRectF& covered, bool continues);
+  void addShape(const QPainterPath& shape, const QRectF& box);
   void addLine(const QPainterPath& piece);
 
   DisplayObject& owner_;

@@ -29,11 +29,14 @@ class PointerEvent : public Event {
 };
 
 namespace keys {
+inline constexpr int kBackspace = 8;
 inline constexpr int kEnter = 13;
 inline constexpr int kSpace = 32;
+inline constexpr int kLeft = 37;
 inline constexpr int kUp = 38;
 inline constexpr int kRight = 39;
 inline constexpr int kDown = 40;
+inline constexpr int kDelete = 46;
 inline constexpr int kQ = 81;
 inline constexpr int kBack = 0x01000016;
 }  // namespace keys

@@ -11,7 +11,8 @@ namespace platform::json {
 namespace {
 
 // Deeper nesting than any message of ours; deeper yet would be an attack on the stack.
-constexpr std::size_t kDeepest = 200;
+constexpr qsizetype kDeepest = 200;
+const char* const kTooDeep = "JSON is nested too deeply";
 
 // Builds our values while the text is read, so that keys keep their order.
 class Builder : public nlohmann::json_sax<nlohmann::json> {
@@ -34,9 +35,10 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
   bool end_object() override { return close(); }
   bool start_array(std::size_t) override { return open(Value::list()); }
   bool end_array() override { return close(); }
-  bool parse_error(std::size_t position, const std::string&,
+  bool parse_error(std::size_t, const std::string&,
                    const nlohmann::detail::exception& problem) override {
-    error = QString("No JSON at %1: %2").arg(position).arg(problem.what());
+    // "[the library's number for it] parse error at line 2, column 5: …"
+    error = "No JSON: " + QString::fromUtf8(problem.what()).section(u']', 1).trimmed();
     return false;
   }
 
@@ -51,8 +53,8 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
     return true;
   }
   bool open(const Value& value) {
-    if (static_cast<std::size_t>(open_.size()) >= kDeepest) {
-      error = "JSON is nested too deeply";
+    if (open_.size() >= kDeepest) {
+      error = kTooDeep;
       return false;
     }
     put(value);
@@ -98,7 +100,9 @@ void writeText(QString& out, const QString& text) {
   out += u'"';
 }
 
-void write(QString& out, const Value& value) {
+void write(QString& out, const Value& value, int depth) {
+  // What holds itself would never end.
+  if (depth > kDeepest) throw Error(kTooDeep);
   const char* between = "";
   switch (value.kind()) {
     case Value::Kind::Flag:
@@ -114,7 +118,7 @@ void write(QString& out, const Value& value) {
       out += u'[';
       for (const Value& item : value.items()) {
         out += between;
-        write(out, item);
+        write(out, item, depth + 1);
         between = ",";
       }
       out += u']';
@@ -127,7 +131,7 @@ void write(QString& out, const Value& value) {
         out += between;
         writeText(out, key);
         out += u':';
-        write(out, member);
+        write(out, member, depth + 1);
         between = ",";
       }
       out += u'}';
@@ -149,7 +153,7 @@ Value parse(const QString& text) { return parse(text.toUtf8()); }
 
 QString write(const Value& value) {
   QString out;
-  write(out, value);
+  write(out, value, 0);
   return out;
 }
 

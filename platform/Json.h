@@ -7,7 +7,8 @@ namespace platform::json {
 // Keys keep their order. Throws an `Error` that names the place.
 Value parse(const QByteArray& utf8);
 Value parse(const QString& text);
-// Compact; absent members are left out, not-a-number is null, callbacks and references too.
+// Compact; absent members are left out, not-a-number is null, callbacks and references too. Throws
+// for what is nested without end.
 QString write(const Value& value);
 
 }  // namespace platform::json

@@ -36,7 +36,7 @@ class Ref {
 
   // Lets go only after the member is empty: the object's end may read it.
   void reset() {
-    if (T* object = std::exchange(object_, nullptr)) object->release();
+    if (T* object = std::exchange(object_, nullptr)) object->Object::release();
   }
 
   T* get() const { return object_; }
@@ -49,7 +49,7 @@ class Ref {
 
  private:
   void retain() const {
-    if (object_) object_->retain();
+    if (object_) object_->Object::retain();
   }
 
   T* object_ = nullptr;

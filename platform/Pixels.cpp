@@ -125,6 +125,11 @@ void Pixels::copyFrom(const Pixels& source, const QRect& area, const QPoint& to)
 
 Ref<Pixels> Pixels::clone() const { return make<Pixels>(*image_); }
 
+Ref<Pixels> Pixels::resized(int width, int height) const {
+  return make<Pixels>(
+      image_->scaled(width, height, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+}
+
 QRect Pixels::visibleBox() const {
   QRect box;
   for (int y = 0; y < height(); ++y) {

@@ -54,6 +54,9 @@ class Pixels : public Object {
   // Replaces what is there.
   void copyFrom(const Pixels& source, const QRect& area, const QPoint& to);
   Ref<Pixels> clone() const;
+  // The same picture in another size, every pixel of it counted: fine detail stays clean however
+  // small it gets. Costs more than drawing scaled, so for what is kept.
+  Ref<Pixels> resized(int width, int height) const;
   // The smallest box of pixels that are not fully transparent; empty when there is none.
   QRect visibleBox() const;
 

@@ -179,8 +179,12 @@ void Renderer::paintContent(const DisplayObject& object, QPainter& painter) {
   const std::optional<QRectF> seen = window(object);
   // A clip that is not upright is slow and has rough edges.
   if (needsLayer(object) || (seen && place.type() > QTransform::TxScale)) {
-    const DisplayObject::Layer& layer = layerOf(object);
-    if (!layer.picture.isNull()) paintPicture(painter, layer.origin, layer.picture, true);
+    const QTransform scale = layerScale(object, place);
+    const DisplayObject::Layer& layer = layerOf(object, scale);
+    if (layer.picture.isNull()) return;
+    painter.setTransform(scale.inverted() * place);
+    paintPicture(painter, layer.origin, layer.picture, true);
+    painter.setTransform(place);
     return;
   }
   if (!seen) return object.paint(painter);
@@ -275,34 +279,43 @@ QRect Renderer::layerBox(const DisplayObject& object) {
   return QRect(box.topLeft(), box.size().boundedTo({kLongestLayer, kLongestLayer}));
 }
 
-const DisplayObject::Layer& Renderer::layerOf(const DisplayObject& object) {
+// A layer has the size at which it is shown: the gold of a text is a small rectangle, stretched.
+// But filters count in the object's own pixels.
+QTransform Renderer::layerScale(const DisplayObject& object, const QTransform& place) {
+  if (!object.filters_.isEmpty() || place.type() != QTransform::TxScale) return {};
+  return QTransform::fromScale(std::abs(place.m11()), std::abs(place.m22()));
+}
+
+const DisplayObject::Layer& Renderer::layerOf(const DisplayObject& object,
+                                              const QTransform& scale) {
   std::unique_ptr<DisplayObject::Layer>& kept = const_cast<DisplayObject&>(object).layer_;
-  if (kept) return *kept;
-  const QRect box = layerBox(object);
+  if (kept && (kept->picture.isNull() || kept->scale == scale)) return *kept;
+  QRect box = pixelsOf(scale.mapRect(QRectF(layerBox(object))), kReach);
+  box.setSize(box.size().boundedTo({kLongestLayer, kLongestLayer}));
   // Empty while it is painted: a mask may come to hold what it masks.
-  kept.reset(new DisplayObject::Layer{QImage(), box.topLeft()});
+  kept.reset(new DisplayObject::Layer{QImage(), box.topLeft(), scale});
   if (box.isEmpty()) return *kept;
 
   QImage picture(box.size(), QImage::Format_ARGB32_Premultiplied);
   picture.fill(Qt::transparent);
+  const QTransform place = scale * QTransform::fromTranslate(-box.x(), -box.y());
   {
     Pass pass(picture, picture.rect());
-    pass.painter.translate(-box.topLeft());
+    pass.painter.setTransform(place);
     object.paint(pass.painter);
   }
   for (const Filter& filter : object.filters_) applyFilter(picture, filter);
-  if (object.mask_) cutByMask(picture, object, box.topLeft());
-  kept.reset(new DisplayObject::Layer{picture, box.topLeft()});
+  if (object.mask_) cutByMask(picture, object, place);
+  kept.reset(new DisplayObject::Layer{picture, box.topLeft(), scale});
   return *kept;
 }
 
-void Renderer::cutByMask(QImage& picture, const DisplayObject& object, const QPoint& origin) {
+void Renderer::cutByMask(QImage& picture, const DisplayObject& object, const QTransform& place) {
   QImage mask(picture.size(), QImage::Format_ARGB32_Premultiplied);
   mask.fill(Qt::transparent);
   {
     Pass pass(mask, mask.rect());
-    pass.painter.setTransform(maskPlacement(object) *
-                              QTransform::fromTranslate(-origin.x(), -origin.y()));
+    pass.painter.setTransform(maskPlacement(object) * place);
     pass.painter.setOpacity(object.mask_->alpha_);
     paintContent(*object.mask_, pass.painter);
   }

@@ -9,10 +9,11 @@
 namespace platform {
 
 // A kept picture of an object with filters, a mask or the blend mode "layer", in its own
-// coordinates.
+// coordinates times a scale.
 struct DisplayObject::Layer {
   QImage picture;
   QPoint origin;
+  QTransform scale;
 };
 
 // Draws the tree. A stage is drawn in two passes: the first finds what has changed since the last
@@ -51,8 +52,9 @@ class Renderer {
   static std::optional<QRectF> window(const DisplayObject& object);
   static bool needsLayer(const DisplayObject& object);
   static QRect layerBox(const DisplayObject& object);
-  static const DisplayObject::Layer& layerOf(const DisplayObject& object);
-  static void cutByMask(QImage& picture, const DisplayObject& object, const QPoint& origin);
+  static QTransform layerScale(const DisplayObject& object, const QTransform& place);
+  static const DisplayObject::Layer& layerOf(const DisplayObject& object, const QTransform& scale);
+  static void cutByMask(QImage& picture, const DisplayObject& object, const QTransform& place);
 };
 
 }  // namespace platform

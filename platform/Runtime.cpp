@@ -6,6 +6,7 @@
 #include <QElapsedTimer>
 #include <QEventLoop>
 #include <QStandardPaths>
+#include <QThread>
 #include <QTimer>
 #include <cstdio>
 
@@ -94,7 +95,7 @@ Runtime::Runtime(const Options& options) : state_(std::make_unique<State>(option
   }
   state_->services = std::make_unique<Services>();
   state_->stage = make<Stage>(set.width, set.height);
-  fonts::addBuiltIn();
+  fonts::addBuiltIn(set.resources + "/fonts");
 }
 
 Runtime::~Runtime() {
@@ -226,9 +227,11 @@ bool Runtime::advance(double end) {
 // The time stands still while an answer is on its way, unless it seems to stay away.
 void Runtime::letAnswersIn() {
   constexpr int kPatience = 500;  // real milliseconds
+  if (OpenLine::any()) QThread::msleep(1);
   QCoreApplication::processEvents();
   QElapsedTimer waited;
   QTimer alarm;
+  alarm.setTimerType(Qt::PreciseTimer);
   while (Awaited::any() && Awaited::latest() != state_->givenUp) {
     if (!waited.isValid()) {
       waited.start();

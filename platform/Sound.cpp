@@ -5,9 +5,10 @@
 
 #include <array>
 
-#include "platform/Clock.h"
 #include "platform/Hold.h"
+#include "platform/Numbers.h"
 #include "platform/PerRun.h"
+#include "platform/Runtime.h"
 #include "platform/net/HttpLoader.h"
 
 namespace platform {
@@ -16,142 +17,175 @@ namespace {
 
 constexpr int kChannels = 16;
 constexpr int kRate = 44100;
-constexpr double kBytesPerMs = kRate * 2 * 2 / 1000.0;
+constexpr int kBytesPerSample = 4;  // both sides
+constexpr double kBytesPerMs = kRate * kBytesPerSample / 1000.0;
 
-// The device, or none: then everything runs the same, in silence.
+// What plays the sounds: a device of the system, or a silent one where there is none or where the
+// clock is stepped. Channels keep their time by our own clock in any case.
 class Device {
  public:
   Device() {
-    open_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-            Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
-    // Decoding needs a format even where nothing can be heard.
-    if (!open_)
-      trace("No sound device: the game plays on in silence");
-    else
-      Mix_AllocateChannels(kChannels);
+    // Else the keys that end a program in a terminal would no longer do so.
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    const bool stepped = Runtime::current().options().steppedClock;
+    if (!stepped && open()) return;
+    if (!stepped) trace("No sound device: the game plays on in silence");
+    SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
+    open();
   }
   ~Device() {
-    if (open_) Mix_CloseAudio();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    if (open_) {
+      Mix_CloseAudio();
+      SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    SDL_ResetHint(SDL_HINT_AUDIODRIVER);
   }
-  bool isOpen() const { return open_; }
+  Device(const Device&) = delete;
+  Device& operator=(const Device&) = delete;
+
+  std::array<bool, kChannels> taken{};
 
  private:
+  bool open() {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+    open_ = Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
+    if (open_)
+      Mix_AllocateChannels(kChannels);
+    else
+      SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    return open_;
+  }
+
   bool open_ = false;
 };
 
-Device& device() {
-  static PerRun<Device> device;
+// Sounds hold it too: some outlast the run's other parts.
+std::shared_ptr<Device> device() {
+  static PerRun<std::shared_ptr<Device>> device;
+  if (!*device) *device = std::make_shared<Device>();
   return *device;
 }
 
-std::array<bool, kChannels>& taken() {
-  static PerRun<std::array<bool, kChannels>> channels;
-  return *channels;
-}
-
-// The length of an MP3 from its frames, where no device decodes it.
-double lengthOfMp3(const QByteArray& data) {
-  static constexpr int kBitRates[] = {0,   32,  40,  48,  56,  64,  80,  96,
-                                      112, 128, 160, 192, 224, 256, 320, 0};
-  static constexpr int kRates[] = {44100, 48000, 32000, 0};
-  double length = 0;
-  qsizetype at = 0;
-  if (data.startsWith("ID3") && data.size() > 10) {
-    const auto byte = [&](qsizetype i) { return static_cast<int>(data[i] & 0x7f); };
-    at = 10 + (byte(6) << 21 | byte(7) << 14 | byte(8) << 7 | byte(9));
-  }
-  while (at + 4 <= data.size()) {
-    const auto byte = [&](qsizetype i) { return static_cast<unsigned char>(data[at + i]); };
-    const int bits = kBitRates[byte(2) >> 4];
-    const int rate = kRates[byte(2) >> 2 & 3];
-    const bool isFrame = byte(0) == 0xff && (byte(1) & 0xfe) == 0xfa && bits && rate;
-    if (!isFrame) {
-      ++at;
-      continue;
-    }
-    length += 1152000.0 / rate;
-    at += 144000 * bits / rate + (byte(2) >> 1 & 1);
-  }
-  return length;
+bool isMp3(const QByteArray& data) {
+  return data.startsWith("ID3") ||
+         (data.size() > 1 && data[0] == '\xff' && (data[1] & 0xe0) == 0xe0);
 }
 
 }  // namespace
 
 struct Sound::Samples {
-  ~Samples() {
-    if (chunk) Mix_FreeChunk(chunk);
+  explicit Samples(const QByteArray& mp3) : device(platform::device()) {
+    if (!isMp3(mp3)) return;
+    // Closed here: the library forgets it when it cannot read the content.
+    SDL_RWops* file = SDL_RWFromConstMem(mp3.constData(), static_cast<int>(mp3.size()));
+    chunk = file ? Mix_LoadWAV_RW(file, 0) : nullptr;
+    if (file) SDL_RWclose(file);
   }
+  ~Samples() { Mix_FreeChunk(chunk); }
+  Samples(const Samples&) = delete;
+  Samples& operator=(const Samples&) = delete;
+
+  double length() const { return chunk ? chunk->alen / kBytesPerMs : 0; }
+
+  const std::shared_ptr<Device> device;
   Mix_Chunk* chunk = nullptr;
-  double length = 0;
 };
 
 struct Channel::Playing {
   std::shared_ptr<Sound::Samples> samples;
-  // The part from the start position on, when it is not the whole.
-  Mix_Chunk part{};
   int number;
-  double startedAt;
+  int loops;
   double from;
-  double length;  // of all repeats
+  double startedAt = now();
+  // The samples from the start position on.
+  Mix_Chunk rest{};
+  TimerHandle repeat = 0;
   TimerHandle end = 0;
 };
 
-Channel::Channel(std::unique_ptr<Playing> playing) : playing_(std::move(playing)) {}
+Channel::Channel(std::unique_ptr<Playing> playing, const SoundTransform& transform)
+    : transform_(transform), playing_(std::move(playing)) {}
 
 Channel::~Channel() { stop(); }
 
+// Its timers hold the channel: often nobody keeps that of a short sound.
 void Channel::start() {
-  // Held until it has ended: often nobody keeps the channel of a short sound.
-  playing_->end = after(playing_->length, callback(this, [this] {
-                          const Ref<Channel> self(this);
-                          stop();
-                          dispatchEvent("soundComplete");
-                        }));
+  Playing& playing = *playing_;
+  const Mix_Chunk& whole = *playing.samples->chunk;
+  const Uint32 skipped =
+      static_cast<Uint32>(playing.from * kBytesPerMs) / kBytesPerSample * kBytesPerSample;
+  playing.rest = whole;
+  playing.rest.allocated = 0;
+  playing.rest.abuf += skipped;
+  playing.rest.alen -= skipped;
+  setSoundTransform(transform_);
+  // Repeats begin at the beginning.
+  const bool repeatsRest = skipped == 0;
+  Mix_PlayChannel(playing.number, &playing.rest, repeatsRest ? playing.loops : 0);
+  const double first = playing.samples->length() - playing.from;
+  if (!repeatsRest && playing.loops > 0) {
+    playing.repeat = after(first, callback(this, &Channel::repeat));
+  }
+  playing.end =
+      after(first + playing.loops * playing.samples->length(), callback(this, &Channel::finish));
+}
+
+void Channel::repeat() {
+  Mix_PlayChannel(playing_->number, playing_->samples->chunk, playing_->loops - 1);
+  setSoundTransform(transform_);
+}
+
+void Channel::finish() {
+  stop();
+  dispatchEvent("soundComplete");
 }
 
 double Channel::position() const {
   if (!playing_) return 0;
-  const double whole = playing_->samples->length;
-  const double time = now() - playing_->startedAt + playing_->from;
-  return whole > 0 ? std::fmod(time, whole) : 0;
+  return std::fmod(now() - playing_->startedAt + playing_->from, playing_->samples->length());
 }
 
 void Channel::setSoundTransform(const SoundTransform& transform) {
   transform_ = transform;
-  if (!playing_ || !device().isOpen()) return;
+  if (!playing_) return;
   const double pan = std::clamp(transform.pan, -1.0, 1.0);
-  Mix_Volume(playing_->number,
-             static_cast<int>(std::clamp(transform.volume, 0.0, 1.0) * MIX_MAX_VOLUME));
-  Mix_SetPanning(playing_->number, static_cast<Uint8>(255 * std::min(1.0, 1 - pan)),
-                 static_cast<Uint8>(255 * std::min(1.0, 1 + pan)));
+  const auto side = [](double share) {
+    return static_cast<Uint8>(toInt(255 * std::min(1.0, share)));
+  };
+  Mix_Volume(playing_->number, toInt(std::clamp(transform.volume, 0.0, 1.0) * MIX_MAX_VOLUME));
+  Mix_SetPanning(playing_->number, side(1 - pan), side(1 + pan));
 }
 
 void Channel::stop() {
   const std::unique_ptr<Playing> playing = std::move(playing_);
   if (!playing) return;
-  if (device().isOpen()) Mix_HaltChannel(playing->number);
-  taken()[static_cast<std::size_t>(playing->number)] = false;
+  Mix_HaltChannel(playing->number);
+  playing->samples->device->taken[static_cast<std::size_t>(playing->number)] = false;
+  cancel(playing->repeat);
   cancel(playing->end);
 }
 
 Sound::Sound() = default;
 Sound::~Sound() = default;
 
+Ref<Sound> Sound::of(const QByteArray& mp3) {
+  const Ref<Sound> sound = make<Sound>();
+  sound->read(mp3);
+  return sound;
+}
+
 void Sound::load(const QString& address) {
+  const Ref<Sound> self(this);
   close();
-  const Ref<HttpLoader> loader = make<HttpLoader>();
-  loader->addEventListener("complete", callback(this, &Sound::decode));
-  loader->addEventListener("ioError", callback(this, &Sound::fail));
-  loader_ = loader;
+  loader_ = make<HttpLoader>();
+  loader_->addEventListener("complete", callback(this, &Sound::decode));
+  loader_->addEventListener("ioError", callback(this, &Sound::fail));
   hold(this);
-  loader->load(address);
+  loader_->load(address);
 }
 
 void Sound::close() {
-  const Ref<Sound> self(this);
-  if (const Ref<HttpLoader> loader = as<HttpLoader>(std::exchange(loader_, nullptr)))
-    loader->close();
+  if (const Ref<HttpLoader> loader = std::exchange(loader_, nullptr)) loader->close();
   letGo(this);
 }
 
@@ -163,60 +197,34 @@ void Sound::fail(Event& event) {
 
 void Sound::decode() {
   const Ref<Sound> self(this);
-  const QByteArray data = as<HttpLoader>(loader_)->bytes();
+  const bool isRead = read(loader_->bytes());
   close();
-  if (read(data))
+  if (isRead)
     dispatchEvent("complete");
   else
     dispatchEvent(make<ErrorEvent>("ioError", "The sound cannot be read"));
 }
 
-Ref<Sound> Sound::of(const QByteArray& mp3) {
-  const Ref<Sound> sound = make<Sound>();
-  sound->read(mp3);
-  return sound;
-}
-
 bool Sound::read(const QByteArray& mp3) {
-  samples_ = std::make_shared<Samples>();
-  if (device().isOpen()) {
-    samples_->chunk =
-        Mix_LoadWAV_RW(SDL_RWFromConstMem(mp3.constData(), static_cast<int>(mp3.size())), 1);
-    if (samples_->chunk) samples_->length = samples_->chunk->alen / kBytesPerMs;
-  } else {
-    samples_->length = lengthOfMp3(mp3);
-  }
-  if (samples_->length <= 0) samples_.reset();
+  samples_ = std::make_shared<Samples>(mp3);
+  if (samples_->length() == 0) samples_.reset();
   return samples_ != nullptr;
 }
 
-double Sound::length() const { return samples_ ? samples_->length : 0; }
+double Sound::length() const { return samples_ ? samples_->length() : 0; }
 
 Ref<Channel> Sound::play(double startMs, int loops, const SoundTransform& transform) {
   if (!samples_) return nullptr;
-  const auto free = std::find(taken().begin(), taken().end(), false);
-  if (free == taken().end()) return nullptr;
+  std::array<bool, kChannels>& taken = samples_->device->taken;
+  const auto free = std::find(taken.begin(), taken.end(), false);
+  if (free == taken.end()) return nullptr;
   *free = true;
-  const int number = static_cast<int>(free - taken().begin());
-  const double from = std::clamp(startMs, 0.0, samples_->length);
   auto playing = std::make_unique<Channel::Playing>();
   playing->samples = samples_;
-  playing->number = number;
-  playing->startedAt = now();
-  playing->from = from;
-  playing->length = samples_->length * (std::max(loops, 0) + 1) - from;
-  if (device().isOpen()) {
-    playing->part = *samples_->chunk;
-    // Whole samples of both sides.
-    const Uint32 skipped = static_cast<Uint32>(from * kBytesPerMs) / 4 * 4;
-    playing->part.abuf += skipped;
-    playing->part.alen -= skipped;
-    playing->part.allocated = 0;
-    Mix_PlayChannel(number, skipped ? &playing->part : samples_->chunk, std::max(loops, 0));
-  }
-  const Ref<Channel> channel = make<Channel>(std::move(playing));
-  channel->setSoundTransform(transform);
-  return channel;
+  playing->number = static_cast<int>(free - taken.begin());
+  playing->loops = std::max(loops, 0);
+  playing->from = startMs > 0 ? std::min(startMs, samples_->length()) : 0;
+  return make<Channel>(std::move(playing), transform);
 }
 
 }  // namespace platform

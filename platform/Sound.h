@@ -6,6 +6,8 @@
 
 namespace platform {
 
+class HttpLoader;
+
 struct SoundTransform {
   double volume = 1;  // 0 to 1
   double pan = 0;     // -1 (left) to 1
@@ -21,13 +23,16 @@ class Channel : public EventDispatcher {
   void stop();
 
   struct Playing;
-  explicit Channel(std::unique_ptr<Playing> playing);
+  Channel(std::unique_ptr<Playing> playing, const SoundTransform& transform);
   ~Channel() override;
 
  protected:
   void start() override;
 
  private:
+  void repeat();
+  void finish();
+
   SoundTransform transform_;
   std::unique_ptr<Playing> playing_;
 };
@@ -55,7 +60,7 @@ class Sound : public EventDispatcher {
   void fail(Event& event);
 
   std::shared_ptr<Samples> samples_;
-  Ref<Object> loader_;
+  Ref<HttpLoader> loader_;
 };
 
 }  // namespace platform

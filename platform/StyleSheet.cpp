@@ -31,13 +31,12 @@ void setProperty(TextFormat& format, const QString& name, QString value) {
 void StyleSheet::parse(const QString& css) {
   static const QRegularExpression comment("/\\*.*?(\\*/|$)",
                                           QRegularExpression::DotMatchesEverythingOption);
-  static const QRegularExpression rule("([^{}]+)\\{([^{}]*)\\}");
-  QRegularExpressionMatchIterator rules = rule.globalMatch(QString(css).remove(comment));
-  while (rules.hasNext()) {
-    const QRegularExpressionMatch found = rules.next();
-    for (const QString& selector : found.captured(1).split(u',')) {
+  for (const QString& rule : QString(css).remove(comment).split(u'}')) {
+    const qsizetype open = rule.lastIndexOf(u'{');
+    if (open < 0) continue;
+    for (const QString& selector : rule.left(open).split(u',')) {
       TextFormat& format = styles_[plainName(selector.trimmed())];
-      for (const QString& property : found.captured(2).split(u';')) {
+      for (const QString& property : rule.mid(open + 1).split(u';')) {
         setProperty(format, property.section(u':', 0, 0).trimmed(),
                     property.section(u':', 1).trimmed());
       }

@@ -12,12 +12,95 @@ QString TextParagraph::text() const {
   return all;
 }
 
+void overlay(TextFormat& format, const TextFormat& over) {
+  const auto set = [](auto& value, const auto& newer) {
+    if (newer) value = newer;
+  };
+  set(format.font, over.font);
+  set(format.size, over.size);
+  set(format.colour, over.colour);
+  set(format.bold, over.bold);
+  set(format.align, over.align);
+  set(format.leading, over.leading);
+}
+
+namespace {
+
+// Cuts the span around a position, so that one begins there.
+void cutAt(QList<TextSpan>& spans, qsizetype at) {
+  for (qsizetype i = 0; i < spans.size() && at > 0; at -= spans[i++].text.size()) {
+    if (at >= spans[i].text.size()) continue;
+    TextSpan rest = spans[i];
+    rest.text.remove(0, at);
+    spans[i].text.truncate(at);
+    spans.insert(i + 1, rest);
+  }
+}
+
+}  // namespace
+
+void applyFormat(QList<TextParagraph>& paragraphs, const TextFormat& format, int from, int to) {
+  qsizetype at = 0;
+  for (TextParagraph& paragraph : paragraphs) {
+    cutAt(paragraph.spans, from - at);
+    cutAt(paragraph.spans, to - at);
+    if (format.align && at < to && at + paragraph.text().size() >= from) {
+      paragraph.align = format.align;
+    }
+    for (TextSpan& span : paragraph.spans) {
+      if (at >= from && at < to) overlay(span.given, format);
+      at += span.text.size();
+    }
+    ++at;  // the break
+  }
+}
+
 namespace {
 
 std::optional<std::uint32_t> parseColour(const QString& text) {
   bool isNumber = false;
   const uint colour = text.trimmed().remove(u'#').toUInt(&isNumber, 16);
   return isNumber ? std::optional<std::uint32_t>(colour & 0xffffff) : std::nullopt;
+}
+
+const QHash<QString, char32_t>& entityNames() {
+  static const QHash<QString, char32_t> names = [] {
+    QHash<QString, char32_t> made{{"amp", '&'},       {"lt", '<'},       {"gt", '>'},
+                                  {"quot", '"'},      {"apos", '\''},    {"euro", 0x20ac},
+                                  {"hellip", 0x2026}, {"ndash", 0x2013}, {"mdash", 0x2014},
+                                  {"lsquo", 0x2018},  {"rsquo", 0x2019}, {"ldquo", 0x201c},
+                                  {"rdquo", 0x201d},  {"bull", 0x2022},  {"trade", 0x2122}};
+    // The characters from 160 to 255 in their order.
+    const QString latin =
+        "nbsp iexcl cent pound curren yen brvbar sect uml copy ordf laquo not shy reg macr deg "
+        "plusmn sup2 sup3 acute micro para middot cedil sup1 ordm raquo frac14 frac12 frac34 "
+        "iquest Agrave Aacute Acirc Atilde Auml Aring AElig Ccedil Egrave Eacute Ecirc Euml Igrave "
+        "Iacute Icirc Iuml ETH Ntilde Ograve Oacute Ocirc Otilde Ouml times Oslash Ugrave Uacute "
+        "Ucirc Uuml Yacute THORN szlig agrave aacute acirc atilde auml aring aelig ccedil egrave "
+        "eacute ecirc euml igrave iacute icirc iuml eth ntilde ograve oacute ocirc otilde ouml "
+        "divide oslash ugrave uacute ucirc uuml yacute thorn yuml";
+    char32_t code = 160;
+    for (const QString& name : latin.split(u' ')) made.insert(name, code++);
+    return made;
+  }();
+  return names;
+}
+
+// The character of "amp", "#38" or "#x26"; 0 for what names none.
+char32_t entity(const QString& name) {
+  if (!name.startsWith(u'#')) return entityNames().value(name);
+  const bool hex = name.startsWith("#x") || name.startsWith("#X");
+  const uint code = name.mid(hex ? 2 : 1).toUInt(nullptr, hex ? 16 : 10);
+  return code <= 0x10ffff && !QChar::isSurrogate(code) ? code : 0;
+}
+
+// What may still become an entity; "AT&T" and "Q&A" do not.
+bool beginsEntity(const QString& text) {
+  const QList<QString> names = entityNames().keys();
+  return text.startsWith(u'#') ||
+         (!text.isEmpty() && text[0].isLower() &&
+          std::any_of(names.begin(), names.end(),
+                      [&](const QString& name) { return name.startsWith(text); }));
 }
 
 // Reads markup from left to right and keeps what the open tags say.
@@ -38,7 +121,7 @@ class HtmlReader {
       else if (character == u'\n' || character == u'\r')
         readBreak();
       else
-        put(html_.mid(at_++, 1));
+        readText();
     }
     return paragraphs_;
   }
@@ -73,7 +156,16 @@ class HtmlReader {
     newParagraph();
   }
 
+  // What is no markup, up to where there may be some; the first character is never looked at.
+  void readText() {
+    const qsizetype from = at_++;
+    while (at_ < html_.size() && !QStringView(u"<&\r\n").contains(html_[at_])) ++at_;
+    put(html_.mid(from, at_ - from));
+  }
+
   void readTag() {
+    const QChar next = at_ + 1 < html_.size() ? html_[at_ + 1] : QChar(u'/');
+    if (!next.isLetter() && !QStringView(u"/!?").contains(next)) return readText();  // "3 < 4"
     const qsizetype end = html_.indexOf(u'>', at_);
     if (end < 0) {
       at_ = html_.size();
@@ -154,35 +246,18 @@ class HtmlReader {
   }
 
   void readEntity() {
-    static const QHash<QString, QString> names{
-        {"amp", "&"},   {"lt", "<"},     {"gt", ">"},
-        {"quot", "\""}, {"apos", "'"},   {"nbsp", QString(QChar(0xa0))},
-        {"copy", "©"},  {"hellip", "…"}, {"euro", "€"}};
     qsizetype end = at_ + 1;
     while (end < html_.size() && (html_[end].isLetterOrNumber() || html_[end] == u'#')) ++end;
     const QString name = html_.mid(at_ + 1, end - at_ - 1);
-    if (end >= html_.size()) {
-      // The rest is still to come: a typewriter has reached the middle of the entity.
-      at_ = name.isEmpty() ? at_ : end;
-      if (name.isEmpty()) put(html_.mid(at_++, 1));
+    if (end == html_.size() && beginsEntity(name)) {
+      // The rest is still to come: a typewriter has reached the middle of it.
+      at_ = end;
       return;
     }
-    if (html_[end] == u';') {
-      bool isNumber = false;
-      const bool hex = name.startsWith("#x") || name.startsWith("#X");
-      const uint code =
-          name.startsWith(u'#') ? name.mid(hex ? 2 : 1).toUInt(&isNumber, hex ? 16 : 10) : 0;
-      if (isNumber && code > 0 && code <= 0x10ffff && (code < 0xd800 || code > 0xdfff)) {
-        at_ = end + 1;
-        const char32_t point = code;
-        return put(QString::fromUcs4(&point, 1));
-      }
-      if (names.contains(name)) {
-        at_ = end + 1;
-        return put(names[name]);
-      }
-    }
-    put(html_.mid(at_++, 1));
+    const char32_t character = end < html_.size() && html_[end] == u';' ? entity(name) : 0;
+    if (!character) return readText();
+    at_ = end + 1;
+    put(QString::fromUcs4(&character, 1));
   }
 
   const QString& html_;

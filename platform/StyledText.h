@@ -25,6 +25,12 @@ struct TextParagraph {
   QString text() const;
 };
 
+// Sets what is set in `over`.
+void overlay(TextFormat& format, const TextFormat& over);
+// Gives the text from one position to another (counted with one for each break) a look that beats
+// its tags.
+void applyFormat(QList<TextParagraph>& paragraphs, const TextFormat& format, int from, int to);
+
 // Never fails: unknown tags are ignored, and cut-off ones too.
 QList<TextParagraph> parseHtml(const QString& html, const TextFormat& base);
 QList<TextParagraph> parsePlain(const QString& text, const TextFormat& base);

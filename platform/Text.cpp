@@ -2,9 +2,11 @@
 
 #include <QCryptographicHash>
 #include <QRandomGenerator>
+#include <QRegularExpression>
 #include <QUrl>
 
 #include "platform/PerRun.h"
+#include "platform/StyledText.h"
 
 namespace platform {
 
@@ -57,21 +59,18 @@ QString escape(const QString& text) {
 }
 
 QString unescape(const QString& text) {
+  static const QRegularExpression code("%u([0-9a-fA-F]{4})|%([0-9a-fA-F]{2})");
   QString out;
-  for (qsizetype at = 0; at < text.size(); ++at) {
-    const bool wide = text.mid(at, 2) == "%u";
-    const qsizetype digits = wide ? 4 : 2;
-    const QString code = text.mid(at + (wide ? 2 : 1), digits);
-    bool isCode = false;
-    const int number = code.toInt(&isCode, 16);
-    if (text[at] != u'%' || !isCode || code.size() != digits) {
-      out += text[at];
-      continue;
-    }
-    out += QChar(number);
-    at += digits + (wide ? 1 : 0);
+  qsizetype from = 0;
+  QRegularExpressionMatchIterator codes = code.globalMatch(text);
+  while (codes.hasNext()) {
+    const QRegularExpressionMatch found = codes.next();
+    out += QStringView(text).mid(from, found.capturedStart() - from);
+    out += QChar((found.capturedView(1).isEmpty() ? found.capturedView(2) : found.capturedView(1))
+                     .toUShort(nullptr, 16));
+    from = found.capturedEnd();
   }
-  return out;
+  return out += QStringView(text).mid(from);
 }
 
 QString encodeUriComponent(const QString& text) {
@@ -99,6 +98,12 @@ Value parseForm(const QString& text) {
 }
 
 QString escapeHtml(const QString& text) { return text.toHtmlEscaped(); }
+
+QString plainText(const QString& html) {
+  QStringList lines;
+  for (const TextParagraph& paragraph : parseHtml(html, {})) lines += paragraph.text();
+  return lines.join(u'\r');
+}
 
 double randomReal() { return random().generator.generateDouble(); }
 

@@ -23,6 +23,8 @@ QString formText(const Value& variables);
 Value parseForm(const QString& text);
 // For text that goes into HTML.
 QString escapeHtml(const QString& text);
+// The characters that HTML shows, with character 13 between its lines.
+QString plainText(const QString& html);
 
 // A real in [0, 1). Tests fix the sequence with `seedRandom`.
 double randomReal();

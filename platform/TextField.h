@@ -81,8 +81,6 @@ class TextField : public DisplayObject {
   void setRestrict(const QString& characters);
 
   // The field's size is its box: writing it never scales the text.
-  double width() const override;
-  double height() const override;
   void setWidth(double width) override;
   void setHeight(double height) override;
 
@@ -97,12 +95,13 @@ class TextField : public DisplayObject {
   // A key that the focused field gets / a tap that may hit a link.
   void type(int keyCode, const QString& text);
   void followLink(const QPointF& point);
+  void replace(int from, int to, const QString& added);
 
   void relayout();
-  void paintCaret(QPainter& painter) const;
+  void fitBox();
 
-  struct Layout;
-  std::unique_ptr<Layout> layout_;
+  struct State;
+  std::unique_ptr<State> state_;
 };
 
 }  // namespace platform

@@ -145,7 +145,7 @@ bool Value::toFlag() const {
   }
 }
 
-const QList<Value>& Value::items() const {
+const QList<Value>& Value::items() const& {
   static const QList<Value> none;
   return isList() ? std::get<std::shared_ptr<List>>(data_)->items : none;
 }

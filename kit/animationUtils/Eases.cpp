@@ -5,10 +5,26 @@
 
 namespace kit::animationUtils {
 
-double backIn(double t, double b, double c, double d) {
-  constexpr double kOvershoot = 1.70158;
-  const double part = t / d;
-  return c * part * part * ((kOvershoot + 1) * part - kOvershoot) + b;
+namespace {
+
+double back(double part, double overshoot) {
+  return part * part * ((overshoot + 1) * part - overshoot);
+}
+
+// The period as a part of the duration.
+double elastic(double part, double period) {
+  if (part <= 0 || part >= 1) return part;
+  const double turns = (part - 1 - period / 4) / period;
+  return -std::pow(2, 10 * (part - 1)) * std::sin(turns * 2 * std::numbers::pi);
+}
+
+constexpr double kOvershoot = 1.70158;
+
+}  // namespace
+
+double backIn(double t, double b, double c, double d) { return c * back(t / d, kOvershoot) + b; }
+double backHalf(double t, double b, double c, double d) {
+  return c * back(t / d, kOvershoot * 1.525) + b;
 }
 
 double bounceIn(double t, double b, double c, double d) {
@@ -32,14 +48,8 @@ double bounceIn(double t, double b, double c, double d) {
 
 double cubicIn(double t, double b, double c, double d) { return c * std::pow(t / d, 3) + b; }
 
-double elasticIn(double t, double b, double c, double d) {
-  if (t <= 0) return b;
-  if (t >= d) return b + c;
-  const double period = d * 0.3;
-  const double part = t / d - 1;
-  return b - c * std::pow(2, 10 * part) *
-                 std::sin((part * d - period / 4) * 2 * std::numbers::pi / period);
-}
+double elasticIn(double t, double b, double c, double d) { return c * elastic(t / d, 0.3) + b; }
+double elasticHalf(double t, double b, double c, double d) { return c * elastic(t / d, 0.45) + b; }
 
 double strongIn(double t, double b, double c, double d) { return c * std::pow(t / d, 5) + b; }
 

@@ -7,14 +7,15 @@ namespace kit::animationUtils {
 
 using EaseFunction = double (*)(double t, double b, double c, double d);
 
-template <EaseFunction In>
+// All three ways follow from the way in; some equations run through the middle in another manner.
+template <EaseFunction In, EaseFunction Half = In>
 struct EaseOf {
   static double in(double t, double b, double c, double d) { return In(t, b, c, d); }
   static double out(double t, double b, double c, double d) {
     return c + 2 * b - In(d - t, b, c, d);
   }
   static double inOut(double t, double b, double c, double d) {
-    return t < d / 2 ? In(t * 2, 0, c, d) / 2 + b : c - In(d * 2 - t * 2, 0, c, d) / 2 + b;
+    return t < d / 2 ? Half(t * 2, 0, c, d) / 2 + b : c - Half(d * 2 - t * 2, 0, c, d) / 2 + b;
   }
 
   inline static const platform::Callback easeIn = platform::callback(&in);
@@ -23,15 +24,17 @@ struct EaseOf {
 };
 
 double backIn(double t, double b, double c, double d);
+double backHalf(double t, double b, double c, double d);
 double bounceIn(double t, double b, double c, double d);
 double cubicIn(double t, double b, double c, double d);
 double elasticIn(double t, double b, double c, double d);
+double elasticHalf(double t, double b, double c, double d);
 double strongIn(double t, double b, double c, double d);
 
-using Back = EaseOf<&backIn>;
+using Back = EaseOf<&backIn, &backHalf>;
 using Bounce = EaseOf<&bounceIn>;
 using Cubic = EaseOf<&cubicIn>;
-using Elastic = EaseOf<&elasticIn>;
+using Elastic = EaseOf<&elasticIn, &elasticHalf>;
 using Strong = EaseOf<&strongIn>;
 
 }  // namespace kit::animationUtils

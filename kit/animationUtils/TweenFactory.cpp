@@ -61,7 +61,16 @@ class TweenFactory::Registry {
     }
   }
 
+  // Those of a target, or all; also the one that is just telling that a cycle is over.
+  QList<Ref<TweenFactory>> find(const Object* target) const {
+    QList<Ref<TweenFactory>> found = tweens;
+    if (turning) found += turning;
+    if (target) found.removeIf([&](const auto& tween) { return tween->target_.get() != target; });
+    return found;
+  }
+
   QList<Ref<TweenFactory>> tweens;
+  Ref<TweenFactory> turning;
   Ref<platform::Container> ticker;
   double warp = 1;
   Ref<TweenFactory> warpTween;
@@ -100,7 +109,7 @@ void TweenFactory::startCycle(bool from) {
   const double delay = vars_["delay"].toNumber();
   delay_ = std::isnan(delay) ? 0 : delay;
   startTime_ = clockSeconds() + delay_;
-  registry().add(this);
+  run();
   movements_.clear();
   for (const QString& name : vars_.keys()) {
     if (!target->hasNumber(name)) continue;
@@ -138,32 +147,44 @@ void TweenFactory::advance(double time) {
   if (over && running_) endCycle();
 }
 
+void TweenFactory::run() {
+  if (vars_["loop"].isNone()) waiting_ = Ref(vars_["onComplete"].toCallback().owner());
+  registry().add(this);
+}
+
 void TweenFactory::endCycle() {
   registry().remove(this);
-  const QList<TweenDesc> cycle = movements_;
   const Value loop = vars_["loop"];
-  const bool counts = !vars_["numLoops"].isAbsent();
-  if (!counts || !(vars_["numLoops"].toNumber() > 1)) {
-    const QList<Value> arguments = vars_["onCompleteParams"].items();
-    platform::guarded([&] {
-      vars_["onComplete"].toCallback().call(
-          {nullptr, {arguments.constData(), static_cast<std::size_t>(arguments.size())}});
-    });
-  }
-  if (loop.isNone()) return dispose();
-  if (counts) {
-    const double left = vars_["numLoops"].toNumber() - 1;
+  const Value numLoops = vars_["numLoops"];
+  if (numLoops.isAbsent() || !(numLoops.toNumber() > 1)) callBack();
+  // The callback may have removed it.
+  if (loop.isNone() || !target_) return dispose();
+  if (!numLoops.isAbsent()) {
+    const double left = numLoops.toNumber() - 1;
     vars_.set("numLoops", left);
     if (left <= 0) return;
   }
+  startAgain(loop.toText());
+}
+
+void TweenFactory::callBack() {
+  const QList<Value> arguments = vars_["onCompleteParams"].items();
+  const platform::Callback onComplete = vars_["onComplete"].toCallback();
+  registry().turning = Ref<TweenFactory>(this);
+  platform::guarded([&] {
+    onComplete.call({nullptr, {arguments.constData(), static_cast<std::size_t>(arguments.size())}});
+  });
+  registry().turning.reset();
+}
+
+void TweenFactory::startAgain(const QString& loop) {
   const Ref<Object> target = target_.hold();
-  if (!target) return;
-  if (loop.toText() == OSCILLATE) {
-    for (const TweenDesc& movement : cycle) vars_.set(movement.prop, movement.start);
+  if (loop == OSCILLATE) {
+    for (const TweenDesc& movement : movements_) vars_.set(movement.prop, movement.start);
     startCycle(false);
-  } else if (loop.toText() == LOOP) {
+  } else if (loop == LOOP) {
     // A movement "from" ends where it is to end again; one "to" begins at its start again.
-    for (const TweenDesc& movement : cycle) {
+    for (const TweenDesc& movement : movements_) {
       target->setNumber(movement.prop, from_ ? movement.start + movement.delta : movement.start);
     }
     startCycle(from_);
@@ -176,6 +197,7 @@ void TweenFactory::dispose() {
   warp_.reset();
   target_ = nullptr;
   vars_ = Value();
+  waiting_.reset();
   movements_.clear();
   ease_ = platform::Callback();
   paused_ = false;
@@ -190,18 +212,15 @@ void TweenFactory::completeAllMovements() {
 }
 
 void TweenFactory::removeTweensOf(const Object* target, bool completeAnimation) {
-  if (!target) return;
-  const QList<Ref<TweenFactory>> present = registry().tweens;
-  for (const Ref<TweenFactory>& tween : present) {
-    if (tween->target_.get() != target || !tween->running_) continue;
-    if (completeAnimation) tween->completeAllMovements();
-    tween->dispose();
-  }
+  if (target) remove(registry().find(target), completeAnimation);
 }
 
 void TweenFactory::removeAllTweens(bool completeAnimation) {
-  const QList<Ref<TweenFactory>> present = registry().tweens;
-  for (const Ref<TweenFactory>& tween : present) {
+  remove(registry().find(nullptr), completeAnimation);
+}
+
+void TweenFactory::remove(const QList<Ref<TweenFactory>>& tweens, bool completeAnimation) {
+  for (const Ref<TweenFactory>& tween : tweens) {
     if (completeAnimation) tween->completeAllMovements();
     tween->dispose();
   }
@@ -219,6 +238,7 @@ void TweenFactory::pause() {
   if (paused_ || !running_) return;
   done_ = (clockSeconds() - startTime_) / duration_;
   paused_ = true;
+  waiting_.reset();
   registry().remove(this);
 }
 
@@ -226,7 +246,7 @@ void TweenFactory::resume() {
   if (!paused_) return;
   paused_ = false;
   startTime_ = clockSeconds() - done_ * duration_;
-  registry().add(this);
+  run();
 }
 
 double TweenFactory::staticTimeWarp() { return registry().warp; }

@@ -57,14 +57,21 @@ class TweenFactory : public platform::Object {
   };
   class Registry;
   static Registry& registry();
+  static void remove(const QList<platform::Ref<TweenFactory>>& tweens, bool completeAnimation);
 
   void startCycle(bool from);
+  // Enters the tween as the latest one.
+  void run();
   void advance(double time);
   void endCycle();
+  void startAgain(const QString& loop);
+  void callBack();
   void dispose();
 
   platform::Weak<platform::Object> target_;
   platform::Value vars_;
+  // Whoever waits for the end of a tween that has one.
+  platform::Ref<platform::Object> waiting_;
   double duration_;
   double delay_ = 0;
   double startTime_ = 0;

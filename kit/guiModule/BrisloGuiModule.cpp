@@ -4,7 +4,7 @@
 #include "kit/guiModule/SettingsParser.h"
 #include "kit/guiModule/gui/SpSc.h"
 #include "kit/guiModule/textures/AssetsManager.h"
-#include "kit/log/Logger.h"
+#include "kit/log/LoggerFactory.h"
 #include "kit/utils/BitmapTools.h"
 #include "kit/utils/TimerUtils.h"
 #include "platform/PerRun.h"
@@ -24,8 +24,6 @@ namespace {
 
 const QString kClass = QStringLiteral("BrisloGuiModule");
 constexpr int kFramesToWait = 10;
-
-log::Logger& logger() { return log::LoggerFactory::fromClass<BrisloGuiModule>(); }
 
 // The way from `init` to the completion callback.
 class Start : public platform::Object {
@@ -61,7 +59,7 @@ class Start : public platform::Object {
     splash_->setAlpha(0);
     stage_->addChild(splash_);
     stage_->addEventListener("added", callback(this, &Start::keepOnTop));
-    logger().info("Completed Dizozu ZO configuration.");
+    BrisloGuiModule::logger().info("Completed Dizozu ZO configuration.");
     fade(1, callback(this, [this] {
            utils::TimerUtils::setTimeOut(
                callback(this, [this] { fade(0, callback(this, &Start::finish)); }),
@@ -83,7 +81,7 @@ class Start : public platform::Object {
     stage_->removeEventListener("added", callback(this, &Start::keepOnTop));
     stage_->removeChild(splash_);
     splash_.reset();
-    logger().info("Completed");
+    BrisloGuiModule::logger().info("Completed");
     std::exchange(onComplete_, Callback())();
   }
 
@@ -109,12 +107,14 @@ State& state() {
 Ref<platform::Bitmap> covering(const DisplayObject& picture) {
   const double width = GuiModuleSettings::STAGE_REF()->width();
   const double height = GuiModuleSettings::STAGE_REF()->height();
-  const double own = picture.width() / picture.height();
-  const double scale = own < width / height ? width / picture.width() : height / picture.height();
+  const QSizeF own = picture.getBounds().size();
+  const double scale = std::max(width / own.width(), height / own.height());
   return BitmapTools::getScaledBitmap(picture, std::isfinite(scale) ? scale : 1);
 }
 
 }  // namespace
+
+log::Logger& BrisloGuiModule::logger() { return log::LoggerFactory::fromClass<BrisloGuiModule>(); }
 
 bool BrisloGuiModule::IsInitiated() { return state().start->initiated; }
 QString BrisloGuiModule::profiler() { return state().start->profiler; }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/guiModule/GuiModuleSettings.h"
+#include "kit/log/Logger.h"
 #include "platform/Bitmap.h"
 #include "platform/Callback.h"
 #include "platform/Xml.h"
@@ -33,6 +34,8 @@ class BrisloGuiModule {
   static void init(platform::Stage* stage, const platform::Callback& onComplete,
                    const platform::Xml& settings, const QString& profiler = "CUSTOM");
   static QString profiler();
+  // Shared by all classes of the framework; the settings file sets its level.
+  static log::Logger& logger();
 
   // Swaps the stored stage size when it does not fit the word.
   static void enforceOrientation(const QString& orientation);

@@ -1,7 +1,7 @@
 #include "kit/guiModule/DebugLayer.h"
 
 #include "kit/guiModule/BrisloGuiModule.h"
-#include "kit/log/Logger.h"
+#include "kit/log/LoggerFactory.h"
 #include "kit/utils/BitmapTools.h"
 #include "platform/Clock.h"
 

@@ -1,12 +1,9 @@
 #include "kit/guiModule/GuiModuleSettings.h"
 
-#include <QHash>
 #include <cmath>
 
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/gui/stageEvents/StageEventsManager.h"
-#include "kit/log/Logger.h"
-#include "platform/Numbers.h"
 #include "platform/PerRun.h"
 
 namespace kit::guiModule {
@@ -24,7 +21,6 @@ struct State {
   double heightFactor = std::nan("");
   platform::Weak<DisplayObject> tutorialWindow;
   platform::Weak<DisplayObject> tutorialUtilities;
-  QHash<int, int> scaled;
 };
 
 State& state() {
@@ -54,8 +50,7 @@ double GuiModuleSettings::SCALING_FACTOR() {
   const double factor = state().factor;
   if (std::isnan(factor)) {
     BrisloGuiModule::validateInitialization();
-    log::LoggerFactory::fromClass<BrisloGuiModule>().exception("gui module not initiated!",
-                                                               "GuiModuleSettings");
+    BrisloGuiModule::logger().exception("gui module not initiated!", "GuiModuleSettings");
   }
   return factor;
 }
@@ -89,21 +84,5 @@ void GuiModuleSettings::setTutorialLayers(const Ref<DisplayObject>& window,
 }
 void GuiModuleSettings::disableTutorialLayer() { showTutorialLayers(false); }
 void GuiModuleSettings::enableTutorialLayer() { showTutorialLayers(true); }
-
-int ScalingFactors::getScaleNum(double value) {
-  const int design = platform::toInt(value);
-  const auto known = state().scaled.constFind(design);
-  if (known != state().scaled.constEnd()) return *known;
-  const int scaled = platform::toInt(design * GuiModuleSettings::SCALING_FACTOR());
-  state().scaled.insert(design, scaled);
-  return scaled;
-}
-
-double ScalingFactors::getScaleRealNum(double value) {
-  return value * GuiModuleSettings::SCALING_FACTOR();
-}
-
-void ScalingFactors::init() { reset(); }
-void ScalingFactors::reset() { state().scaled.clear(); }
 
 }  // namespace kit::guiModule

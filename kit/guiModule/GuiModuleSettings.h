@@ -1,5 +1,6 @@
 #pragma once
 
+#include "kit/guiModule/ScalingFactors.h"
 #include "platform/Stage.h"
 
 namespace kit::guiModule {
@@ -76,17 +77,6 @@ class GuiModuleSettings {
                                 const platform::Ref<platform::DisplayObject>& utilities);
   static void disableTutorialLayer();
   static void enableTutorialLayer();
-};
-
-// Design pixels into screen pixels.
-class ScalingFactors {
- public:
-  // Cut to whole pixels, before and after.
-  static int getScaleNum(double value);
-  static double getScaleRealNum(double value);
-  // Forget the results kept so far; a new factor does it too.
-  static void init();
-  static void reset();
 };
 
 }  // namespace kit::guiModule

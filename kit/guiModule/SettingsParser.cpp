@@ -4,9 +4,8 @@
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/GuiModuleSettings.h"
 #include "kit/guiModule/gui/stageEvents/DraggingParsers.h"
-#include "kit/guiModule/gui/toolTip/Tooltips.h"
+#include "kit/guiModule/gui/toolTip/TooltipFactory.h"
 #include "kit/guiModule/streamingData/ImageDownloader.h"
-#include "kit/log/Logger.h"
 #include "kit/utils/MemoryTracker.h"
 #include "platform/Numbers.h"
 #include "platform/Runtime.h"
@@ -17,8 +16,6 @@ using analyticsSolutions::Analytics;
 using platform::Xml;
 
 namespace {
-
-log::Logger& logger() { return log::LoggerFactory::fromClass<BrisloGuiModule>(); }
 
 // How a value is read; the text that it gives stands in the log.
 QString readText(QString& field, const QString& value) { return field = value; }
@@ -106,7 +103,8 @@ const QHash<QString, Reader>& readers() {
 // Settings that stand in attributes of their own.
 void readAttributes(const Xml& property, const QList<std::pair<QString, std::uint32_t*>>& fields) {
   for (const auto& [name, target] : fields) {
-    logger().info(name + " set to:" + readInteger(*target, property.attribute(name)));
+    BrisloGuiModule::logger().info(name +
+                                   " set to:" + readInteger(*target, property.attribute(name)));
   }
 }
 
@@ -115,12 +113,12 @@ void readProperty(const Xml& property) {
   const QString name = property.attribute(u"name");
   const QString value = property.attribute(u"value");
   if (name == "loggerTraceLevel") {
-    logger().setTraceLevel(value);
-    return logger().info("Logger.TraceLevel set to:" + value);
+    BrisloGuiModule::logger().setTraceLevel(value);
+    return BrisloGuiModule::logger().info("Logger.TraceLevel set to:" + value);
   }
   if (name == "loggerExceptionLevel") {
-    logger().setExceptionLevel(value);
-    return logger().info("Logger.ExceptionLevel set to:" + value);
+    BrisloGuiModule::logger().setExceptionLevel(value);
+    return BrisloGuiModule::logger().info("Logger.ExceptionLevel set to:" + value);
   }
   if (name == "spriteSheets") {
     return readAttributes(property, {{"def_x_padding", &settings.SPRITE_ATLAS_DEF_X_PADDING},
@@ -134,37 +132,47 @@ void readProperty(const Xml& property) {
   }
   const auto reader = readers().constFind(name);
   if (reader == readers().constEnd()) {
-    return logger().info("WARN: value in XML '" + name + "' undefined! ignoring it.");
+    return BrisloGuiModule::logger().info("WARN: value in XML '" + name +
+                                          "' undefined! ignoring it.");
   }
   const QString stored = (*reader)(settings, value);
   const bool secret = name == "googleAnalyticsID" || name == "brisloAnalyticsID";
-  if (!secret) logger().info(name + " set to:" + stored);
-  if (settings.USE_MEMORY_TRACKER) utils::MemoryTracker::setStage(GuiModuleSettings::STAGE_REF());
+  if (!secret) BrisloGuiModule::logger().info(name + " set to:" + stored);
 }
 
-void startAnalytics(double factor) {
+void startWebAnalytics() {
   const Settings& settings = GuiModuleSettings::get();
-  const Analytics::Engines& engines = Analytics::engines();
-  if (settings.GOOGLE_ANALYTICS_ON && !settings.GOOGLE_ANALYTICS_ID.isEmpty() && engines.web) {
-    logger().info("Starting Google analytics");
-    const auto engine = engines.web();
-    engine->init(settings.GOOGLE_ANALYTICS_ID, GuiModuleSettings::STAGE_REF(),
-                 settings.GOOGLE_ANALYTICS_DEBUG);
-    Analytics::setAnalyticsEngine(engine);
-  }
-  if (settings.BRISLO_ANALYTICS_ON && !settings.BRISLO_ANALYTICS_ID.isEmpty() && engines.brislo) {
-    logger().info("Starting Brislo analytics");
-    const auto engine = engines.brislo();
-    engine->init(settings.BRISLO_ANALYTICS_ID);
-    Analytics::setBrisloAnalytics(engine);
-    const platform::Services& services = platform::Runtime::current().services();
-    engine->application(
-        {analyticsSolutions::AnalyticsEnum::APP_START, services.deviceIdentity->id(),
-         BrisloGuiModule::version(), services.native->osDescription(), QString(),
-         platform::toText(factor), QString::number(settings.STAGE_TARGET_WIDTH),
-         QString::number(settings.STAGE_TARGET_HEIGHT), QString::number(settings.STAGE_WIDTH),
-         QString::number(settings.STAGE_HEIGHT)});
-  }
+  if (!settings.GOOGLE_ANALYTICS_ON || settings.GOOGLE_ANALYTICS_ID.isEmpty()) return;
+  if (!Analytics::engines().web) return;
+  BrisloGuiModule::logger().info("Starting Google analytics");
+  const auto engine = Analytics::engines().web();
+  engine->init(settings.GOOGLE_ANALYTICS_ID, GuiModuleSettings::STAGE_REF(),
+               settings.GOOGLE_ANALYTICS_DEBUG);
+  Analytics::setAnalyticsEngine(engine);
+}
+
+void startKitAnalytics(double factor) {
+  const Settings& settings = GuiModuleSettings::get();
+  if (!settings.BRISLO_ANALYTICS_ON || settings.BRISLO_ANALYTICS_ID.isEmpty()) return;
+  if (!Analytics::engines().brislo) return;
+  BrisloGuiModule::logger().info("Starting Brislo analytics");
+  const auto engine = Analytics::engines().brislo();
+  engine->init(settings.BRISLO_ANALYTICS_ID);
+  Analytics::setBrisloAnalytics(engine);
+
+  const platform::Services& services = platform::Runtime::current().services();
+  const QStringList facts{analyticsSolutions::AnalyticsEnum::APP_START,
+                          services.deviceIdentity->id(),
+                          BrisloGuiModule::version(),
+                          services.native->osDescription(),
+                          QString(),  // no browser
+                          platform::toText(factor),
+                          QString::number(settings.STAGE_TARGET_WIDTH),
+                          QString::number(settings.STAGE_TARGET_HEIGHT),
+                          QString::number(settings.STAGE_WIDTH),
+                          QString::number(settings.STAGE_HEIGHT)};
+  analyticsSolutions::FlowLogger::application(facts);
+  engine->application(facts);
 }
 
 }  // namespace
@@ -175,14 +183,18 @@ void SettingsParser::SettingsParse(const Xml& section, const platform::Callback&
     return;
   }
   const QString stars(44, u'*');
-  logger().info(stars + " Started parsing GUI Module XML " + stars);
+  BrisloGuiModule::logger().info(stars + " Started parsing GUI Module XML " + stars);
   for (const Xml& property : section.children()) readProperty(property);
+  if (GuiModuleSettings::get().USE_MEMORY_TRACKER) {
+    utils::MemoryTracker::setStage(GuiModuleSettings::STAGE_REF());
+  }
   gui::DraggingParsers::init();
-  logger().info("Parsing settings XML done.");
-  logger().info("Setting up stage ratio and assets resize calculators");
+  BrisloGuiModule::logger().info("Parsing settings XML done.");
+  BrisloGuiModule::logger().info("Setting up stage ratio and assets resize calculators");
   const double factor = recalculateScaling();
-  logger().info("completed parsing settings. ready to use.");
-  startAnalytics(factor);
+  BrisloGuiModule::logger().info("completed parsing settings. ready to use.");
+  startWebAnalytics();
+  startKitAnalytics(factor);
   onComplete();
 }
 

@@ -1,12 +1,8 @@
 #include "kit/locale/LocaleManager.h"
 
 #include <QRegularExpression>
-#include <algorithm>
 
-#include "platform/Clock.h"
 #include "platform/PerRun.h"
-#include "platform/Xml.h"
-#include "platform/net/HttpLoader.h"
 
 namespace kit::locale {
 
@@ -15,44 +11,9 @@ using platform::Callback;
 using platform::make;
 using platform::Ref;
 
-LocaleBatch::LocaleBatch(const QString& xmlLocation, const QString& id, const Callback& onComplete)
-    : id_(id), onComplete_(onComplete.held()) {
-  const Ref<platform::HttpLoader> loader = make<platform::HttpLoader>();
-  loader->addEventListener("complete", callback(this, [this](platform::Event& event) {
-                                         read(event.targetAs<platform::HttpLoader>()->bytes());
-                                         std::exchange(onComplete_, Callback())();
-                                       }).held());
-  loader->addEventListener(
-      "ioError", callback(this, [this](const platform::ErrorEvent& event) {
-                   platform::trace("The locale " + id_ + " cannot be read: " + event.text);
-                   onComplete_ = Callback();
-                 }).held());
-  loader->load(xmlLocation);
-}
-
-void LocaleBatch::read(const QByteArray& data) {
-  const platform::Xml file = platform::Xml::parse(data);
-  const platform::Xml& strings = file.child(u"strings");
-  leftToRight_ = strings.attribute(u"leftToRight") == "true";
-  const auto fill = [&](QHash<QString, QString>& table, const platform::Xml& section,
-                        bool reversed) {
-    for (const platform::Xml& entry : section.children()) {
-      const QString key = entry.attribute(u"key");
-      if (table.contains(key)) {
-        throw platform::Error("multiple key-value in locale '" + id_ + "' key is: '" + key + "'");
-      }
-      QString value = entry.attribute(u"value");
-      if (reversed) std::reverse(value.begin(), value.end());
-      table.insert(key, value);
-    }
-  };
-  fill(strings_, strings, !leftToRight_);
-  fill(sounds_, file.child(u"sounds"), false);
-}
-
 LocaleManager& LocaleManager::Instance() {
   static platform::PerRun<Ref<LocaleManager>> instance;
-  if (!*instance) *instance = make<LocaleManager>();
+  if (!*instance) *instance = make<LocaleManager>(LKR{});
   return **instance;
 }
 

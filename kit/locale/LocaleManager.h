@@ -1,30 +1,8 @@
 #pragma once
 
-#include <QHash>
-
-#include "platform/Callback.h"
+#include "kit/locale/LocaleBatch.h"
 
 namespace kit::locale {
-
-// One locale's texts and sound addresses, from its file.
-class LocaleBatch : public platform::Object {
- public:
-  LocaleBatch(const QString& xmlLocation, const QString& id, const platform::Callback& onComplete);
-
-  // Null when there is none.
-  QString getSuitableString(const QString& key) const { return strings_.value(key); }
-  QString getSuitableSound(const QString& key) const { return sounds_.value(key); }
-  bool leftToRight() const { return leftToRight_; }
-
- private:
-  void read(const QByteArray& data);
-
-  QString id_;
-  bool leftToRight_ = false;
-  QHash<QString, QString> strings_;
-  QHash<QString, QString> sounds_;
-  platform::Callback onComplete_;
-};
 
 struct LocaleDesc {
   QString xmlLocation;
@@ -33,7 +11,11 @@ struct LocaleDesc {
 
 // The kit's own substitution of texts. While it is enabled, every kit text asks it.
 class LocaleManager : public platform::Object {
+  // Only the manager can make one, and so only one manager.
+  struct LKR {};
+
  public:
+  explicit LocaleManager(LKR) {}
   static LocaleManager& Instance();
 
   void registerLocale(const QString& xmlLocation, const QString& id,

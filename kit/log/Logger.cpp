@@ -1,16 +1,10 @@
 #include "kit/log/Logger.h"
 
-#include <QHash>
-
 #include "kit/log/DebugLogger.h"
 #include "platform/Clock.h"
 #include "platform/Error.h"
-#include "platform/PerRun.h"
 
 namespace kit::log {
-
-using platform::make;
-using platform::Ref;
 
 namespace {
 
@@ -26,17 +20,6 @@ QString functionName(const std::source_location& place) {
 QString placeText(const QString& className, const std::source_location& place) {
   return "<className>" + className + "</className><functionName>" + functionName(place) +
          "</functionName><lineNumber>" + QString::number(place.line()) + "</lineNumber>";
-}
-
-struct Factory {
-  QHash<QString, Ref<Logger>> byClass;
-  QHash<QString, Ref<Logger>> byName;
-  Printout printout;
-};
-
-Factory& factory() {
-  static platform::PerRun<Factory> instance;
-  return *instance;
 }
 
 }  // namespace
@@ -97,26 +80,5 @@ void Logger::printLine(const QString& text) {
   DebugLogger::appendText(text);
   platform::trace(text);
 }
-
-Logger& LoggerFactory::fromClass(const std::type_info& type) {
-  const QString name = '[' + platform::qualifiedName(type) + ']';
-  Ref<Logger>& logger = factory().byClass[name];
-  if (!logger) logger = make<Logger>(name);
-  logger->setGlobalPrintout(factory().printout);
-  return *logger;
-}
-
-Logger& LoggerFactory::fromName(const QString& name) {
-  Ref<Logger>& logger = factory().byName[name];
-  if (!logger) logger = make<Logger>('[' + name + ']');
-  return *logger;
-}
-
-void LoggerFactory::purgeLoggers() {
-  factory().byClass.clear();
-  factory().byName.clear();
-}
-
-void LoggerFactory::setGlobalPrintout(const Printout& printout) { factory().printout = printout; }
 
 }  // namespace kit::log

@@ -56,17 +56,4 @@ class Logger final : public platform::Object {
   QString lastLine_;
 };
 
-// One logger for each class or name.
-class LoggerFactory {
- public:
-  template <class T>
-  static Logger& fromClass() {
-    return fromClass(typeid(T));
-  }
-  static Logger& fromClass(const std::type_info& type);
-  static Logger& fromName(const QString& name);
-  static void purgeLoggers();
-  static void setGlobalPrintout(const Printout& printout);
-};
-
 }  // namespace kit::log

@@ -3,7 +3,7 @@
 #include "kit/analyticsSolutions/Analytics.h"
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/log/DebugLogger.h"
-#include "kit/log/Logger.h"
+#include "kit/log/LoggerFactory.h"
 #include "kit/utils/SystemInformation.h"
 #include "kit/utils/TimerUtils.h"
 #include "platform/PerRun.h"
@@ -130,7 +130,7 @@ class Initiator : public platform::Object {
       BrisloGuiModule::setAssetIntegrator(optional.assetIntegrator);
     }
     tell("Completed dependencies injection. initializing app!");
-    onReady_();
+    std::exchange(onReady_, {})();
   }
 
   Ref<platform::Stage> stage_;
@@ -158,7 +158,9 @@ class ErrorReport : public platform::Object {
     try {
       std::rethrow_exception(event.error);
     } catch (const std::exception& error) {
-      report(platform::shortName(typeid(error)) + ' ' + platform::errorText(event.error) + ' ');
+      report({platform::shortName(typeid(error)), platform::errorText(event.error)});
+    } catch (const Ref<platform::ErrorEvent>& error) {
+      report({error->type(), error->text});
     } catch (...) {
       // Not an error object: nothing to report.
     }
@@ -166,10 +168,14 @@ class ErrorReport : public platform::Object {
         callback([] { platform::Runtime::current().services().native->exit(); }), kTimeToExit);
   }
 
-  void report(const QString& description) {
+  void report(const QStringList& parts) {
     using analyticsSolutions::Analytics;
     const auto engine = Analytics::brisloAnalytics();
     if (!engine) return;
+    QString description;
+    for (const QString& part : parts) {
+      if (!part.isEmpty()) description += part + ' ';
+    }
     engine->error(description, QString(),
                   provider_ ? provider_->currentScreenID() : Analytics::engines().screenId());
   }

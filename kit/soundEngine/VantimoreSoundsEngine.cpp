@@ -4,7 +4,7 @@
 
 #include "kit/guiModule/Errors.h"
 #include "kit/locale/LocaleManager.h"
-#include "kit/log/Logger.h"
+#include "kit/log/LoggerFactory.h"
 #include "platform/PerRun.h"
 
 namespace kit::soundEngine {

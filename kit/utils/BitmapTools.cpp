@@ -5,6 +5,7 @@
 
 #include "platform/Clock.h"
 #include "platform/Error.h"
+#include "platform/Numbers.h"
 #include "platform/Shape.h"
 
 namespace kit::utils {
@@ -83,7 +84,10 @@ BitmapTools::Bitmap BitmapTools::ScaleBitmapData(const Pixels& image, double sca
   const Pixels scaled =
       blank(image->width() * std::abs(scaleX), image->height() * std::abs(vertical), transparent,
             fillOf(transparent, fillColor));
-  scaled->draw(*image, {scaleX, vertical}, true);
+  // A mirrored picture runs back from its far edge.
+  scaled->draw(*image->resized(scaled->width(), scaled->height()),
+               {scaleX < 0 ? -1.0 : 1.0, vertical < 0 ? -1.0 : 1.0,
+                scaleX < 0 ? scaled->width() : 0.0, vertical < 0 ? scaled->height() : 0.0});
   if (dispose) image->dispose();
   return make<platform::Bitmap>(scaled, "never", true);
 }
@@ -133,8 +137,8 @@ BitmapTools::Bitmap BitmapTools::CreateSubBitmap(const Object& object, const QRe
 
 BitmapTools::Pixels BitmapTools::getSubBitmapData(const Pixels& image, const QRectF& bounds) {
   const Pixels part = blank(bounds.width(), bounds.height());
-  const QPoint from(std::max(static_cast<int>(bounds.x()), 0),
-                    std::max(static_cast<int>(bounds.y()), 0));
+  const QPoint from(std::max(platform::toInt(bounds.x()), 0),
+                    std::max(platform::toInt(bounds.y()), 0));
   part->copyFrom(*image, QRect(from, QSize(part->width(), part->height())), QPoint());
   return part;
 }
@@ -179,7 +183,7 @@ void BitmapTools::drawArc(platform::Container& container, double centerX, double
                           double radius, double startAngle, double endAngle, int direction) {
   constexpr double kRadians = 0.0174532;
   const double span = std::abs(endAngle - startAngle) * kRadians;
-  const int pieces = static_cast<int>(span / (std::numbers::pi / 4)) + 1;
+  const int pieces = platform::toInt(span / (std::numbers::pi / 4)) + 1;
   const double half = direction * span / (2 * pieces);
   const double controlRadius = radius / std::cos(half);
   double angle = startAngle * kRadians;
@@ -196,7 +200,7 @@ void BitmapTools::drawArc(platform::Container& container, double centerX, double
 
 QList<QPointF> BitmapTools::DrawArc(double center_x, double center_y, double radius,
                                     double angle_from, double angle_to, double precision) {
-  const int count = static_cast<int>(std::floor((angle_to - angle_from) * precision + 0.5));
+  const int count = platform::toInt(platform::roundHalfUp((angle_to - angle_from) * precision));
   QList<QPointF> points;
   for (int i = 0; i <= count; ++i) {
     const double part = count == 0 ? 0 : static_cast<double>(i) / count;

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "kit/utils/PrimitivesTools.h"
+#include "platform/Numbers.h"
 
 namespace kit::utils {
 
@@ -51,7 +52,7 @@ std::array<int, 4> ColorUtils::HexToRGB(std::uint32_t color) {
 }
 
 std::uint32_t ColorUtils::RGBtoHex(double red, double green, double blue, double /*alpha*/) {
-  const auto whole = [](double value) { return static_cast<std::uint32_t>(channel(value)); };
+  const auto whole = [](double value) { return platform::toUint(channel(value)); };
   return whole(red) << 16 | whole(green) << 8 | whole(blue);
 }
 
@@ -88,7 +89,7 @@ std::array<double, 3> ColorUtils::hslToRgb(double h, double s, double l) {
   const double p = v * (1 - sat);
   const double q = v * (1 - f * sat);
   const double t = v * (1 - (1 - f) * sat);
-  switch (static_cast<int>(std::fmod(sector, 6))) {
+  switch (platform::toInt(std::fmod(sector, 6))) {
     case 0:
       return {v, t, p};
     case 1:

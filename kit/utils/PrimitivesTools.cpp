@@ -13,6 +13,20 @@ double PrimitivesTools::constrain(double value, double min, double max) {
   return !std::isnan(max) && value > max ? max : value;
 }
 
+int PrimitivesTools::dictionarySize(const Value& map) { return static_cast<int>(map.size()); }
+
+void PrimitivesTools::clearDictionary(const Value& map,
+                                      const std::function<void(const Value&)>& release) {
+  for (const QString& key : map.keys()) {
+    try {
+      if (release && map[key].toFlag()) release(map[key]);
+    } catch (...) {
+      // The entry goes all the same.
+    }
+    map.remove(key);
+  }
+}
+
 QString PrimitivesTools::stringifyDictionary(const Value& map) {
   QStringList pairs;
   for (const QString& key : map.keys()) {

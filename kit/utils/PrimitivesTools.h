@@ -16,6 +16,10 @@ class PrimitivesTools {
   static constexpr double kOpen = std::numeric_limits<double>::quiet_NaN();
 
   static double constrain(double value, double min = kOpen, double max = kOpen);
+  static int dictionarySize(const platform::Value& map);
+  // Calls the function with every value that is set; what it raises is ignored.
+  static void clearDictionary(const platform::Value& map,
+                              const std::function<void(const platform::Value&)>& release = {});
   static QString stringifyDictionary(const platform::Value& map);
   static platform::Value dictionaryFromString(const QString& text);
   static QString csvFromVector(const QList<int>& numbers);

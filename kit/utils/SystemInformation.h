@@ -2,6 +2,9 @@
 
 #include <QString>
 
+// Compilers for that platform define it.
+#undef ANDROID
+
 namespace kit::utils {
 
 // Which platform the application runs on.

@@ -23,4 +23,19 @@ class Awaited {
   static inline std::uint64_t latest_ = 0;
 };
 
+// A connection over which something may come at any time. While there is one, a stepped clock gives
+// each of its steps a millisecond of real time.
+class OpenLine {
+ public:
+  OpenLine() { ++count_; }
+  ~OpenLine() { --count_; }
+  OpenLine(const OpenLine&) = delete;
+  OpenLine& operator=(const OpenLine&) = delete;
+
+  static bool any() { return count_ > 0; }
+
+ private:
+  static inline int count_ = 0;
+};
+
 }  // namespace platform

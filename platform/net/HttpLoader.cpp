@@ -2,6 +2,7 @@
 
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
+#include <QPointer>
 
 #include "platform/Clock.h"
 #include "platform/PerRun.h"
@@ -15,43 +16,44 @@ namespace platform {
 namespace {
 
 constexpr int kLongestWait = 30000;
+// More than the largest file of the game by far; endless answers must end somewhere.
+constexpr qint64 kMostBytes = 256 << 20;
+
+QNetworkAccessManager& network() {
+  static PerRun<QNetworkAccessManager> network;
+  return *network;
+}
+
+QNetworkReply* send(const HttpRequest& request) {
+  const bool isForm = request.data.isObject();
+  const QString body = isForm ? formText(request.data) : request.data.toText(QString());
+  const bool isGet = request.method == "GET";
+  QUrl url(request.address);
+  if (isGet && isForm && !body.isEmpty()) {
+    url.setQuery((url.hasQuery() ? url.query(QUrl::FullyEncoded) + u'&' : QString()) + body);
+  }
+  QNetworkRequest outgoing(url);
+  if (isGet) return network().get(outgoing);
+  outgoing.setHeader(QNetworkRequest::ContentTypeHeader, request.contentType.isEmpty()
+                                                             ? "application/x-www-form-urlencoded"
+                                                             : request.contentType);
+  return network().sendCustomRequest(outgoing, request.method.toLatin1(), body.toUtf8());
+}
 
 }  // namespace
 
-// One load under way. It holds its loader until it has ended, and the run ends it at the latest.
-struct HttpLoader::Transfer : Object {
-  struct Running {
-    QList<Ref<Transfer>> transfers;
-    QNetworkAccessManager network;
-    ~Running() {
-      for (const Ref<Transfer>& transfer : std::exchange(transfers, {})) transfer->drop();
-    }
-  };
-
-  static Running& running() {
-    static PerRun<Running> all;
-    return *all;
-  }
-
-  explicit Transfer(HttpLoader* owner) : loader(owner) {}
-
-  // Nothing arrives any more.
-  void drop() {
-    const Ref<Transfer> self(this);
+// One load under way. Its timer holds the loader.
+struct HttpLoader::Transfer {
+  ~Transfer() {
     cancel(timer);
-    if (reply) {
-      reply->disconnect();
-      reply->abort();
-      reply->deleteLater();
-      reply = nullptr;
-    }
-    awaited.reset();
-    running().transfers.removeOne(self);
-    loader.reset();
+    if (!reply) return;
+    // Nothing arrives any more.
+    reply->disconnect();
+    reply->abort();
+    reply->deleteLater();
   }
 
-  Ref<HttpLoader> loader;
-  QNetworkReply* reply = nullptr;
+  QPointer<QNetworkReply> reply;
   TimerHandle timer = 0;
   std::optional<Awaited> awaited;
 };
@@ -62,75 +64,83 @@ HttpLoader::~HttpLoader() = default;
 QString HttpLoader::data() const { return QString::fromUtf8(bytes_); }
 
 void HttpLoader::close() {
+  const Ref<HttpLoader> self(this);
   Network::get().removeEventListener("lost", callback(this, &HttpLoader::lose));
-  if (const Ref<Transfer> transfer = std::exchange(transfer_, nullptr)) transfer->drop();
+  transfer_.reset();
 }
 
 void HttpLoader::load(const HttpRequest& request) {
+  const Ref<HttpLoader> self(this);
   close();
   bytes_.clear();
-  transfer_ = make<Transfer>(this);
-  Transfer::running().transfers += transfer_;
+  transfer_ = std::make_shared<Transfer>();
   const Address address = Address::resolve(request.address);
-  if (address.kind == Address::Kind::Network) return send(request);
-  // Files answer on a later turn too: callers start their next attempt inside the error handler.
-  transfer_->timer = after(0, callback(this, [this, path = request.address] {
-                             const std::optional<QByteArray> file = readResource(path);
-                             if (file) bytes_ = *file;
-                             end(file ? QString() : "There is no file " + path, 0);
-                           }));
-}
-
-void HttpLoader::lose() { end("The connection is lost", 0); }
-
-void HttpLoader::send(const HttpRequest& request) {
+  if (address.kind != Address::Kind::Network) {
+    // Files answer on a later turn too: callers start their next attempt in the error handler.
+    transfer_->timer = after(0, callback(this, [this, path = request.address] { read(path); }));
+    return;
+  }
   Network::get().addEventListener("lost", callback(this, &HttpLoader::lose));
   if (!Network::get().isReachable()) {
     transfer_->timer = after(0, callback(this, &HttpLoader::lose));
     return;
   }
-  const bool isForm = request.data.isObject();
-  const QString body = isForm ? formText(request.data) : request.data.toText(QString());
-  const bool isGet = request.method == "GET";
-  QUrl url(request.address);
-  if (isGet && isForm && !body.isEmpty()) {
-    url.setQuery((url.hasQuery() ? url.query(QUrl::FullyEncoded) + u'&' : QString()) + body);
-  }
-  QNetworkRequest outgoing(url);
-  outgoing.setHeader(QNetworkRequest::ContentTypeHeader, request.contentType.isEmpty()
-                                                             ? "application/x-www-form-urlencoded"
-                                                             : request.contentType);
-  QNetworkAccessManager& network = Transfer::running().network;
-  QNetworkReply* reply =
-      isGet ? network.get(outgoing)
-            : network.sendCustomRequest(outgoing, request.method.toLatin1(), body.toUtf8());
-  transfer_->reply = reply;
+  transfer_->reply = send(request);
   transfer_->awaited.emplace();
-  transfer_->timer = after(kLongestWait, callback(this, [this] { end("No answer in time", 0); }));
-  QObject::connect(reply, &QNetworkReply::downloadProgress, [this](qint64 loaded, qint64 total) {
-    const Ref<HttpLoader> self(this);
-    dispatchEvent(make<ProgressEvent>("progress", loaded, total));
-  });
-  QObject::connect(reply, &QNetworkReply::finished, [this, reply] {
-    const Ref<HttpLoader> self(this);
-    bytes_ = reply->readAll();
-    const int status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
-    const QString error =
-        reply->error() == QNetworkReply::NoError ? QString() : reply->errorString();
-    if (status > 0) dispatchEvent(make<StatusEvent>("status", status));
-    end(error, status);
-  });
+  waitOn();
+  QObject::connect(transfer_->reply, &QNetworkReply::downloadProgress,
+                   [this](qint64 loaded, qint64 total) { advance(loaded, total); });
+  QObject::connect(transfer_->reply, &QNetworkReply::finished, [this] { receive(); });
+}
+
+void HttpLoader::waitOn() {
+  const TimerHandle before = transfer_->timer;
+  transfer_->timer = after(kLongestWait, callback(this, [this] { end("No answer in time"); }));
+  cancel(before);
+}
+
+void HttpLoader::lose() { end("The connection is lost"); }
+
+void HttpLoader::read(const QString& path) {
+  const std::optional<QByteArray> file = readResource(path);
+  if (!file) return end("There is no file " + path);
+  bytes_ = *file;
+  if (tell(make<Event>("open"))) end(QString());
+}
+
+void HttpLoader::advance(qint64 loaded, qint64 total) {
+  if (std::max(loaded, total) > kMostBytes) return end("The answer is too long");
+  waitOn();
+  tell(make<ProgressEvent>("progress", loaded, total));
+}
+
+void HttpLoader::receive() {
+  const Ref<HttpLoader> self(this);
+  const QNetworkReply& reply = *transfer_->reply;
+  bytes_ = transfer_->reply->readAll();
+  const int status = reply.attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+  const QString error = reply.error() == QNetworkReply::NoError ? QString() : reply.errorString();
+  if (status > 0 && !(tell(make<Event>("open")) && tell(make<StatusEvent>("status", status)))) {
+    return;
+  }
+  end(error, status);
+}
+
+// Gives whether the load still goes on: a listener may have closed it or begun another.
+bool HttpLoader::tell(const Ref<Event>& event) {
+  const Ref<HttpLoader> self(this);
+  const std::weak_ptr<Transfer> present = transfer_;
+  dispatchEvent(event);
+  return !present.expired();
 }
 
 void HttpLoader::end(const QString& error, int status) {
   const Ref<HttpLoader> self(this);
   close();
-  if (error.isNull()) {
-    dispatchEvent("open");
+  if (error.isNull())
     dispatchEvent("complete");
-  } else {
+  else
     dispatchEvent(make<ErrorEvent>("ioError", error, status));
-  }
 }
 
 }  // namespace platform

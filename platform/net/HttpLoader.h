@@ -61,11 +61,16 @@ class HttpLoader : public EventDispatcher {
 
  private:
   struct Transfer;
-  void send(const HttpRequest& request);
+  // Begins the time within which something must arrive.
+  void waitOn();
   void lose();
-  void end(const QString& error, int status);
+  void read(const QString& path);
+  void advance(qint64 loaded, qint64 total);
+  void receive();
+  bool tell(const Ref<Event>& event);
+  void end(const QString& error, int status = 0);
 
-  Ref<Transfer> transfer_;
+  std::shared_ptr<Transfer> transfer_;
   QByteArray bytes_;
 };
 

@@ -1,111 +1,126 @@
 #include "platform/net/WebSocket.h"
 
+#include <QTimer>
 #include <QWebSocket>
 
 #include "platform/Clock.h"
-#include "platform/PerRun.h"
+#include "platform/Hold.h"
 #include "platform/net/Awaited.h"
 #include "platform/net/Network.h"
 
 namespace platform {
 
-// The network's side of a socket, which holds ours until it is over.
-struct WebSocket::Connection : Object {
-  struct Running {
-    QList<Ref<Connection>> connections;
-    ~Running() {
-      for (const Ref<Connection>& connection : std::exchange(connections, {})) connection->drop();
+namespace {
+constexpr int kLongestWait = 30000;       // for a connection
+constexpr quint64 kMostBytes = 16 << 20;  // of a message
+}  // namespace
+
+// The network's side of a socket that is connecting or open.
+struct WebSocket::Line {
+  explicit Line(const QString& origin) : wire(new QWebSocket(origin)), pinged(new QTimer(wire)) {
+    // Qt answers pings without a word; only the part of its socket that reads the frames tells.
+    for (const QObject* part : wire->findChildren<QObject*>()) {
+      if (part->metaObject()->indexOfSignal("pingReceived(QByteArray)") >= 0) {
+        QObject::connect(part, SIGNAL(pingReceived(QByteArray)), pinged, SLOT(start()));
+      }
     }
-  };
-
-  static Running& running() {
-    static PerRun<Running> all;
-    return *all;
+    pinged->setSingleShot(true);
+  }
+  ~Line() {
+    cancel(timer);
+    // Nothing arrives any more, but the closing frame still goes out.
+    wire->disconnect();
+    pinged->disconnect();
+    if (isOpen) wire->close();
+    wire->deleteLater();
   }
 
-  Connection(WebSocket* owner, const QString& origin)
-      : socket(owner), wire(new QWebSocket(origin)) {}
-
-  void drop() {
-    const Ref<Connection> self(this);
-    if (!wire) return;
-    QWebSocket* gone = std::exchange(wire, nullptr);
-    gone->disconnect();
-    gone->close();
-    gone->deleteLater();
-    awaited.reset();
-    running().connections.removeOne(self);
-    socket.reset();
-  }
-
-  Ref<WebSocket> socket;
-  QWebSocket* wire;
-  bool opened = false;
+  QWebSocket* const wire;
+  // Runs out at once after a ping.
+  QTimer* const pinged;
+  TimerHandle timer = 0;
+  bool isOpen = false;
   std::optional<Awaited> awaited;
+  std::optional<OpenLine> line;
 };
 
 WebSocket::WebSocket(const QString& address, const QString& origin)
     : address_(address), origin_(origin) {}
 WebSocket::~WebSocket() = default;
 
-bool WebSocket::isOpen() const { return connection_ && connection_->opened; }
+bool WebSocket::isOpen() const { return line_ && line_->isOpen; }
 
 void WebSocket::connect() {
-  if (connection_) return;
-  connection_ = make<Connection>(this, origin_);
-  Connection::running().connections += connection_;
-  connection_->awaited.emplace();
-  QWebSocket* wire = connection_->wire;
+  if (line_) return;
+  hold(this);
+  line_ = std::make_unique<Line>(origin_);
+  QWebSocket* wire = line_->wire;
+  wire->setMaxAllowedIncomingFrameSize(kMostBytes);
+  wire->setMaxAllowedIncomingMessageSize(kMostBytes);
   QObject::connect(wire, &QWebSocket::connected, [this] {
-    connection_->opened = true;
-    connection_->awaited.reset();
+    line_->isOpen = true;
+    line_->awaited.reset();
+    line_->line.emplace();
+    cancel(line_->timer);
     dispatchEvent("open");
   });
-  QObject::connect(wire, &QWebSocket::textMessageReceived, [this](const QString& text) {
-    connection_->awaited.reset();
-    dispatchEvent(make<MessageEvent>(text, false));
-  });
-  QObject::connect(wire, &QWebSocket::binaryMessageReceived, [this](const QByteArray& data) {
-    dispatchEvent(make<MessageEvent>(QString::fromLatin1(data), true));
-  });
+  QObject::connect(wire, &QWebSocket::textMessageReceived,
+                   [this](const QString& text) { receive(text, false); });
+  QObject::connect(wire, &QWebSocket::binaryMessageReceived,
+                   [this](const QByteArray& data) { receive(QString::fromLatin1(data), true); });
   QObject::connect(wire, &QWebSocket::disconnected, [this] { end(QString()); });
   QObject::connect(wire, qOverload<QAbstractSocket::SocketError>(&QWebSocket::error),
                    [this, wire](QAbstractSocket::SocketError) { end(wire->errorString()); });
+  QObject::connect(line_->pinged, &QTimer::timeout, [this] { dispatchEvent("ping"); });
   Network::get().addEventListener("lost", callback(this, &WebSocket::lose));
-  if (Network::get().isReachable())
-    wire->open(QUrl(address_));
-  else
-    after(0, callback(this, &WebSocket::lose));
+  // An address that cannot be right fails at once, which must not happen inside this call.
+  line_->timer = after(0, callback(this, &WebSocket::dial));
+}
+
+void WebSocket::dial() {
+  if (!Network::get().isReachable()) return lose();
+  line_->timer = after(kLongestWait, callback(this, [this] { end("No answer in time"); }));
+  line_->awaited.emplace();
+  line_->wire->open(QUrl(address_));
 }
 
 void WebSocket::lose() { end("The connection is lost"); }
 
-// The first end that is reported counts; what the network says afterwards reaches nobody.
-void WebSocket::end(const QString& error) {
-  const Ref<WebSocket> self(this);
-  const Ref<Connection> connection = std::exchange(connection_, nullptr);
-  if (!connection) return;
-  const bool opened = connection->opened;
-  connection->drop();
-  // Only a closing frame ends a connection without an error.
-  if (!opened) dispatchEvent(make<ErrorEvent>("connectionFail", error));
-  if (opened && !error.isNull()) dispatchEvent(make<ErrorEvent>("abnormalClose", error));
-  dispatchEvent("closed");
+void WebSocket::receive(const QString& text, bool binary) {
+  line_->awaited.reset();
+  dispatchEvent(make<MessageEvent>(text, binary));
 }
 
 void WebSocket::sendText(const QString& text) {
   if (!isOpen()) return;
-  connection_->awaited.emplace();
-  connection_->wire->sendTextMessage(text);
+  line_->awaited.emplace();
+  line_->wire->sendTextMessage(text);
+}
+
+// Nothing arrives afterwards.
+void WebSocket::hangUp() {
+  line_.reset();
+  Network::get().removeEventListener("lost", callback(this, &WebSocket::lose));
+  letGo(this);
+}
+
+void WebSocket::end(const QString& error) {
+  const Ref<WebSocket> self(this);
+  // The first end that is reported counts.
+  if (!line_) return;
+  const bool wasOpen = std::exchange(line_->isOpen, false);
+  hangUp();
+  // Only a closing frame ends a connection without an error.
+  if (!wasOpen) dispatchEvent(make<ErrorEvent>("connectionFail", error));
+  if (wasOpen && !error.isNull()) dispatchEvent(make<ErrorEvent>("abnormalClose", error));
+  dispatchEvent("closed");
 }
 
 void WebSocket::close() {
   const Ref<WebSocket> self(this);
-  const Ref<Connection> connection = std::exchange(connection_, nullptr);
-  if (!connection) return;
-  const bool opened = connection->opened;
-  connection->drop();
-  if (opened) dispatchEvent("closed");
+  const bool wasOpen = isOpen();
+  if (line_) hangUp();
+  if (wasOpen) dispatchEvent("closed");
 }
 
 }  // namespace platform

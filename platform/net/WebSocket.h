@@ -32,13 +32,16 @@ class WebSocket : public EventDispatcher {
   const QString& address() const { return address_; }
 
  private:
-  struct Connection;
-  void end(const QString& error);
+  struct Line;
+  void dial();
   void lose();
+  void receive(const QString& text, bool binary);
+  void hangUp();
+  void end(const QString& error);
 
   QString address_;
   QString origin_;
-  Ref<Connection> connection_;
+  std::unique_ptr<Line> line_;
 };
 
 }  // namespace platform

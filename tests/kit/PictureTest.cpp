@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <QImage>
+
 #include "KitRun.h"
 #include "kit/guiModule/gui/animations/GuiAnimationSheet.h"
 #include "kit/guiModule/textures/AssetsManager.h"
+#include "platform/net/Address.h"
 
 using namespace kit::guiModule;
 using kit::guiModule::textures::AssetsManager;
@@ -53,6 +56,39 @@ TEST_F(PictureTest, PutsTrimmedEdgesBackAndKeepsSmallPictures) {
   EXPECT_EQ(AssetsManager::getImg("speck", "cards", 0.1)->width(), 1);
 }
 
+TEST_F(PictureTest, PaddingTakesInMoreOfTheSheetToTheLeft) {
+  const auto plain = AssetsManager::getImg("turn1", "cards", 1);
+  const auto padded = AssetsManager::getImg("turn1", "cards", 1, false, 5, 0);
+  EXPECT_EQ(padded->width(), 25);
+  EXPECT_EQ(padded->pixels()->pixel(4, 0), 0xff000000u);
+  EXPECT_EQ(padded->pixels()->pixel(5, 0), plain->pixels()->pixel(0, 0));
+}
+
+TEST_F(PictureTest, PurgingFreesOnlyWhatWasAskedForThatWay) {
+  const auto kept = AssetsManager::getImg("turn0", "cards");
+  const auto freed = AssetsManager::getImg("turn1", "cards", 1, true);
+  AssetsManager::purge();
+  EXPECT_FALSE(kept->pixels()->isDisposed());
+  EXPECT_TRUE(freed->pixels()->isDisposed());
+  EXPECT_EQ(AssetsManager::getImg("turn1", "cards", 1)->width(), 20);
+}
+
+// Its pictures have their sizes at once, and show the sheet when it has come.
+TEST_F(PictureTest, ASheetMayComeLaterFromItsAddress) {
+  const QString path = "atlases/Loading_Anim_Atlas";
+  const auto descriptor = platform::Xml::parse(*platform::readResource(path + ".xml"));
+  const auto sheet = Pixels::decode(*platform::readResource(path + ".png"));
+  AssetsManager::createSpriteAtlas("here", sheet, descriptor);
+  AssetsManager::createSpriteAtlas("far", nullptr, descriptor, false, path + ".png");
+  const auto expected = AssetsManager::getAnimationSequence("loading", "here");
+  const auto fetched = AssetsManager::getAnimationSequence("loading", "far");
+  ASSERT_FALSE(fetched.isEmpty());
+  EXPECT_EQ(fetched[3]->image().size(), expected[3]->image().size());
+  EXPECT_TRUE(fetched[3]->visibleBox().isEmpty());
+  run.step(500);
+  EXPECT_EQ(fetched[3]->image(), expected[3]->image());
+}
+
 TEST_F(PictureTest, AGoneAtlasHasNoPictures) {
   EXPECT_TRUE(AssetsManager::hasBitmap("turn0"));
   EXPECT_THROW(AssetsManager::getImg("no such picture", "cards"), platform::Error);
@@ -74,4 +110,27 @@ TEST_F(PictureTest, AnAnimationPlaysAtItsRateAndTellsItsEnd) {
   // By old habit the last picture is never shown.
   EXPECT_EQ(shown, (QSet<std::uint32_t>{0xff000000u, 0xff00003cu}));
   EXPECT_EQ(ends, 1);
+}
+
+TEST_F(PictureTest, AnAnimationGoesToFramesAndPlaysSectionsByTheirLabels) {
+  QList<Ref<Pixels>> frames;
+  for (int i = 0; i < 6; ++i) frames += make<Pixels>(10, 10, false, i);
+  const auto sheet = gui::GuiAnimationSheet::fromBitmapSequence(
+      frames, {.fps = 30, .labels = {{"deal", 1}, {"turn", 4}}});
+  const auto shown = [&] { return frames.indexOf(sheet->bitmapData()); };
+  sheet->selectFrame(6);
+  EXPECT_EQ(shown(), 5);
+  sheet->selectFrame("turn");
+  EXPECT_EQ(shown(), 4);
+  for (const platform::Value& wrong :
+       {platform::Value(7), platform::Value(-1), platform::Value("no")})
+    EXPECT_THROW(sheet->selectFrame(wrong), platform::Error);
+  // The first picture once more in the place of the last.
+  QList<qsizetype> order;
+  sheet->playFromFrame("deal");
+  for (int i = 0; i < 5; ++i) {
+    sheet->advanceTime(1 / 30.0);
+    order += shown();
+  }
+  EXPECT_THAT(order, testing::ElementsAre(2, 3, 1, 1, 2));
 }

@@ -88,3 +88,69 @@ TEST_F(ScrollerTest, RemovesTheRowWithThatIdAndNoOther) {
   EXPECT_FALSE(held->removeItemByID("row3"));
   EXPECT_EQ(held->numItems(), 19);
 }
+
+TEST_F(ScrollerTest, APressEndsAFlingAtItsGoalAndTheBarWhereItIs) {
+  const auto held = scroller(500);
+  const auto fling = [&] {
+    drag(90, 20);
+    stage.pointerUp({50, 20});
+    run.step(100);
+  };
+  fling();
+  const double under = list(*held).y();
+  stage.pointerDown({50, 50});
+  EXPECT_LT(list(*held).y(), under - 20);
+  stage.pointerUp({50, 50});
+  run.step(1000);
+  fling();
+  bar->setCurrentPosition(50);
+  const double chosen = list(*held).y();
+  run.step(1000);
+  EXPECT_EQ(list(*held).y(), chosen);
+}
+
+TEST_F(ScrollerTest, TheWheelMovesByPercentAndTakesTheBarAlong) {
+  const auto held = scroller(25);
+  stage.wheel({50, 50}, -10);
+  EXPECT_NEAR(list(*held).y(), -40, 2);  // and a pixel for each row that came in
+  EXPECT_EQ(bar->position(), 10);
+  stage.wheel({50, 50}, 30);
+  EXPECT_EQ(list(*held).y(), 0);
+}
+
+TEST_F(ScrollerTest, AJumpAcrossTheWholeListEndsAtItsEnd) {
+  const auto held = scroller(500);
+  bar->setCurrentPosition(100);
+  EXPECT_EQ(list(*held).y(), 100 - 500 * 20);
+  EXPECT_EQ(stage.objectUnder({50, 95})->parent()->id(), "row500");
+  bar->setCurrentPosition(0);
+  EXPECT_EQ(list(*held).y(), 0);
+  EXPECT_EQ(stage.objectUnder({50, 5})->parent()->id(), "row1");
+  EXPECT_LE(list(*held).childCount(), 8);
+}
+
+// A vertical bar of 100 with nudges of 10 at its ends and a thumb of 20.
+TEST_F(ScrollerTest, ABarIsMovedByItsArrowsItsTrackAndItsThumb) {
+  const auto arrow = [] { return make<platform::Bitmap>(make<platform::Pixels>(10, 10)); };
+  const auto drawer = [](double length) { return box(10, length); };
+  const auto held = make<GuiScrollBarLogic>(100, 10, drawer, drawer, arrow(), arrow(), false);
+  stage.addChild(held);
+  int heard = 0;
+  held->addEventListener(GuiScrollBarEvent::SCROLL_POSITION_CHANGE,
+                         platform::callback([&] { ++heard; }));
+  tap({5, 95});
+  EXPECT_EQ(held->position(), 5);
+  tap({5, 80});
+  EXPECT_EQ(held->position(), 35);
+  tap({5, 5});
+  EXPECT_EQ(held->position(), 30);
+  tap({5, 12});
+  EXPECT_EQ(held->position(), 0);
+  stage.pointerDown({5, 15});
+  stage.pointerMove({5, 500});
+  stage.pointerUp({5, 500});
+  EXPECT_EQ(held->position(), 100);
+  EXPECT_EQ(heard, 5);
+  held->setCurrentVisualPosition(20);
+  EXPECT_EQ(heard, 5);
+}

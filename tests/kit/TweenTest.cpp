@@ -9,6 +9,7 @@
 
 using kit::animationUtils::TweenFactory;
 using platform::callback;
+using platform::make;
 using platform::Value;
 
 using TweenTest = KitRun;
@@ -51,6 +52,76 @@ TEST_F(TweenTest, RemovingCanJumpToTheEnd) {
     run.step(1000);
     EXPECT_EQ(moved->x() == 100, completes);
   }
+}
+
+TEST_F(TweenTest, ItsCallbackCanEndAnEndlessTween) {
+  const auto moved = box(10, 10);
+  int turns = 0;
+  const auto onComplete = callback([&] {
+    if (++turns == 3) TweenFactory::removeTweensOf(moved.get());
+  });
+  TweenFactory::tweenTo(
+      moved, 0.1,
+      Value::object({{"x", 100}, {"loop", TweenFactory::OSCILLATE}, {"onComplete", onComplete}}));
+  run.step(2000);
+  EXPECT_EQ(turns, 3);
+  EXPECT_TRUE(TweenFactory::noTweensLeft());
+}
+
+TEST_F(TweenTest, TheLaterTweenOfANumberShowsAndAPausedOneWaits) {
+  const auto moved = box(10, 10);
+  const auto earlier = TweenFactory::tweenTo(moved, 1, Value::object({{"x", 1000}}));
+  TweenFactory::tweenTo(moved, 0.5, Value::object({{"x", -100}}));
+  run.step(400);
+  EXPECT_LT(moved->x(), 0);
+  run.step(200);
+  EXPECT_GT(moved->x(), 500);
+  earlier->pause();
+  const double before = moved->x();
+  run.step(1000);
+  EXPECT_EQ(moved->x(), before);
+  earlier->resume();
+  run.step(200);
+  EXPECT_LT(moved->x(), 1000);
+  run.step(400);
+  EXPECT_EQ(moved->x(), 1000);
+}
+
+// Nobody else holds a helper that waits for the end.
+TEST_F(TweenTest, HoldsWhoeverWaitsForItsEnd) {
+  class Helper : public platform::Object {
+   public:
+    explicit Helper(int& calls) : calls_(calls) {}
+    void done() { ++calls_; }
+
+   private:
+    int& calls_;
+  };
+  int calls = 0;
+  const auto moved = box(10, 10);
+  {
+    const auto helper = make<Helper>(calls);
+    TweenFactory::tweenTo(
+        moved, 0.2,
+        Value::object({{"x", 9}, {"onComplete", callback(helper.get(), &Helper::done)}}));
+  }
+  run.step(400);
+  EXPECT_EQ(calls, 1);
+}
+
+TEST_F(TweenTest, EasesStartAndEndInPlace) {
+  using namespace kit::animationUtils;
+  for (const platform::Callback& ease :
+       {Back::easeIn, Back::easeOut, Back::easeInOut, Bounce::easeIn, Bounce::easeOut,
+        Bounce::easeInOut, Cubic::easeIn, Cubic::easeOut, Cubic::easeInOut, Elastic::easeIn,
+        Elastic::easeOut, Elastic::easeInOut, Strong::easeIn, Strong::easeOut, Strong::easeInOut}) {
+    EXPECT_NEAR(ease(0, 5, 10, 2).toNumber(), 5, 0.01);
+    EXPECT_NEAR(ease(2, 5, 10, 2).toNumber(), 15, 0.01);
+  }
+  EXPECT_NEAR(Cubic::easeInOut(0.5, 0, 1, 2).toNumber(), 0.0625, 1e-9);
+  EXPECT_NEAR(Back::easeOut(1, 0, 1, 2).toNumber(), 1.0877, 1e-4);
+  EXPECT_NEAR(Back::easeInOut(0.5, 0, 1, 2).toNumber(), -0.0997, 1e-4);
+  EXPECT_NEAR(Bounce::easeOut(1, 0, 1, 2).toNumber(), 0.7656, 1e-4);
 }
 
 // Each end frees its place, also a failed one and one whose callback throws.

@@ -6,6 +6,7 @@
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 #include "kit/guiModule/gui/buttons/GuiButtonWithBackground.h"
 #include "kit/guiModule/gui/buttons/GuiOnOffButton.h"
+#include "kit/guiModule/gui/text/GuiInputText.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 
 using namespace kit::guiModule;
@@ -152,4 +153,39 @@ TEST_F(WidgetTest, ALabelIsOnePictureThatFollowsItsText) {
   EXPECT_GT(label->width(), narrow * 2);
   label->setText("");
   EXPECT_LT(label->width(), narrow);
+}
+
+TEST_F(WidgetTest, AStrokeSurroundsTheLettersAndAnEmptyTextIsABlank) {
+  const auto plain = make<GuiTextQuick>("88", 40, 0xffffff, "_KozGoPro_Heavy");
+  const auto widthOf = [](double thickness) {
+    return make<GuiTextQuick>("88", 40, 0xffffff, "_KozGoPro_Heavy", 0, thickness)->width();
+  };
+  EXPECT_GT(widthOf(3), widthOf(0.5));
+  plain->setText("");
+  EXPECT_EQ(plain->text(), " ");
+  plain->appendText("x");
+  EXPECT_EQ(plain->text(), "x");
+  EXPECT_THROW(plain->setTextAlignment("middle"), platform::Error);
+  // More than a picture can hold.
+  const auto endless = make<GuiTextQuick>(QString(3000, 'W'), 40, 0, "_KozGoPro_Heavy", 0);
+  EXPECT_EQ(endless->width(), 0);
+}
+
+TEST_F(WidgetTest, ARedrawnFieldShowsTheTextThatWasSetLast) {
+  const auto input = make<GuiInputText>(150, 20, 0, "_KozGoPro_Regular", true);
+  stage.addChild(input);
+  EXPECT_EQ(input->width(), 150);
+  EXPECT_EQ(input->wdt(), 125);
+  QStringList focus;
+  for (const char* type : {"focusIn", "focusOut"})
+    input->addEventListener(type, callback([&, type] { focus += type; }));
+  input->setText("set");
+  input->forceFocusIn();
+  input->textField()->setText("typed");
+  input->setResizeHeight(40);
+  EXPECT_EQ(input->text(), "typed");
+  input->setMultiline(true);
+  EXPECT_EQ(input->text(), "set");
+  input->clearforceFocusIn();
+  EXPECT_THAT(focus, testing::ElementsAre("focusIn", "focusOut"));
 }

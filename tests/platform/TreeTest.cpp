@@ -191,6 +191,17 @@ TEST_F(TreeTest, ShapesOfOneFillCutHoles) {
   EXPECT_EQ(pixels->pixel(17, 5), 0u);
 }
 
+TEST_F(TreeTest, HintedLinesFillWholePixels) {
+  const auto shape = make<Shape>();
+  shape->graphics().line(1, 0xff0000, 1, true);
+  shape->graphics().roundRect(0, 0, 30, 28, 2.8);
+  EXPECT_EQ(shape->getBounds(), QRectF(0, 0, 30, 28));
+  const auto picture = make<Pixels>(40, 40, true, 0);
+  picture->draw(*shape, {1, 1, 1, 1});
+  EXPECT_EQ(picture->visibleBox(), QRect(1, 1, 31, 29));
+  EXPECT_EQ(picture->pixel(1, 15), 0xffff0000u);
+}
+
 TEST_F(TreeTest, AMaskShowsByItsAlpha) {
   const Ref<Container> group = make<Container>();
   const Ref<Container> picture = box(40, 10);

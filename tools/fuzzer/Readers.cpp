@@ -7,7 +7,6 @@
 #include "platform/Error.h"
 #include "platform/Json.h"
 #include "platform/Runtime.h"
-#include "platform/Sound.h"
 #include "platform/TextField.h"
 #include "platform/Xml.h"
 #include "platform/net/Address.h"

@@ -16,7 +16,8 @@ platform::PerRun<platform::Ref<AppChief>>& holder() {
   return instance;
 }
 
-bool isVetoed(const Callback& veto) { return veto && !veto().toFlag(); }
+// A veto whose object has ended stops nothing any more.
+bool isVetoed(const Callback& veto) { return veto.isAlive() && !veto().toFlag(); }
 
 }  // namespace
 

@@ -2,7 +2,6 @@
 
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/textures/DrawingTools.h"
-#include "kit/log/Logger.h"
 #include "platform/PerRun.h"
 #include "platform/Uncaught.h"
 #include "platform/net/PictureLoader.h"
@@ -54,8 +53,7 @@ ImageDownloader::ImageDownloader(const platform::Callback& onDownloaded, const Q
         queue().ended();
       }));
   loader->addEventListener("ioError", callback([](const platform::ErrorEvent& event) {
-                             log::LoggerFactory::fromClass<BrisloGuiModule>().warn(
-                                 event.text, "ImageDownloader");
+                             BrisloGuiModule::logger().warn(event.text, "ImageDownloader");
                              queue().ended();
                            }));
   loader->addEventListener("progress", onProgress);
@@ -66,8 +64,8 @@ ImageDownloader::ImageDownloader(const platform::Callback& onDownloaded, const Q
 void ImageDownloader::defineMaxSimultaniousDownloads(int limit) { queue().limit = limit; }
 
 void ImageDownloader::clearQueue() {
-  log::LoggerFactory::fromClass<BrisloGuiModule>().info(
-      "Cleanning " + QString::number(queue().waiting.size()) + " images from queue");
+  BrisloGuiModule::logger().info("Cleanning " + QString::number(queue().waiting.size()) +
+                                 " images from queue");
   queue().waiting.clear();
 }
 

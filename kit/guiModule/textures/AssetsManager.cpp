@@ -2,7 +2,6 @@
 
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/gui/bitmap/GuiBitmap.h"
-#include "kit/log/Logger.h"
 #include "kit/utils/BitmapTools.h"
 #include "kit/utils/MemoryTracker.h"
 #include "platform/ClassRegistry.h"
@@ -30,17 +29,14 @@ State& state() {
   return *instance;
 }
 
-log::Logger& logger() { return log::LoggerFactory::fromClass<BrisloGuiModule>(); }
-
 QString nameOf(const QString& atlas) { return atlas.isEmpty() ? state().defaultAtlas : atlas; }
 
 double factorOf(double factor) {
   return factor == AssetsManager::kDefault ? GuiModuleSettings::SCALING_FACTOR() : factor;
 }
 
-unsigned paddingOf(double padding, std::uint32_t standard) {
-  return padding == AssetsManager::kDefault ? standard
-                                            : static_cast<unsigned>(std::max(padding, 0.0));
+std::uint32_t paddingOf(std::uint32_t padding, std::uint32_t standard) {
+  return padding == AssetsManager::kDefault ? standard : padding;
 }
 
 // What no atlas holds may have been submitted to the integrator.
@@ -62,15 +58,17 @@ AssetsManager::Atlas AssetsManager::createSpriteAtlas(const QString& name,
                                                       bool setAsDefault, const QString& url) {
   BrisloGuiModule::validateInitialization();
   if (name.isEmpty()) {
-    logger().exception("a name must be given to the sprite sheet in order to use it", kClass);
+    BrisloGuiModule::logger().exception(
+        "a name must be given to the sprite sheet in order to use it", kClass);
   }
   if (!sheet && url.isEmpty()) {
-    logger().exception("spriteBitmap and bitmapURL can't both be null", kClass);
+    BrisloGuiModule::logger().exception("spriteBitmap and bitmapURL can't both be null", kClass);
   }
-  if (descriptor.name().isEmpty()) logger().exception("spriteXML can't be null", kClass);
+  if (descriptor.name().isEmpty())
+    BrisloGuiModule::logger().exception("spriteXML can't be null", kClass);
   if (state().atlases.contains(name)) {
-    logger().warn("A sprite atlas named '" + name + "' already exists! overwriting a new one.",
-                  kClass);
+    BrisloGuiModule::logger().warn(
+        "A sprite atlas named '" + name + "' already exists! overwriting a new one.", kClass);
   }
   const Atlas atlas = make<BitmapAtlas>(sheet, descriptor, url);
   atlas->AtlasName = name;
@@ -79,7 +77,7 @@ AssetsManager::Atlas AssetsManager::createSpriteAtlas(const QString& name,
     state().byPicture.insert(picture, platform::Weak<BitmapAtlas>(atlas));
   }
   if (!state().atlases.contains(state().defaultAtlas)) {
-    logger().info("Setting atlas named '" + name + "' as the default atlas.");
+    BrisloGuiModule::logger().info("Setting atlas named '" + name + "' as the default atlas.");
     state().defaultAtlas = name;
   }
   if (setAsDefault) setDefaultAtlasName(name);
@@ -107,11 +105,11 @@ AssetsManager::Atlas AssetsManager::getBitmapAtlas(const QString& name) {
 void AssetsManager::setDefaultAtlasName(const QString& name) {
   BrisloGuiModule::validateInitialization();
   if (!state().atlases.contains(name)) {
-    return logger().warn(
+    return BrisloGuiModule::logger().warn(
         "atlas named " + name + " does not exists! the default atlas name was not replaced!",
         kClass);
   }
-  logger().info("Setting default atlas to '" + name + "'.");
+  BrisloGuiModule::logger().info("Setting default atlas to '" + name + "'.");
   state().defaultAtlas = name;
 }
 
@@ -121,8 +119,8 @@ void AssetsManager::purge() {
 }
 
 AssetsManager::Bitmap AssetsManager::getImg(const QString& name, const QString& atlas,
-                                            double factor, bool autoDispose, double xPadding,
-                                            double yPadding, const Bounds& bounds) {
+                                            double factor, bool autoDispose, std::uint32_t xPadding,
+                                            std::uint32_t yPadding, const Bounds& bounds) {
   BrisloGuiModule::validateInitialization();
   const Settings& settings = GuiModuleSettings::get();
   const QString from = nameOf(atlas);
@@ -136,9 +134,9 @@ AssetsManager::Bitmap AssetsManager::getImg(const QString& name, const QString& 
     found = fromIntegrator(name, scale);
   }
   if (!found) {
-    logger().fatal("Cant locate image with id '" + name +
-                       "' in AssetsIntegrator and in atlas named '" + from + "'",
-                   kClass);
+    BrisloGuiModule::logger().fatal("Cant locate image with id '" + name +
+                                        "' in AssetsIntegrator and in atlas named '" + from + "'",
+                                    kClass);
   } else if (settings.USE_MEMORY_TRACKER) {
     utils::MemoryTracker::track(found, name);
   }
@@ -146,8 +144,9 @@ AssetsManager::Bitmap AssetsManager::getImg(const QString& name, const QString& 
 }
 
 Ref<gui::GuiBitmap> AssetsManager::getGuiImg(const QString& name, const QString& atlas,
-                                             double factor, bool /*autoDispose*/, double xPadding,
-                                             double yPadding, const Bounds& bounds) {
+                                             double factor, bool /*autoDispose*/,
+                                             std::uint32_t xPadding, std::uint32_t yPadding,
+                                             const Bounds& bounds) {
   if (!hasBitmap(name, atlas)) return nullptr;
   return make<gui::GuiBitmap>(name, atlas, factor, xPadding, yPadding, QString(), nullptr, bounds);
 }
@@ -173,7 +172,8 @@ std::optional<QList<BitmapDataDesc>> AssetsManager::getAnimationSequenceDesc(con
                                                                              double factor) {
   const Atlas registered = getBitmapAtlas(nameOf(atlas));
   if (!registered) {
-    logger().fatal("Sprite atlas named '" + nameOf(atlas) + "' does not exists!", kClass);
+    BrisloGuiModule::logger().fatal("Sprite atlas named '" + nameOf(atlas) + "' does not exists!",
+                                    kClass);
     return std::nullopt;
   }
   return registered->bitmapSequenceDesc(prefix, autoDispose,

@@ -17,7 +17,7 @@ class AssetsManager {
   using Bitmap = platform::Ref<platform::Bitmap>;
   using Atlas = platform::Ref<BitmapAtlas>;
   using Bounds = std::optional<gui::Bounds>;
-  static constexpr double kDefault = Settings::kDefault;
+  static constexpr std::uint32_t kDefault = Settings::kDefault;
 
   // Multiplies the factor of every atlas picture.
   static double& IMAGE_AUTO_MULTIPLIER();
@@ -37,12 +37,12 @@ class AssetsManager {
   // Raises for a picture that a registered atlas lacks: ask `hasBitmap` first for names from
   // outside.
   static Bitmap getImg(const QString& name, const QString& atlas = {}, double factor = kDefault,
-                       bool autoDispose = false, double xPadding = kDefault,
-                       double yPadding = kDefault, const Bounds& bounds = std::nullopt);
+                       bool autoDispose = false, std::uint32_t xPadding = kDefault,
+                       std::uint32_t yPadding = kDefault, const Bounds& bounds = std::nullopt);
   static platform::Ref<gui::GuiBitmap> getGuiImg(const QString& name, const QString& atlas = {},
                                                  double factor = kDefault, bool autoDispose = false,
-                                                 double xPadding = kDefault,
-                                                 double yPadding = kDefault,
+                                                 std::uint32_t xPadding = kDefault,
+                                                 std::uint32_t yPadding = kDefault,
                                                  const Bounds& bounds = std::nullopt);
   static bool hasBitmap(const QString& name, const QString& atlas = {});
   static Bitmap getImgFromLibrary(const QString& className, double factor = kDefault);

@@ -1,7 +1,6 @@
 #include "kit/guiModule/gui/alignment/GuiAlignerVertical.h"
 
 #include "kit/guiModule/BrisloGuiModule.h"
-#include "kit/log/Logger.h"
 #include "kit/utils/GeometricTools.h"
 
 namespace kit::guiModule::gui {
@@ -38,7 +37,7 @@ void GuiAlignerVertical::setAlign(const QString& keyword) {
   double y = upwards ? stageHeight - ySpacer_ : ySpacer_;
   for (const Ref<DisplayObject>& item : items_) {
     if (!known.contains(keyword)) {
-      log::LoggerFactory::fromClass<BrisloGuiModule>().warn(
+      BrisloGuiModule::logger().warn(
           "Alignment method '" + keyword + "' not availble in GuiAlignerVertical",
           "GuiAlignerVertical");
       continue;

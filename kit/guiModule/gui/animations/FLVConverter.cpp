@@ -1,8 +1,6 @@
 #include "kit/guiModule/gui/animations/FLVConverter.h"
 
 #include "kit/utils/BitmapTools.h"
-#include "platform/Numbers.h"
-#include "platform/PerRun.h"
 #include "platform/Runtime.h"
 
 namespace kit::guiModule::gui {
@@ -58,41 +56,6 @@ void FLVConverter::capture() {
   }
   const double duration = stream_->duration();
   if (progress_ && duration > 0) progress_(100 * stream_->time() / duration);
-}
-
-namespace {
-
-struct Conversions {
-  platform::Ref<FLVConverter> converter;
-  QHash<QString, GuiAnimationSheet::Sheet> sheets;
-};
-
-Conversions& conversions() {
-  static platform::PerRun<Conversions> instance;
-  return *instance;
-}
-
-}  // namespace
-
-void FLVConverter::fromFLV(const QString& address,
-                           const std::function<void(const GuiAnimationSheet::Sheet&)>& onComplete,
-                           const Progress& onProgress, double scalingFactor) {
-  const double factor = scalingFactor == GuiAnimationSheet::kDefault
-                            ? GuiModuleSettings::SCALING_FACTOR()
-                            : scalingFactor;
-  const QString key = address + platform::toText(factor);
-  if (const GuiAnimationSheet::Sheet known = conversions().sheets.value(key)) {
-    return onComplete(known);
-  }
-  if (!conversions().converter) conversions().converter = make<FLVConverter>();
-  const auto finish = [key, onComplete](const Frames& frames) {
-    // A video without a single picture gives no sheet.
-    if (frames.isEmpty()) return onComplete(nullptr);
-    const GuiAnimationSheet::Sheet sheet = GuiAnimationSheet::fromBitmapSequence(frames);
-    conversions().sheets[key] = sheet;
-    onComplete(sheet);
-  };
-  conversions().converter->convert(address, finish, onProgress, factor);
 }
 
 }  // namespace kit::guiModule::gui

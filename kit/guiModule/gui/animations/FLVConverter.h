@@ -17,12 +17,6 @@ class FLVConverter : public platform::Object {
   void convert(const QString& address, const Done& onComplete, const Progress& onProgress,
                double scale);
 
-  // A sheet of the video's pictures, made once an address and factor.
-  static void fromFLV(const QString& address,
-                      const std::function<void(const GuiAnimationSheet::Sheet&)>& onComplete,
-                      const Progress& onProgress = {},
-                      double scalingFactor = GuiAnimationSheet::kDefault);
-
  private:
   void cancel();
   void onStarted();

@@ -3,20 +3,14 @@
 #include <cmath>
 
 #include "kit/guiModule/BrisloGuiModule.h"
-#include "kit/guiModule/textures/AssetsManager.h"
-#include "kit/log/Logger.h"
-#include "kit/utils/BitmapTools.h"
 #include "kit/utils/TimerUtils.h"
 #include "platform/Numbers.h"
-#include "platform/PerRun.h"
 
 namespace kit::guiModule::gui {
 
 using platform::make;
 using platform::Ref;
 using platform::Value;
-using textures::AssetsManager;
-using textures::BitmapDataDesc;
 
 namespace {
 
@@ -25,10 +19,9 @@ constexpr double kCompleteDelay = 50;
 // Sums of thirtieths differ from their products in the last bits, which would drop pictures.
 constexpr double kTolerance = 1e-6;
 
-log::Logger& logger() { return log::LoggerFactory::fromClass<BrisloGuiModule>(); }
-
 Ref<platform::Bitmap> firstOf(const QList<GuiAnimationSheet::Pixels>& frames) {
-  if (frames.isEmpty()) logger().exception("no bitmaps were found with prefix ''", kClass);
+  if (frames.isEmpty())
+    BrisloGuiModule::logger().exception("no bitmaps were found with prefix ''", kClass);
   return make<platform::Bitmap>(frames.first());
 }
 
@@ -46,102 +39,6 @@ GuiAnimationSheet::GuiAnimationSheet(const QList<Pixels>& frames, const Options&
   frameTime_ = 1 / rate;
   total_ = frameTime_ * static_cast<double>(frames.size());
 }
-
-GuiAnimationSheet::Sheet GuiAnimationSheet::fromAtlases(const QString& prefix,
-                                                        const QStringList& atlasNames,
-                                                        const Options& options) {
-  if (prefix.isEmpty()) {
-    logger().exception("prefix's length must be provided and length must be longer than 0", kClass);
-  }
-  QList<BitmapDataDesc> found;
-  for (const QString& atlas : atlasNames.isEmpty() ? QStringList{QString()} : atlasNames) {
-    const auto sequence =
-        AssetsManager::getAnimationSequenceDesc(prefix, atlas, true, options.scalingFactor);
-    if (sequence) {
-      found += *sequence;
-    } else {
-      logger().warn("Sprite atlas with name \"" + atlas +
-                        "\" does not contain assets with prefix \"" + prefix + '"',
-                    kClass);
-    }
-  }
-  if (atlasNames.size() > 1) {
-    std::stable_sort(
-        found.begin(), found.end(),
-        [](const BitmapDataDesc& a, const BitmapDataDesc& b) { return a.data < b.data; });
-  }
-  if (found.isEmpty()) {
-    logger().exception("no bitmaps were found with prefix '" + prefix + "'", kClass);
-  }
-  logger().info("found " + QString::number(found.size()) + " bitmaps with prefix '" + prefix + "'");
-  QList<Pixels> frames;
-  for (const BitmapDataDesc& picture : found) frames += picture.bitmapdata;
-  return make<GuiAnimationSheet>(frames, options);
-}
-
-GuiAnimationSheet::Sheet GuiAnimationSheet::fromSingleAtlas(const QString& prefix,
-                                                            const QString& atlas,
-                                                            const Options& options) {
-  return fromAtlases(prefix, {atlas}, options);
-}
-
-GuiAnimationSheet::Sheet GuiAnimationSheet::fromBitmapSequence(const QList<Pixels>& frames,
-                                                               const Options& options) {
-  return make<GuiAnimationSheet>(frames, options);
-}
-
-GuiAnimationSheet::Sheet GuiAnimationSheet::fromBitmapArray(
-    const QList<Ref<platform::Bitmap>>& bitmaps, const Options& options) {
-  QList<Pixels> frames;
-  for (const Ref<platform::Bitmap>& bitmap : bitmaps) {
-    if (bitmap) frames += bitmap->pixels();
-  }
-  return make<GuiAnimationSheet>(frames, options);
-}
-
-QRectF GuiAnimationSheet::getMaxRect(platform::Clip& clip) {
-  QRectF largest;
-  for (int frame = 1; frame <= clip.totalFrames(); ++frame) {
-    clip.showFrame(frame);
-    const QRectF bounds = clip.getBounds();
-    largest.setX(std::min(largest.x(), std::trunc(bounds.x())));
-    largest.setY(std::min(largest.y(), std::trunc(bounds.y())));
-    largest.setWidth(std::max(largest.width(), std::trunc(bounds.width())));
-    largest.setHeight(std::max(largest.height(), std::trunc(bounds.height())));
-  }
-  return largest;
-}
-
-GuiAnimationSheet::Sheet GuiAnimationSheet::fromAnimatedClip(const Ref<platform::Clip>& clip,
-                                                             const Options& options) {
-  struct Rendered {
-    platform::Weak<platform::Clip> clip;
-    double factor;
-    QList<Pixels> frames;
-  };
-  static platform::PerRun<QList<Rendered>> cache;
-  cache->removeIf([](const Rendered& entry) { return !entry.clip; });
-  for (const Rendered& entry : *cache) {
-    if (entry.clip.get() == clip.get() && entry.factor == options.scalingFactor) {
-      return make<GuiAnimationSheet>(entry.frames, options);
-    }
-  }
-  const double factor = options.scalingFactor == kDefault ? GuiModuleSettings::SCALING_FACTOR()
-                                                          : options.scalingFactor;
-  const QRectF area = getMaxRect(*clip);
-  QList<Pixels> frames;
-  for (int frame = 1; frame <= clip->totalFrames(); ++frame) {
-    clip->showFrame(frame);
-    const Pixels canvas = make<platform::Pixels>(std::max(area.width() - area.x(), 1.0),
-                                                 std::max(area.height() - area.y(), 1.0), true, 0);
-    canvas->draw(*clip, {1, 1, -area.x(), -area.y()}, true);
-    frames += utils::BitmapTools::ScaleToBitmapData(canvas, factor);
-  }
-  cache->append({platform::Weak<platform::Clip>(clip), options.scalingFactor, frames});
-  return make<GuiAnimationSheet>(frames, options);
-}
-
-// Playing.
 
 void GuiAnimationSheet::start(bool loop) {
   loop_ = loop;
@@ -165,16 +62,18 @@ int GuiAnimationSheet::indexOf(const Value& frame, bool& isLabel) const {
   isLabel = labels_.contains(text);
   if (isLabel) return labels_[text];
   const double number = platform::parseNumber(text);
-  if (std::isnan(number)) logger().exception("Frame label '" + text + "' not found.", kClass);
+  if (std::isnan(number))
+    BrisloGuiModule::logger().exception("Frame label '" + text + "' not found.", kClass);
   const int wanted = platform::toInt(number);
   const int limit = playOrder_.isEmpty() ? totalFrames() : static_cast<int>(playOrder_.size()) - 1;
   if (wanted > limit) {
-    logger().exception("Cant go to frame number '" + QString::number(wanted) +
-                           "'. animation length is '" + QString::number(last_) + "' frames.",
-                       kClass);
+    BrisloGuiModule::logger().exception("Cant go to frame number '" + QString::number(wanted) +
+                                            "'. animation length is '" + QString::number(last_) +
+                                            "' frames.",
+                                        kClass);
   }
   if (wanted < 0) {
-    logger().exception(
+    BrisloGuiModule::logger().exception(
         "Cant go to frame number '" + QString::number(wanted) + "'. animation frames start at '1'!",
         kClass);
   }

@@ -4,22 +4,11 @@
 #include <limits>
 
 #include "kit/animator/Animator.h"
+#include "kit/guiModule/gui/animations/GuiFrameEvent.h"
 #include "kit/guiModule/gui/bitmap/GuiBitmap.h"
 #include "platform/Clip.h"
 
 namespace kit::guiModule::gui {
-
-// "frame_played": a frame with a label was shown.
-class GuiFrameEvent : public platform::Event {
- public:
-  inline static const QString FRAME_PLAYED = QStringLiteral("frame_played");
-  GuiFrameEvent(const QString& type, const QString& frameName)
-      : Event(type), frameName(frameName) {}
-  platform::Ref<platform::Event> clone() const override {
-    return platform::make<GuiFrameEvent>(type(), frameName);
-  }
-  const QString frameName;
-};
 
 struct GuiAnimationOptions {
   // Not a number: the stage's own.
@@ -42,8 +31,10 @@ class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
   using Options = GuiAnimationOptions;
 
   GuiAnimationSheet(const QList<Pixels>& frames, const Options& options);
-  static Sheet fromAtlases(const QString& prefix, const QStringList& atlasNames,
-                           const Options& options = {});
+
+  // Of the default atlas when none is named. The pictures of several are mixed by their names.
+  static Sheet byFps(const QString& prefix, const QStringList& atlasNames = {},
+                     const Options& options = {});
   static Sheet fromSingleAtlas(const QString& prefix, const QString& atlas = {},
                                const Options& options = {});
   static Sheet fromBitmapSequence(const QList<Pixels>& frames, const Options& options = {});
@@ -53,6 +44,10 @@ class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
   static Sheet fromAnimatedClip(const platform::Ref<platform::Clip>& clip,
                                 const Options& options = {});
   static QRectF getMaxRect(platform::Clip& clip);
+  // Played once an address and factor. None comes of a video without a picture.
+  static void fromFLV(const QString& address, const std::function<void(const Sheet&)>& onComplete,
+                      const std::function<void(double percent)>& onProgress = {},
+                      double scalingFactor = kDefault);
 
   void play(bool loop = true, bool reverse = false);
   // A label, or a number from 1 on.

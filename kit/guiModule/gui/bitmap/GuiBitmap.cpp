@@ -2,7 +2,6 @@
 
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/textures/AssetsManager.h"
-#include "kit/log/Logger.h"
 
 namespace kit::guiModule::gui {
 
@@ -11,10 +10,10 @@ using platform::make;
 using platform::Ref;
 
 GuiBitmap::GuiBitmap(const QString& bitmapName, const QString& atlasName, double scalingFactor,
-                     double xPadding, double yPadding, const QString& id, const Ref<Bitmap>& bitmap,
-                     const std::optional<Bounds>& bounds)
+                     std::uint32_t xPadding, std::uint32_t yPadding, const QString& id,
+                     const Ref<Bitmap>& bitmap, const std::optional<Bounds>& bounds)
     : GuiElement(id) {
-  log::Logger& logger = log::LoggerFactory::fromClass<BrisloGuiModule>();
+  log::Logger& logger = BrisloGuiModule::logger();
   Ref<Bitmap> shown = bitmap;
   if (!bitmapName.isNull()) {
     shown = textures::AssetsManager::getImg(bitmapName, atlasName, scalingFactor, true, xPadding,

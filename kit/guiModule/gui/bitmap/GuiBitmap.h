@@ -2,17 +2,18 @@
 
 #include "kit/guiModule/gui/GuiElement.h"
 #include "kit/guiModule/gui/bounds/Bounds.h"
+#include "platform/Bitmap.h"
 
 namespace kit::guiModule::gui {
 
 // Shows one picture: of an atlas by name, or the pixels of a bitmap, which it shares.
 class GuiBitmap : public GuiElement, public IClonable {
  public:
-  static constexpr double kDefault = Settings::kDefault;
+  static constexpr std::uint32_t kDefault = Settings::kDefault;
 
   explicit GuiBitmap(const QString& bitmapName, const QString& atlasName = {},
-                     double scalingFactor = kDefault, double xPadding = kDefault,
-                     double yPadding = kDefault, const QString& id = {},
+                     double scalingFactor = kDefault, std::uint32_t xPadding = kDefault,
+                     std::uint32_t yPadding = kDefault, const QString& id = {},
                      const platform::Ref<platform::Bitmap>& bitmap = nullptr,
                      const std::optional<Bounds>& bounds = std::nullopt);
   static platform::Ref<GuiBitmap> fromBitmap(const platform::Ref<platform::Bitmap>& bitmap,

@@ -4,7 +4,6 @@
 #include "kit/guiModule/gui/stageEvents/DraggingParsers.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 #include "kit/guiModule/textures/DrawingTools.h"
-#include "kit/log/Logger.h"
 
 namespace kit::guiModule::gui {
 
@@ -16,7 +15,7 @@ namespace {
 
 // Runs before the element is made, so that a refused button leaves no trace.
 const QString& checked(const QString& id, bool hasContent, bool hasClick) {
-  log::Logger& logger = log::LoggerFactory::fromClass<BrisloGuiModule>();
+  log::Logger& logger = BrisloGuiModule::logger();
   if (!hasContent) {
     logger.exception("GuiButtonWithBackground content must be non-null!",
                      "GuiButtonWithBackground");
@@ -77,10 +76,13 @@ void GuiButtonWithBackground::setTextColor(std::uint32_t color) {
   if (std::exchange(color_, color) != color) draw();
 }
 
+bool GuiButtonWithBackground::dragging() const {
+  return dragSensitive_ && DraggingParsers::IsDragged();
+}
+
 bool GuiButtonWithBackground::accepts() const {
-  if (simulating_ || !enabled_) return false;
-  if (obeysMouseSwitch_ && !GuiModuleSettings::get().ENABLE_MOUSE) return false;
-  return !dragSensitive_ || !DraggingParsers::IsDragged();
+  if (simulating_ || !enabled_ || dragging()) return false;
+  return !obeysMouseSwitch_ || GuiModuleSettings::get().ENABLE_MOUSE;
 }
 
 void GuiButtonWithBackground::onMouseClick() {
@@ -94,7 +96,7 @@ void GuiButtonWithBackground::onMouseClick() {
   delay_->start();
 }
 
-void GuiButtonWithBackground::onMouseDoubleClick() {
+void GuiButtonWithBackground::onDoubleClick() {
   if (!accepts() || !delay_) return;
   delay_->stop();
   doDoubleClick();
@@ -131,7 +133,7 @@ void GuiButtonWithBackground::simulateDoubleClick() {
 void GuiButtonWithBackground::setEnableDoubleClick(bool enable) {
   setTakesDoubleClick(enable);
   setChildrenTakePointer(!enable);
-  const platform::Callback listener = callback(this, &GuiButtonWithBackground::onMouseDoubleClick);
+  const platform::Callback listener = callback(this, &GuiButtonWithBackground::onDoubleClick);
   if (enable)
     addEventListener("doubleClick", listener);
   else

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/guiModule/gui/buttons/GuiGeneralButton.h"
+#include "platform/Clock.h"
 
 namespace kit::guiModule::gui {
 
@@ -17,6 +18,7 @@ class GuiButtonWithBackground : public GuiGeneralButton {
                           std::uint32_t strokeColor = kDefault, int yDisplacementText = 0,
                           bool useEnableMouse = true);
 
+  virtual void onMouseClick();
   void doClick() override;
   void doDoubleClick() override;
   void simulateClick() override;
@@ -36,11 +38,14 @@ class GuiButtonWithBackground : public GuiGeneralButton {
   void setEnableDoubleClick(bool enable);
   void destroy() override;
 
+ protected:
+  virtual void onDoubleClick();
+  // Whether the pointer has moved too far since the press for a click.
+  virtual bool dragging() const;
+
  private:
   void draw();
   bool accepts() const;
-  void onMouseClick();
-  void onMouseDoubleClick();
 
   platform::Ref<platform::DisplayObject> content_;
   platform::Ref<platform::Container> layer_;

@@ -1,19 +1,9 @@
 #pragma once
 
 #include "kit/guiModule/gui/GuiElement.h"
+#include "kit/guiModule/gui/buttons/IClickable.h"
 
 namespace kit::guiModule::gui {
-
-// Whatever code may click.
-class IClickable {
- public:
-  virtual ~IClickable() = default;
-  // Tells the click's listeners too, and acts once whatever the mouse switch says.
-  virtual void simulateClick() = 0;
-  virtual void doClick() = 0;
-  virtual void simulateDoubleClick() = 0;
-  virtual void doDoubleClick() = 0;
-};
 
 // What every click of the framework's buttons does: a report and an optional sound.
 class GuiGeneralButton : public GuiElement, public IClickable {

@@ -2,7 +2,6 @@
 
 #include "kit/analyticsSolutions/Analytics.h"
 #include "kit/guiModule/BrisloGuiModule.h"
-#include "kit/log/Logger.h"
 
 namespace kit::guiModule::gui {
 
@@ -13,8 +12,8 @@ namespace {
 
 const GuiOnOffButton::Visual& checked(const GuiOnOffButton::Visual& visual, const QString& name) {
   if (!visual) {
-    log::LoggerFactory::fromClass<BrisloGuiModule>().exception(
-        "GuiOnOffButton " + name + " must be non-null!", "GuiOnOffButton");
+    BrisloGuiModule::logger().exception("GuiOnOffButton " + name + " must be non-null!",
+                                        "GuiOnOffButton");
   }
   return visual;
 }

@@ -3,23 +3,10 @@
 #include <functional>
 
 #include "kit/guiModule/gui/buttons/GuiButtonWithBackground.h"
+#include "kit/guiModule/gui/scrollers/GuiScrollBarEvent.h"
+#include "platform/Bitmap.h"
 
 namespace kit::guiModule::gui {
-
-class GuiScrollBarEvent : public platform::Event {
- public:
-  inline static const QString SCROLL_POSITION_CHANGE =
-      QStringLiteral("GuiScrollBar.SCROLL_POSITION_CHANGE");
-
-  explicit GuiScrollBarEvent(const QString& type, int relativePosition = 0, bool bubbles = false,
-                             bool cancelable = false)
-      : Event(type, bubbles, cancelable), RelativePosition(relativePosition) {}
-  platform::Ref<platform::Event> clone() const override {
-    return platform::make<GuiScrollBarEvent>(type(), RelativePosition, bubbles(), cancelable());
-  }
-
-  const int RelativePosition;
-};
 
 // How a scroll bar behaves; what it looks like comes from its maker. The position runs from 0 to
 // 100. A thumb on a track, and a nudge button at each end when both arrows are given.

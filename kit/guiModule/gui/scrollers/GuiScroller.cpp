@@ -7,8 +7,6 @@
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/gui/scrollers/GuiScrollBar.h"
 #include "kit/guiModule/gui/stageEvents/StageEventsManager.h"
-#include "kit/log/Logger.h"
-#include "kit/soundEngine/VantimoreSoundsEngine.h"
 #include "platform/InputEvents.h"
 #include "platform/Numbers.h"
 #include "platform/Text.h"
@@ -22,7 +20,6 @@ using platform::make;
 using platform::Ref;
 using platform::toInt;
 using platform::Value;
-using soundEngine::VantimoreSoundsEngine;
 
 namespace {
 
@@ -36,37 +33,6 @@ double sizeOf(double given, double stage) {
 }
 
 }  // namespace
-
-// The list.
-
-void ScrollList::setX(double x) {
-  direction_ = (x > this->x()) - (x < this->x());
-  Container::setX(x);
-  if (updateX_) updateX_();
-}
-
-void ScrollList::setY(double y) {
-  direction_ = (y > this->y()) - (y < this->y());
-  Container::setY(y);
-  if (updateY_) updateY_();
-}
-
-// The sound.
-
-void GuiBasicScroller::rollSound(const QString& url, double volume) {
-  soundUrl_ = url;
-  soundVolume_ = std::clamp(volume, 0.0, 1.0);
-  if (!url.isEmpty()) VantimoreSoundsEngine::loadSound(url, url);
-}
-
-void GuiBasicScroller::playRoll() {
-  if (soundUrl_.isEmpty()) return;
-  if (const auto sound = VantimoreSoundsEngine::getSound(soundUrl_)) {
-    sound->play(0, 0, {soundVolume_, 0});
-  }
-}
-
-// The scroller.
 
 GuiScroller::GuiScroller(double w, double h, const QString& id)
     : GuiBasicScroller(id),
@@ -82,6 +48,9 @@ GuiScroller::GuiScroller(double w, double h, const QString& id)
   list_->addEventListener("mouseDown", callback(this, &GuiScroller::onPress), true);
   list_->addEventListener("mouseWheel", callback(this, &GuiScroller::onWheel), true);
 }
+
+// Somebody may still hold the list, which calls back.
+GuiScroller::~GuiScroller() { list_->destroy(); }
 
 double GuiScroller::width() const { return view_.width() + (bar_ ? toInt(bar_->width()) : 0); }
 
@@ -159,11 +128,16 @@ void GuiScroller::resetPosition() {
 
 // Which items are on display.
 
-// After a jump across several items the list moves on by single pixels until they have caught up.
+// After a jump across several items the list moves on by single pixels until they have caught up,
+// though not past its ends.
 void GuiScroller::onListMoved() {
   if (updating_) return;
   updating_ = true;
-  while (updateShown()) list_->setY(list_->y() + list_->direction());
+  const int direction = list_->direction();
+  while (updateShown() && direction != 0) {
+    const double next = list_->y() + direction;
+    if (next <= 0 && next >= view_.height() - realHeight_) list_->setY(next);
+  }
   updating_ = false;
 }
 
@@ -205,7 +179,7 @@ bool GuiScroller::updateShown() {
     last_ = items_[++lastIndex_];
     list_->addChild(last_);
   }
-  if (lastIndex_ == count - 1 || firstIndex_ == 0 || list_->direction() == 0) return false;
+  if (lastIndex_ == count - 1 || firstIndex_ == 0) return false;
   return firstBounds.top() > 0 || lastBounds.bottom() < view_.height();
 }
 
@@ -303,8 +277,7 @@ void GuiScroller::setScrollBar(const Bar& bar) {
 void GuiScroller::bindScrollbar(const Bar& scrollbar) {
   if (!scrollbar) return;
   if (bar_) {
-    return log::LoggerFactory::fromClass<BrisloGuiModule>().fatal(
-        "you can bind only one scrollbar!", "GuiScroller");
+    return BrisloGuiModule::logger().fatal("you can bind only one scrollbar!", "GuiScroller");
   }
   setScrollBar(scrollbar);
   addChild(scrollbar);

@@ -1,52 +1,12 @@
 #pragma once
 
+#include "kit/guiModule/gui/scrollers/GuiBasicScroller.h"
 #include "kit/guiModule/gui/scrollers/GuiScrollBarLogic.h"
+#include "kit/guiModule/gui/scrollers/GuiScrollerAlignmentMethods.h"
+#include "kit/guiModule/gui/scrollers/ScrollList.h"
 #include "platform/Shape.h"
 
 namespace kit::guiModule::gui {
-
-struct GuiScrollerAlignmentMethods {
-  static constexpr int ALIGN_TO_RIGHT = 0;
-  static constexpr int ALIGN_TO_LEFT = 1;
-  static constexpr int ALIGN_TO_X_CENTER = 2;
-  // These have no effect of their own.
-  static constexpr int ALIGN_TO_Y_CENTER = 4;
-  static constexpr int ALIGN_TO_TOP = 5;
-  static constexpr int ALIGN_TO_BOTTOM = 6;
-};
-
-// A container that tells of every write of its position.
-class ScrollList : public platform::Container, public IDestroyable {
- public:
-  using Update = std::function<void()>;
-  explicit ScrollList(const Update& updateY = {}, const Update& updateX = {})
-      : updateY_(updateY), updateX_(updateX) {}
-
-  void setX(double x) override;
-  void setY(double y) override;
-  // The way of the last write: -1, 0 or 1.
-  int direction() const { return direction_; }
-  void destroy() override { updateY_ = updateX_ = nullptr; }
-
- private:
-  Update updateY_;
-  Update updateX_;
-  int direction_ = 0;
-};
-
-// A scroller's sound of an item that comes or goes at the top.
-class GuiBasicScroller : public GuiElement {
- public:
-  explicit GuiBasicScroller(const QString& id) : GuiElement(id) {}
-  void rollSound(const QString& url, double volume = 1);
-
- protected:
-  virtual void playRoll();
-
- private:
-  QString soundUrl_;
-  double soundVolume_ = 1;
-};
 
 // A list of objects behind a window, dragged with the pointer and thrown on release. Only the items
 // near the window are on display. Items stay their maker's: they are destroyed when asked for only.
@@ -57,6 +17,7 @@ class GuiScroller : public GuiBasicScroller {
   using Bar = platform::Ref<GuiScrollBarLogic>;
 
   explicit GuiScroller(double w = kStage, double h = kStage, const QString& id = {});
+  ~GuiScroller() override;
 
   // Items show up with the next `build`.
   void submitItem(const Item& item) { items_ += item; }

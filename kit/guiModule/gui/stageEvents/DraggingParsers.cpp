@@ -4,7 +4,6 @@
 
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/gui/stageEvents/StageEventsManager.h"
-#include "kit/log/Logger.h"
 #include "kit/utils/GeometricTools.h"
 #include "platform/PerRun.h"
 
@@ -42,8 +41,7 @@ bool DraggingParsers::IsDragged() {
 
 bool DraggingParsers::IsSideDragged() {
   if (!state().started) {
-    log::LoggerFactory::fromClass<BrisloGuiModule>().warn("side dragging not initiated",
-                                                          "DraggingParsers");
+    BrisloGuiModule::logger().warn("side dragging not initiated", "DraggingParsers");
     return false;
   }
   const Settings& settings = GuiModuleSettings::get();

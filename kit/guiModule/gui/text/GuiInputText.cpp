@@ -41,7 +41,6 @@ platform::TextFormat GuiInputText::format() const {
 
 void GuiInputText::redraw() {
   background_->graphics().clear();
-  textLayer_->removeChildren();
   field_->setEmbeddedFonts(true);
   field_->setDefaultFormat(format());
   field_->setWidth(fieldWidth_);
@@ -74,12 +73,18 @@ void GuiInputText::drawBackground(bool focused) {
 
 void GuiInputText::onFocusIn(platform::Event& event) {
   if (showsBackground_) drawBackground(true);
-  dispatchEvent(make<platform::Event>(event.type()));
+  passOn(event);
 }
 
 void GuiInputText::onFocusOut(platform::Event& event) {
   if (showsBackground_) drawBackground(false);
-  dispatchEvent(make<platform::Event>(event.type()));
+  passOn(event);
+}
+
+// The element takes the field's place as the target.
+void GuiInputText::passOn(platform::Event& event) {
+  event.stop();
+  dispatchEvent(event.clone());
 }
 
 QString GuiInputText::text() const { return field_->text(); }
@@ -114,9 +119,10 @@ void GuiInputText::setBackgroundColor(std::uint32_t color) {
   drawBackground(false);
 }
 void GuiInputText::setResizeHeight(double height) {
+  const QString present = text();
   fieldHeight_ = height;
-  text_ = field_->text();
   redraw();
+  field_->setText(present);
 }
 
 void GuiInputText::forceFocusIn() {

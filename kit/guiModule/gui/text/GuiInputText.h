@@ -50,6 +50,7 @@ class GuiInputText : public GuiElement {
  private:
   platform::TextFormat format() const;
   void drawBackground(bool focused);
+  void passOn(platform::Event& event);
 
   platform::Ref<platform::TextField> field_;
   platform::Ref<platform::Container> background_;

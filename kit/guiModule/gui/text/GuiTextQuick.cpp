@@ -5,7 +5,6 @@
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/textures/DrawingTools.h"
 #include "kit/locale/LocaleManager.h"
-#include "kit/log/Logger.h"
 #include "platform/Numbers.h"
 
 namespace kit::guiModule::gui {
@@ -65,14 +64,19 @@ void GuiTextQuick::fillField() {
 void GuiTextQuick::showStroked() {
   const double glow = glowSize_;
   field_->setFilters({platform::Glow{strokeColor_, 1, glow, glow, glow, 3}});
-  const Ref<platform::Bitmap> picture =
-      utils::BitmapTools::ReturnFilteredBitmap(*field_, 4 * glow, true);
+  try {
+    const Ref<platform::Bitmap> picture =
+        utils::BitmapTools::ReturnFilteredBitmap(*field_, 4 * glow, true);
+    if (picture->pixels()) addChild(picture);
+  } catch (const platform::Error&) {
+    // Longer than a picture can be: nothing shows, as with a plain label.
+  }
   field_->setFilters({});
-  if (picture->pixels()) addChild(picture);
 }
 
 void GuiTextQuick::draw() {
   fillField();
+  setCaption(blank_ ? QString() : field_->text());
   removeChildren();
   if (strokeColor_ != kNoStroke) {
     showStroked();
@@ -115,8 +119,8 @@ void GuiTextQuick::setBitmapCaching(bool caching) {
 
 void GuiTextQuick::setTextAlignment(const QString& alignment) {
   if (alignment != ALIGN_LEFT && alignment != ALIGN_CENTER && alignment != ALIGN_RIGHT) {
-    log::LoggerFactory::fromClass<BrisloGuiModule>().exception(
-        "Value '" + alignment + "' illegal for textAlignment", "GuiTextQuick");
+    BrisloGuiModule::logger().exception("Value '" + alignment + "' illegal for textAlignment",
+                                        "GuiTextQuick");
   }
   change(alignment_, alignment);
 }

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <QList>
+#include <QString>
+#include <optional>
+
+namespace art {
+
+// An element of an XML file, or a stretch of text (then without a tag).
+struct Node {
+  QString tag;
+  QList<std::pair<QString, QString>> attributes;
+  QList<Node> children;
+  QString text;
+
+  std::optional<QString> attribute(const QString& name) const;
+
+  // Throws std::runtime_error with the file and the line.
+  static Node read(const QString& path);
+};
+
+}  // namespace art

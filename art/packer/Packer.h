@@ -1,0 +1,49 @@
+#pragma once
+
+#include <atomic>
+#include <memory>
+#include <vector>
+
+#include "Sheet.h"
+#include "Sources.h"
+
+namespace art {
+
+// Makes the files that the game loads from the drawings. What has not changed since the last run
+// is left alone.
+class Packer {
+ public:
+  Packer(const Sources& sources, const QList<Picture>& pictures, const QString& folder);
+
+  void pack();
+
+ private:
+  struct Frame {
+    QByteArray document;
+    NamedImage drawing;
+  };
+  // All that goes into one file, drawn by several threads; whoever draws the last one writes it.
+  struct Batch {
+    QString atlas;
+    QList<Picture> pictures;
+    double density = 1;
+    std::vector<Frame> frames;
+    std::atomic<int> left = 0;
+    QByteArray fingerprint;
+  };
+
+  void prepare(Batch& batch) const;
+  bool isDone(const Batch& batch) const;
+  void draw(Batch& batch, Frame& frame) const;
+  void write(const Batch& batch) const;
+  void writeSheet(const Batch& batch) const;
+  void writeClips(const Batch& batch) const;
+  void writeSingly(const Batch& batch, const QString& folder) const;
+  QString fingerprintPath(const Batch& batch) const;
+
+  const Sources& sources_;
+  std::vector<std::unique_ptr<Batch>> batches_;
+  QString folder_;
+};
+
+}  // namespace art

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <QByteArray>
+#include <QImage>
+#include <QList>
+#include <QPoint>
+#include <QString>
+
+namespace art {
+
+struct NamedImage {
+  QString name;
+  QImage image;
+};
+
+// Pictures side by side on one sheet, and the XML that names them on it.
+struct Sheet {
+  QImage image;
+  QByteArray descriptor;
+};
+
+// `density`: how many pixels of the sheet a picture has for each pixel of its own size.
+Sheet packed(const QList<NamedImage>& pictures, double density);
+
+}  // namespace art

@@ -1,0 +1,45 @@
+#!/usr/bin/env python3
+"""Makes the MP3 files beside it: all, or those named.
+
+Needs numpy, scipy, fluidsynth with the soundfont FluidR3 GM, and lame. Building the game does not:
+the files are kept. Prints how long and how loud each is.
+"""
+
+import sys
+from pathlib import Path
+
+import numpy as np
+
+import synth
+from effects import EFFECTS
+from music import MUSIC
+
+FOLDER = Path(__file__).parent
+
+
+def report(name, sound):
+    print(
+        f"{name:24} {len(sound) / synth.RATE:6.2f} s {synth.loudness(sound):6.1f} LUFS "
+        f"peak {20 * np.log10(np.abs(sound).max()):5.1f} dB"
+    )
+
+
+def main(names):
+    for make, (length, level) in EFFECTS.items():
+        if names and make.__name__ not in names:
+            continue
+        synth.reseed(make.__name__)
+        sound = synth.levelled(synth.trimmed(make(), length), level)
+        # Fewer bits would smear a click over the silence before it.
+        synth.save(sound, FOLDER / f"{make.__name__}.mp3", 128)
+        report(make.__name__, sound)
+    for make, level in MUSIC.items():
+        if names and make.__name__ not in names:
+            continue
+        synth.reseed(make.__name__)
+        sound = synth.levelled(make(), level)
+        synth.save(sound, FOLDER / f"{make.__name__}.mp3", 112)
+        report(make.__name__, sound)
+
+
+main(sys.argv[1:])

@@ -1,0 +1,290 @@
+#include "client/BrisloPreLoader.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/GlobalAssets.h"
+#include "kit/animationUtils/Eases.h"
+#include "kit/animationUtils/TweenFactory.h"
+#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
+#include "kit/guiModule/textures/AssetsManager.h"
+#include "platform/Tween.h"
+
+namespace der2 {
+
+using assets::CSprite;
+using assets::EmbeddedAssets;
+using kit::animationUtils::TweenFactory;
+using kit::guiModule::GuiModuleSettings;
+using kit::guiModule::ScalingFactors;
+using kit::guiModule::gui::GuiBitmap;
+using kit::guiModule::gui::GuiElement;
+using kit::guiModule::gui::GuiTextQuick;
+using Align = kit::guiModule::gui::GuiElementAlignmentMethods;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+
+namespace {
+
+// What everything on the screen measures, in design pixels.
+namespace look {
+constexpr int kCreditSize = 22;
+constexpr int kTaglineSize = 38;
+constexpr int kTaglineDrop = 30;
+constexpr int kPercentageSize = 44;
+constexpr int kLoadingSize = 48;
+constexpr int kButtonTitleSize = 26;
+constexpr int kNoteSize = 15;
+constexpr int kBonusSize = 26;
+constexpr int kMessageSize = 30;
+constexpr int kMessageWidth = 760;
+constexpr int kEdge = 18;
+constexpr int kLogoTop = 24;
+constexpr int kButtonsBottom = 92;
+constexpr int kButtonGap = 15;
+constexpr std::uint32_t kWhite = 0xFFFFFF;
+constexpr std::uint32_t kGold = 0xFFE28A;
+constexpr std::uint32_t kOutline = 0x2A1602;
+}  // namespace look
+
+constexpr double kStepTime = 40;  // milliseconds
+constexpr double kGlowPause = 2000;
+
+double s(int designPixels) { return ScalingFactors::getScaleNum(designPixels); }
+void shift(platform::DisplayObject& object, double x, double y) {
+  object.setX(object.x() + x);
+  object.setY(object.y() + y);
+}
+
+}  // namespace
+
+BrisloPreLoaderAnim::Text BrisloPreLoaderAnim::text(const QString& words, int size,
+                                                    std::uint32_t stroke, double thickness) const {
+  return make<GuiTextQuick>(words, size, look::kWhite, EmbeddedAssets::KOZGOPRO_HEAVY, stroke,
+                            thickness);
+}
+
+BrisloPreLoaderAnim::BrisloPreLoaderAnim(const QString& language)
+    : logo_(make<CSprite>("C_logo", assets::GlobalAssets::getLogoBitmap(language))),
+      credit_(make<GuiElement>()),
+      tagline_(text("Best Der 2 Poker Action!", look::kTaglineSize, look::kOutline, 3)),
+      chip_(make<CSprite>("C_chip", make<assets::LoadingChip>())),
+      percentage_(text("0%", look::kPercentageSize, look::kOutline, 3)),
+      loadingText_(text("LOADING...", look::kLoadingSize, look::kOutline, 3)),
+      fbButton_(createFbButton()),
+      guestButton_(createGuestButton()) {
+  const auto words = text("brought to you by", look::kCreditSize);
+  const auto sign = make<GuiBitmap>("fLogo", EmbeddedAssets::LOADING_SCREEN_ATLAS);
+  sign->setScale(0.7);
+  sign->setX(words->width() + s(8));
+  sign->setY((words->height() - sign->height()) / 2);
+  credit_->addChild(words);
+  credit_->addChild(sign);
+}
+
+BrisloPreLoaderAnim::~BrisloPreLoaderAnim() {
+  platform::cancel(stepTimer_);
+  platform::cancel(glowTimer_);
+}
+
+BrisloPreLoaderAnim::Element BrisloPreLoaderAnim::createFbButton() {
+  const auto button = make<GuiElement>();
+  const auto face = make<GuiBitmap>("btn1", EmbeddedAssets::LOADING_SCREEN_ATLAS);
+  const auto sign = make<GuiBitmap>("btn1img", EmbeddedAssets::LOADING_SCREEN_ATLAS);
+  const auto title = text("LOGIN WITH FACEBOOK", look::kButtonTitleSize);
+  const auto note =
+      make<GuiTextQuick>("* we will never post without your permission", look::kNoteSize,
+                         look::kWhite, EmbeddedAssets::KOZGOPRO_REGULAR);
+  const auto bonus = make<GuiTextQuick>("+2000 FREE CHIPS!", look::kBonusSize, look::kGold,
+                                        EmbeddedAssets::KOZGOPRO_HEAVY, look::kOutline, 2);
+  glow_ = make<GuiBitmap>("fbGlow", EmbeddedAssets::LOADING_SCREEN_ATLAS);
+  glow_->setX((face->width() - glow_->width()) / 2);
+  glow_->setY((face->height() - glow_->height()) / 2);
+  glow_->setAlpha(0);
+  sign->setX(s(12));
+  sign->setY((face->height() - sign->height()) / 2);
+  // The texts share the room right of the sign.
+  const double left = sign->x() + sign->width();
+  const auto centre = [&](platform::DisplayObject& line, double y) {
+    line.setX(left + (face->width() - left - line.width()) / 2);
+    line.setY(y);
+  };
+  const double top = (face->height() - title->height() - note->height() * 0.8) / 2;
+  centre(*title, top);
+  centre(*note, top + title->height() * 0.92);
+  bonus->setX((face->width() - bonus->width()) / 2);
+  bonus->setY(face->height() + s(2));
+  bonus->setTakesPointer(false);
+  bonus->setChildrenTakePointer(false);
+  // Inside a box of the face's size: the glow around it must not move the button.
+  for (const Ref<platform::DisplayObject>& part :
+       {Ref<platform::DisplayObject>(face), Ref<platform::DisplayObject>(sign),
+        Ref<platform::DisplayObject>(title), Ref<platform::DisplayObject>(note),
+        Ref<platform::DisplayObject>(bonus)}) {
+    button->addChild(part);
+  }
+  button->setHandCursor(true);
+  return button;
+}
+
+BrisloPreLoaderAnim::Element BrisloPreLoaderAnim::createGuestButton() const {
+  const auto button = make<GuiElement>();
+  const auto face = make<GuiBitmap>("btnRed", EmbeddedAssets::LOADING_SCREEN_ATLAS);
+  const auto title = text("GUEST LOGIN", look::kButtonTitleSize);
+  title->setX((face->width() - title->width()) / 2);
+  title->setY((face->height() - title->height()) / 2);
+  button->addChild(face);
+  button->addChild(title);
+  button->setHandCursor(true);
+  return button;
+}
+
+void BrisloPreLoaderAnim::placeBackground() {
+  const platform::Stage& stage = *GuiModuleSettings::STAGE_REF();
+  const auto picture = kit::guiModule::textures::AssetsManager::getImg(
+      "loading BG", EmbeddedAssets::LOADING_SCREEN_ATLAS, 1, true);
+  const double scale =
+      std::max(stage.width() / picture->width(), stage.height() / picture->height());
+  const auto background = assets::GlobalAssets::CreateScaledBitmap(*picture, scale);
+  background->setX((stage.width() - background->width()) / 2);
+  background->setY((stage.height() - background->height()) / 2);
+  addChildAt(background, 0);
+}
+
+void BrisloPreLoaderAnim::placeElements() {
+  for (const Element& element : {logo_, credit_, tagline_, chip_, Element(percentage_),
+                                 loadingText_, fbButton_, guestButton_}) {
+    addChild(element);
+  }
+  logo_->setAlign(Align::STAGE_TOP_CENTER);
+  shift(*logo_, 0, s(look::kLogoTop));
+  credit_->setAlign(Align::STAGE_TOP_RIGHT);
+  shift(*credit_, -s(look::kEdge), s(look::kEdge));
+  tagline_->setAlign(Align::STAGE_MIDDLE_CENTER);
+  shift(*tagline_, 0, s(look::kTaglineDrop));
+  chip_->setAlign(Align::STAGE_BOTTOM_LEFT);
+  percentage_->setAlign(Align::STAGE_BOTTOM_LEFT);
+  shift(*percentage_, s(look::kEdge), -s(look::kEdge));
+
+  const double middle = GuiModuleSettings::STAGE_REF()->width() / 2;
+  fbButton_->setAlign(Align::STAGE_BOTTOM_CENTER);
+  guestButton_->setAlign(Align::STAGE_BOTTOM_CENTER);
+  const double top =
+      GuiModuleSettings::STAGE_REF()->height() - s(look::kButtonsBottom) - guestButton_->height();
+  fbButton_->setX(middle - s(look::kButtonGap) - guestButton_->width());
+  fbButton_->setY(top);
+  guestButton_->setX(middle + s(look::kButtonGap));
+  guestButton_->setY(top);
+  glow_->setX(glow_->x() + fbButton_->x());
+  glow_->setY(glow_->y() + fbButton_->y());
+  addChildAt(glow_, indexOf(fbButton_.get()));
+
+  loadingText_->setAlign(Align::STAGE_MIDDLE_CENTER);
+  loadingText_->setY(top + (guestButton_->height() - loadingText_->height()) / 2);
+  for (const Element& hidden : {chip_, Element(percentage_), loadingText_})
+    hidden->setVisible(false);
+}
+
+void BrisloPreLoaderAnim::play() {
+  placeBackground();
+  placeElements();
+  logo_->setScale(0);
+  credit_->setAlpha(0.01);
+  tagline_->setAlpha(0.01);
+  TweenFactory::tweenTo(
+      logo_, 2,
+      Value::object({{"scaleX", 1},
+                     {"scaleY", 1},
+                     {"ease", kit::animationUtils::Elastic::easeOut},
+                     {"onComplete", callback(this, &BrisloPreLoaderAnim::fadeTextsIn)}}));
+  glowTimer_ = platform::after(kGlowPause, callback(this, &BrisloPreLoaderAnim::glow));
+}
+
+void BrisloPreLoaderAnim::fadeTextsIn() {
+  for (const Element& element : {credit_, tagline_}) {
+    TweenFactory::tweenTo(element, 0.5, Value::object({{"alpha", 1}}));
+  }
+}
+
+void BrisloPreLoaderAnim::glow() {
+  platform::tween::to(glow_, 0.5, {{"alpha", 1}},
+                      {.onComplete = callback(this, [this] {
+                         platform::tween::to(glow_, 0.5, {{"alpha", 0}});
+                       })});
+  glowTimer_ = platform::after(kGlowPause + 1000, callback(this, &BrisloPreLoaderAnim::glow));
+}
+
+void BrisloPreLoaderAnim::onFbLogin() {
+  percentage_->setVisible(true);
+  fbButton_->setVisible(false);
+  guestButton_->setVisible(false);
+  glow_->setVisible(false);
+  platform::cancel(std::exchange(glowTimer_, 0));
+  platform::tween::stopTweensOf(glow_.get());
+}
+
+void BrisloPreLoaderAnim::updateLoadingText(unsigned percentage) {
+  if (percentage <= target_ || percentage > 100) return;
+  target_ = percentage;
+  if (!stepTimer_) step();
+}
+
+void BrisloPreLoaderAnim::step() {
+  stepTimer_ = 0;
+  percentage_->setText(QString::number(next_++) + u'%');
+  if (next_ > target_ || next_ > 100) return;
+  stepTimer_ = platform::after(kStepTime, callback(this, &BrisloPreLoaderAnim::step));
+}
+
+void BrisloPreLoaderAnim::showMessage(const QString& words, const platform::Callback& retry) {
+  if (message_) {
+    removeChild(std::exchange(message_, nullptr));
+    removeChild(std::exchange(retryButton_, nullptr));
+  }
+  loadingText_->setVisible(words.isEmpty());
+  tagline_->setVisible(words.isEmpty());
+  percentage_->setVisible(words.isEmpty());
+  if (words.isEmpty()) return;
+  message_ = text(QString(), look::kMessageSize, look::kOutline, 3);
+  message_->setTextAlignment(GuiTextQuick::ALIGN_CENTER);
+  message_->setMaxWidth(s(look::kMessageWidth));
+  message_->setText(words);
+  addChild(message_);
+  message_->setAlign(Align::STAGE_MIDDLE_CENTER);
+  shift(*message_, 0, s(look::kTaglineDrop));
+
+  retryButton_ = make<GuiElement>();
+  const auto face = make<GuiBitmap>("btnRed", EmbeddedAssets::LOADING_SCREEN_ATLAS);
+  const auto title = text("TRY AGAIN", look::kButtonTitleSize);
+  title->setX((face->width() - title->width()) / 2);
+  title->setY((face->height() - title->height()) / 2);
+  retryButton_->addChild(face);
+  retryButton_->addChild(title);
+  retryButton_->setHandCursor(true);
+  retryButton_->addEventListener("click", retry);
+  addChild(retryButton_);
+  retryButton_->setAlign(Align::STAGE_BOTTOM_CENTER);
+  retryButton_->setY(guestButton_->y());
+}
+
+void BrisloPreLoaderAnim::hideAll() {
+  // A quick start leaves the count behind.
+  platform::cancel(std::exchange(stepTimer_, 0));
+  percentage_->setText("100%");
+  TweenFactory::tweenTo(Ref<BrisloPreLoaderAnim>(this), 0.7,
+                        Value::object({{"alpha", 0}, {"onComplete", callback(this, [this] {
+                                                        const Ref<BrisloPreLoaderAnim> self(this);
+                                                        std::exchange(endCallback_, nullptr)();
+                                                        destroy();
+                                                      })}}));
+}
+
+void BrisloPreLoaderAnim::destroy() {
+  platform::cancel(std::exchange(stepTimer_, 0));
+  endCallback_ = nullptr;
+  for (const Element& element :
+       {credit_, logo_, chip_, tagline_, Element(percentage_), loadingText_}) {
+    element->destroy();
+  }
+}
+
+}  // namespace der2

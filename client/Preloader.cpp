@@ -1,0 +1,202 @@
+#include "client/Preloader.h"
+
+#include "client/Subsystems.h"
+#include "client/assets/EmbeddedAssets.h"
+#include "client/der2/web/common/GoogleAnalyticsProxy.h"
+#include "client/der2/web/common/LaunchVars.h"
+#include "client/der2/web/common/StartupMonitor.h"
+#include "client/setting/GameSettings.h"
+#include "client/social/BrisloSocialConnection.h"
+#include "devlibs/devlib/formatters/DateFormatter.h"
+#include "devlibs/logger/Logger.h"
+#include "kit/analyticsSolutions/Reporters.h"
+#include "kit/rireveVuredInitiator/Brislo.h"
+#include "platform/Runtime.h"
+
+namespace der2 {
+
+using common::LaunchVars;
+using common::StartupMonitor;
+using devlib::version::VersionEvent;
+using kit::guiModule::appCheif::AppChiefConfig;
+using kit::rireveVuredInitiator::Brislo;
+using platform::callback;
+using platform::make;
+using platform::Value;
+using setting::GameSettings;
+using social::BrisloSocialConnection;
+
+namespace {
+
+void trackFunnel(const QString& action) { GameSettings::forceTrackEvent(action); }
+
+// The launch parameters may hold what no log should.
+QString dumpLaunchVars() {
+  const Value vars = LaunchVars::launchVars();
+  if (!vars["bonusKey"].isNone()) vars.set("bonusKey", "***");
+  return vars.dump();
+}
+
+}  // namespace
+
+Preloader::Preloader() {
+  setCurrent(this);
+  registerSubsystems();
+  addEventListener("addedToStage", callback(this, &Preloader::onAdded));
+}
+
+Preloader::~Preloader() { setCurrent(nullptr); }
+
+void Preloader::onAdded() {
+  removeEventListener("addedToStage", callback(this, &Preloader::onAdded));
+  platform::Stage& stage = *this->stage();
+  stage.setAlign("TL");
+  stage.setScaleMode("noScale");
+  stage.setShowsContextMenu(false);
+  stage.setShowsFocusRectangle(false);
+  logger::Logger& developers = logger::Logger::getInstance();
+  if (!developers.id().contains("kalvorin-der2")) {
+    developers.setId("kalvorin-der2");
+    developers.enable();
+  }
+  LaunchVars::launchVars();
+  Brislo::setDebug(false);
+  Brislo::setDebugLogger(false);
+  Brislo::init(&stage, "settings.xml", callback(this, &Preloader::onBrisloReady), Brislo::CUSTOM,
+               {"BrisloGuiModule"});
+}
+
+void Preloader::onBrisloReady() {
+  Brislo::setupErrorReport(this);
+  kit::guiModule::BrisloGuiModule::enforceOrientation(
+      kit::guiModule::BrisloGuiModule::ORIENTATION_LANDSCAPE);
+  const auto trackerDisplay = make<platform::Container>();
+  addChild(trackerDisplay);
+  trackerDisplay->setVisible(false);
+  GameSettings::init(trackerDisplay);
+  assets::EmbeddedAssets::init();
+  AppChiefConfig behaviour;
+  behaviour.onBack = callback(&GameSettings::onBackPress);
+  Brislo::configAppBehaviour(behaviour);
+  loadSkin();
+}
+
+// The login.
+
+void Preloader::loadSkin() {
+  screen_ = make<BrisloPreLoader>(GameSettings::getSavedLanguageData());
+  view_ = make<PreloaderView>(screen_);
+  addChild(screen_);
+  view_->play();
+  kit::analyticsSolutions::ScreenProxyReporter::instance().reportScreen(
+      setting::ScreensNamesEnum::PRELOADER_SCREEN);
+  view_->fbButton()->addEventListener("click", callback(this, [this] { loginWithFacebook(true); }));
+  view_->guestButton()->addEventListener("click", callback(this, [this] { loginAsGuest(true); }));
+  if (GameSettings::hasFBUserData())
+    loginWithFacebook(false);
+  else if (GameSettings::hasGuestUserData())
+    loginAsGuest(false);
+}
+
+void Preloader::showWaiting(bool waiting) {
+  view_->fbButton()->setVisible(!waiting);
+  view_->guestButton()->setVisible(!waiting);
+  view_->loadingBigText()->setVisible(waiting);
+}
+
+void Preloader::loginWithFacebook(bool clicked) {
+  if (clicked) trackFunnel("Facebook_Button_Click");
+  showWaiting(true);
+  BrisloSocialConnection::getInstance().init(
+      callback(this, &Preloader::onBrisloSocialConnectionSuccess),
+      callback(this, &Preloader::onBrisloSocialConnectionFail));
+}
+
+void Preloader::onBrisloSocialConnectionSuccess() {
+  trackFunnel("Facebook_LoggedIn");
+  view_->onFbLogin();
+  loadLaunchVars();
+  GameSettings::googleAnalyticsProxy()->forceTrackEvent("AND_NoobCheck", "Facebook_LoggedIn");
+}
+
+void Preloader::onBrisloSocialConnectionFail() {
+  trackFunnel("Facebook_LoggedIn_Fail");
+  showWaiting(false);
+}
+
+void Preloader::loginAsGuest(bool clicked) {
+  if (clicked) trackFunnel("Guest_Button_Click");
+  isGuest_ = true;
+  showWaiting(true);
+  trackFunnel("Guest_LoggedIn");
+  view_->onFbLogin();
+  loadLaunchVars();
+}
+
+void Preloader::loadLaunchVars() {
+  Value locale;
+  if (isGuest_) {
+    LaunchVars::setNewValue("guest", "true");
+    locale = platform::Runtime::current().services().native->deviceLocale();
+    GameSettings::saveGuestUserData(Value::object());
+  } else {
+    const Value user = BrisloSocialConnection::getInstance().userObject();
+    const Value& currency = user["currency"];
+    if (currency.isObject()) {
+      LaunchVars::setNewValue("userCurrency", currency["user_currency"]);
+      LaunchVars::setNewValue("currencyOffset", currency["currency_offset"]);
+      LaunchVars::setNewValue("usdExchange", currency["usd_exchange"]);
+      LaunchVars::setNewValue("usdExchangeInverse", currency["usd_exchange_inverse"]);
+    }
+    GameSettings::saveFBUserData(user.isObject() ? user : Value(nullptr));
+    locale = user["locale"];
+  }
+  LaunchVars::setNewValue("fbLocale", locale);
+  LaunchVars::setNewValue("locale", locale);
+  onLaunchVarsReady();
+}
+
+// The game.
+
+void Preloader::onLaunchVarsReady() {
+  StartupMonitor& log = StartupMonitor::getInstance();
+  log.init("MobileUser_" +
+           devlib::formatters::DateFormatter::format(platform::Date(), "YYYY-MM-DD_HH-NN-SS"));
+  log.info("Runtime capabilities:\n" +
+           platform::Runtime::current().services().native->capabilities());
+  log.info("Launch vars:\n" + dumpLaunchVars());
+  log.info("Loading version file [static/version.xml]");
+  version_ = make<devlib::version::VersionManager>("static/version.xml");
+  const auto goOn = [this] {
+    version_.reset();
+    loadGame();
+  };
+  version_->addEventListener(VersionEvent::VERSION_LOADED, callback(this, goOn));
+  version_->addEventListener(VersionEvent::ERROR, callback(this, [goOn] {
+                               StartupMonitor::getInstance().warning("Version file not found");
+                               goOn();
+                             }));
+  version_->loadNow();
+}
+
+void Preloader::loadGame() {
+  stage()->setFocus(nullptr);
+  if (const auto present = std::exchange(main_, nullptr)) {
+    removeChild(present);
+    return;
+  }
+  main_ = make<main::MainModule>(router_);
+  addChildAt(main_, 0);
+  trackFunnel("AddedGameToStage");
+}
+
+void Preloader::showFailure(const QString& message) {
+  if (view_ && screen_->parent()) view_->showFailure(message);
+}
+
+void Preloader::print(const QString& text) {
+  platform::trace(text);
+  Brislo::debugPrint(text);
+}
+
+}  // namespace der2

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "client/PreloaderView.h"
+#include "client/der2/web/main/LoadingHost.h"
+#include "client/der2/web/main/MainModule.h"
+#include "devlibs/devlib/version/VersionManager.h"
+
+namespace der2 {
+
+// The document class: the root of the display and the entry of the application. Starts the kit, the
+// phone's services and the login, then the Main module underneath the loading screen.
+class Preloader : public platform::Container, public main::LoadingHost {
+ public:
+  Preloader();
+  ~Preloader() override;
+
+  platform::Ref<PreloaderView> view() const { return view_; }
+
+  void setProgress(double progress) override { view_->setProgress(progress); }
+  void initialDataLoaded() override { view_->initialDataLoaded(); }
+  void setPreloadingFinishedCallback(const platform::Callback& callback) override {
+    view_->preloadingFinishedCallback = callback.held();
+  }
+  void showFailure(const QString& message) override;
+  void print(const QString& text) override;
+  void ReloadMain() override { loadGame(); }
+
+ private:
+  void onAdded();
+  void onBrisloReady();
+  void loadSkin();
+  void loginWithFacebook(bool clicked);
+  void onBrisloSocialConnectionSuccess();
+  void onBrisloSocialConnectionFail();
+  void loginAsGuest(bool clicked);
+  void showWaiting(bool waiting);
+  void loadLaunchVars();
+  void onLaunchVarsReady();
+  void loadGame();
+
+  platform::Ref<BrisloPreLoader> screen_;
+  platform::Ref<PreloaderView> view_;
+  platform::Ref<devlib::version::VersionManager> version_;
+  platform::Ref<main::MainModule> main_;
+  platform::Ref<platform::Router> router_ = platform::make<platform::Router>();
+  bool isGuest_ = false;
+};
+
+}  // namespace der2

@@ -1,0 +1,73 @@
+#include "client/PreloaderView.h"
+
+#include <cmath>
+
+#include "client/setting/GameSettings.h"
+#include "kit/rireveVuredInitiator/Brislo.h"
+
+namespace der2 {
+
+using platform::callback;
+using setting::GameSettings;
+
+namespace {
+constexpr double kLongestStandstill = 20000;  // milliseconds
+}
+
+PreloaderView::PreloaderView(const platform::Ref<BrisloPreLoader>& container)
+    : DisplayObjectWrapper(container), screen_(container->preloader()) {
+  screen_->addEventListener("enterFrame", callback(this, &PreloaderView::onFrame));
+}
+
+void PreloaderView::onFrame() {
+  screen_->updateLoadingText(static_cast<unsigned>(std::ceil(progress_ * 100)));
+}
+
+void PreloaderView::onFbLogin() {
+  screen_->onFbLogin();
+  watch();
+}
+
+void PreloaderView::setProgress(double progress) {
+  progress_ = progress;
+  if (progress >= 1) kit::rireveVuredInitiator::Brislo::setDebug(false);
+  watch();
+}
+
+// Any progress begins the wait anew, and takes a word about a standstill back.
+void PreloaderView::watch() {
+  platform::cancel(watch_);
+  if (!failed_) screen_->showMessage(QString());
+  watch_ = platform::after(kLongestStandstill, callback(this, &PreloaderView::onStandstill));
+}
+
+void PreloaderView::onStandstill() {
+  if (failed_) return;
+  screen_->showMessage("The server does not answer.\nPlease check your internet connection.",
+                       callback(&GameSettings::restart));
+}
+
+void PreloaderView::showFailure(const QString& message) {
+  failed_ = true;
+  screen_->showMessage(message, callback(&GameSettings::restart));
+}
+
+void PreloaderView::initialDataLoaded() {
+  GameSettings::forceTrackEvent("initialDataLoaded");
+  failed_ = false;
+  setProgress(1);
+  platform::cancel(std::exchange(watch_, 0));
+  screen_->setEndCallback(callback(this, &PreloaderView::end));
+  screen_->hideAll();
+}
+
+void PreloaderView::end() {
+  const platform::Ref<PreloaderView> self(this);
+  screen_->removeEventListener("enterFrame", callback(this, &PreloaderView::onFrame));
+  if (platform::Container* holder = viewComponent()->parent()) {
+    holder->removeChild(platform::Ref<platform::DisplayObject>(viewComponent()));
+  }
+  preloadingFinishedCallback();
+}
+
+}  // namespace der2

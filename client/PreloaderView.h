@@ -1,0 +1,42 @@
+#pragma once
+
+#include "client/BrisloPreLoader.h"
+#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+
+namespace der2 {
+
+// Drives the loading screen. When the start stands still for long, it says so and offers to begin
+// again.
+class PreloaderView : public devlib::display::DisplayObjectWrapper {
+ public:
+  explicit PreloaderView(const platform::Ref<BrisloPreLoader>& container);
+
+  void play() { screen_->play(); }
+  const BrisloPreLoaderAnim::Element& fbButton() const { return screen_->fbButton(); }
+  const BrisloPreLoaderAnim::Element& guestButton() const { return screen_->guestButton(); }
+  const BrisloPreLoaderAnim::Element& loadingBigText() const { return screen_->loadingBigText(); }
+  void onFbLogin();
+
+  // From 0 to 1.
+  double progress() const { return progress_; }
+  void setProgress(double progress);
+  // Completes the screen, and takes it away.
+  void initialDataLoaded();
+  void showFailure(const QString& message);
+
+  // Called once the screen has gone.
+  platform::Callback preloadingFinishedCallback;
+
+ private:
+  void onFrame();
+  void end();
+  void watch();
+  void onStandstill();
+
+  platform::Ref<BrisloPreLoaderAnim> screen_;
+  double progress_ = 0;
+  bool failed_ = false;
+  platform::TimerHandle watch_ = 0;
+};
+
+}  // namespace der2

@@ -1,0 +1,15 @@
+#include "client/Subsystems.h"
+
+#include "client/der2/web/common/StartupRows.h"
+#include "client/der2/web/gameTable/GameTableModule.h"
+
+namespace der2 {
+
+void registerSubsystems() {
+  common::StartupRows& rows = common::StartupRows::get();
+  rows.modules["GameTable"] = [](const platform::Ref<platform::Router>& router) {
+    return platform::Ref<platform::Application>(platform::make<gameTable::GameTableModule>(router));
+  };
+}
+
+}  // namespace der2

@@ -1,0 +1,57 @@
+#include "client/assets/CSprite.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "kit/guiModule/textures/AssetsManager.h"
+#include "platform/Error.h"
+
+namespace der2::assets {
+
+using kit::guiModule::textures::AssetsManager;
+using platform::Error;
+using platform::Ref;
+
+CSprite::CSprite(const QString& id, const Ref<DisplayObject>& containedObject)
+    : GuiElement(id), inner_(platform::make<platform::Container>()), object_(containedObject) {
+  if (!object_) throw Error("are you stupid?!?! please provide a display object.");
+  const QPointF middle(object_->width() / 2, object_->height() / 2);
+  object_->setX(-middle.x());
+  object_->setY(-middle.y());
+  inner_->setX(middle.x());
+  inner_->setY(middle.y());
+  inner_->addChild(object_);
+  Container::addChild(inner_);
+}
+
+Ref<platform::DisplayObject> CSprite::addChild(const Ref<DisplayObject>&) {
+  throw Error("This container doesnt allow manually adding display objects to its stage.");
+}
+Ref<platform::DisplayObject> CSprite::addChildAt(const Ref<DisplayObject>& child, int) {
+  return addChild(child);
+}
+
+LoadingChip::LoadingChip()
+    : CSprite({}, AssetsManager::getImg("image3", EmbeddedAssets::LOADING_SCREEN_ATLAS)) {}
+
+bool LoadingChip::advance() {
+  setRotation(rotation() + 5);
+  return true;
+}
+
+void LoadingChip::destroy() {
+  stop();
+  CSprite::destroy();
+}
+
+MaskedSprite::MaskedSprite(const Part& maskedObject, const Part& mask, const Part& back)
+    : mask_(mask) {
+  if (!maskedObject) {
+    throw Error("are you stupid?!?! please provide a display object to be masked.");
+  }
+  if (!mask) throw Error("are you stupid?!?! please provide a display object for the mask.");
+  if (back) addChild(back);
+  addChild(maskedObject);
+  addChild(mask);
+  maskedObject->setMask(mask);
+}
+
+}  // namespace der2::assets

@@ -1,0 +1,147 @@
+#include "client/assets/DialogAssets.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/GlobalAssets.h"
+#include "kit/animationUtils/TweenFactory.h"
+#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
+#include "kit/guiModule/textures/AssetsManager.h"
+
+namespace der2::assets {
+
+using gameElements::TitledGuiButton;
+using kit::animationUtils::TweenFactory;
+using kit::guiModule::GuiModuleSettings;
+using kit::guiModule::ScalingFactors;
+using kit::guiModule::gui::GuiBitmap;
+using kit::guiModule::gui::GuiElementAlignmentMethods;
+using kit::guiModule::gui::GuiTextQuick;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+
+namespace {
+
+const QString& dialogs0() { return EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
+double s(int designPixels) { return ScalingFactors::getScaleNum(designPixels); }
+void shift(platform::DisplayObject& object, double x, double y) {
+  object.setX(object.x() + x);
+  object.setY(object.y() + y);
+}
+
+}  // namespace
+
+DialogBasicAssets::DialogBasicAssets(const QString& iconImg, const QString& iconImgAtlas,
+                                     unsigned bgType, unsigned closeBtnType)
+    : closeBtn(closeBtnType == 1
+                   ? make<GuiBitmap>("radiquel/x", EmbeddedAssets::DIALOGS_ASSETS1_ATLAS)
+                   : make<GuiBitmap>("bonus/x", dialogs0())),
+      headerTxt(make<GuiTextQuick>(QString(), 46, 0x000000)),
+      bg(kit::guiModule::textures::AssetsManager::getImg(bgType == 1 ? "purchase/BG1" : "bonus/BG0",
+                                                         dialogs0())),
+      icon(make<GuiBitmap>(iconImg, iconImgAtlas)) {
+  addChild(bg);
+  addChild(closeBtn);
+  addChild(icon);
+  addChild(headerTxt);
+  setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
+  closeBtn->setAlign(GuiElementAlignmentMethods::PARENT_TOP_RIGHT);
+  shift(*closeBtn, -s(20), s(17));
+  closeBtn->setHandCursor(true);
+  icon->setAlign(GuiElementAlignmentMethods::PARENT_TOP_LEFT);
+  shift(*icon, s(20), s(17));
+  headerTxt->setX(icon->x() + icon->width() + s(5));
+  headerTxt->setY(icon->y() + s(10));
+}
+
+// Alerts.
+
+namespace {
+Ref<TitledGuiButton> alertButton(const QString& picture) {
+  TitledGuiButton::Label label;
+  label.fontSize = 24;
+  label.fontColor = 0;
+  label.align = "center";
+  label.place = GuiElementAlignmentMethods::PARENT_MIDDLE_CENTER;
+  return make<TitledGuiButton>(picture, dialogs0(), label);
+}
+}  // namespace
+
+ButtonContainerAssets::ButtonContainerAssets()
+    : buyBtn(alertButton("quick buy/btn2")),
+      cancelBtn(alertButton("quick buy/btn3")),
+      okBtn(alertButton("quick buy/btn2")),
+      quickbuyBtn(alertButton("quick buy/btn1")) {
+  double x = 0;
+  for (const Button& button : {buyBtn, cancelBtn, okBtn, quickbuyBtn}) {
+    button->setX(x);
+    x += button->width();
+    addChild(button);
+  }
+}
+
+AlertAssets::AlertAssets()
+    : background(make<GuiBitmap>("quick buy/BG", dialogs0())),
+      titleTxt(GlobalAssets::getNewTextField(
+          26, background->width() / GuiModuleSettings::SCALING_FACTOR() - 50, 40, "center")),
+      messageTxt(GlobalAssets::getNewTextField(
+          22, background->width() / GuiModuleSettings::SCALING_FACTOR() - 4, 70, "center")),
+      buttonsContainer(make<ButtonContainerAssets>()) {
+  messageTxt->setMultiline(true);
+  messageTxt->setWordWrap(true);
+  addChild(background);
+  addChild(titleTxt);
+  addChild(messageTxt);
+  titleTxt->setX((background->width() - titleTxt->width()) / 2);
+  titleTxt->setY(s(12));
+  messageTxt->setX((background->width() - messageTxt->width()) / 2);
+  messageTxt->setY(titleTxt->y() + titleTxt->height());
+  buttonsContainer->setY(background->height() - buttonsContainer->height() - s(22));
+  addChild(buttonsContainer);
+}
+
+// The rising text.
+
+PopUpAnimation::PopUpAnimation()
+    : textField(make<GuiTextQuick>(QString(), 48, 0xF9BC0F, EmbeddedAssets::KOZGOPRO_HEAVY,
+                                   0xFFCC00, 2)) {
+  textField->setY(s(100));
+  textField->hide();
+  addChild(textField);
+  addEventListener("addedToStage", callback(this, &PopUpAnimation::play));
+}
+
+void PopUpAnimation::play() {
+  removeEventListener("addedToStage", callback(this, &PopUpAnimation::play));
+  restingY_ = y();
+  setAlpha(0);
+  setY(restingY_ - s(100));
+  setScale(0.5);
+  textField->show();
+  TweenFactory::tweenTo(
+      Ref<PopUpAnimation>(this), 0.5,
+      Value::object({{"alpha", 1},
+                     {"y", restingY_},
+                     {"scaleX", 1},
+                     {"scaleY", 1},
+                     {"onComplete", callback(this, &PopUpAnimation::onDisplayed)}}));
+}
+
+void PopUpAnimation::onDisplayed() {
+  dispatchEvent("displayed");
+  TweenFactory::tweenTo(
+      Ref<PopUpAnimation>(this), 1.5,
+      Value::object({{"alpha", 0},
+                     {"y", restingY_ - s(100)},
+                     {"onComplete", callback(this, &PopUpAnimation::onComplete)}}));
+}
+
+void PopUpAnimation::onComplete() {
+  textField->hide();
+  setAlpha(1);
+  setY(restingY_);
+  dispatchEvent("complete");
+}
+
+void PopUpAnimation::stop() { TweenFactory::removeTweensOf(this); }
+
+}  // namespace der2::assets

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "client/gameElements/TitledGuiButton.h"
+#include "kit/guiModule/gui/text/GuiTextQuick.h"
+
+namespace der2::assets {
+
+// The frame of most dialogs: background, close button, header icon and header text, centred on the
+// stage once. Kind 1 is the store's look.
+class DialogBasicAssets : public kit::guiModule::gui::GuiElement {
+ public:
+  DialogBasicAssets(const QString& iconImg, const QString& iconImgAtlas, unsigned bgType = 0,
+                    unsigned closeBtnType = 0);
+
+  platform::Ref<kit::guiModule::gui::GuiBitmap> closeBtn;
+  // A dialog may put a field of its own in its place.
+  platform::Ref<platform::DisplayObject> headerTxt;
+
+ protected:
+  platform::Ref<platform::Bitmap> bg;
+  platform::Ref<kit::guiModule::gui::GuiBitmap> icon;
+};
+
+// The alert's four buttons, side by side until the alert lays them out.
+class ButtonContainerAssets : public platform::Container {
+ public:
+  ButtonContainerAssets();
+
+  using Button = platform::Ref<gameElements::TitledGuiButton>;
+  const Button buyBtn;
+  const Button cancelBtn;
+  const Button okBtn;
+  const Button quickbuyBtn;
+};
+
+class AlertAssets : public platform::Container {
+ public:
+  AlertAssets();
+
+  const platform::Ref<kit::guiModule::gui::GuiBitmap> background;
+  const platform::Ref<gameElements::GuiTextField> titleTxt;
+  const platform::Ref<gameElements::GuiTextField> messageTxt;
+  const platform::Ref<ButtonContainerAssets> buttonsContainer;
+};
+
+// A text that rises, stays a little and fades, once. Sends "displayed" and "complete".
+class PopUpAnimation : public kit::guiModule::gui::GuiElement {
+ public:
+  PopUpAnimation();
+  // Ends the present step at once; no event follows.
+  void stop();
+
+  const platform::Ref<kit::guiModule::gui::GuiTextQuick> textField;
+
+ private:
+  void play();
+  void onDisplayed();
+  void onComplete();
+
+  double restingY_ = 0;
+};
+
+}  // namespace der2::assets

@@ -1,0 +1,30 @@
+#include "client/assets/EmbeddedAssets.h"
+
+#include "kit/guiModule/BrisloGuiModule.h"
+#include "kit/guiModule/textures/AssetsManager.h"
+#include "platform/Error.h"
+#include "platform/net/Address.h"
+
+namespace der2::assets {
+
+using kit::guiModule::textures::AssetsManager;
+
+void EmbeddedAssets::init() {
+  AssetsManager::IMAGE_AUTO_MULTIPLIER() = 2;
+  // The first one is where pictures without an atlas name are looked for.
+  for (const QString& name :
+       {DIALOGS_ASSETS0_ATLAS, DIALOGS_ASSETS1_ATLAS, DIALOGS_ASSETS2_ATLAS,
+        TABLE_UNLOCK_DIALOGS_ASSETS0_ATLAS, TABLE_UNLOCK_DIALOGS_ASSETS1_ATLAS, MAIN_SCREEN_ATLAS,
+        TABLE_SELECT_SCREEN_ATLAS, LOADING_SCREEN_ATLAS, LOADING_SCREEN_LOGO, XPBOOST_ATLAS,
+        BOMB_BOOST_ATLAS, EXPLOSION_ANIM_ATLAS, LOADING_ANIM_ATLAS, PLAYERCARDS_ASSETS_ATLAS,
+        TABLESCREEN_ASSETS0_ATLAS, INSTRUCTIONS_ASSETS_ATLAS, DAILY_BONUS_ASSETS_ATLAS}) {
+    const QString path = "atlases/" + name;
+    const std::optional<QByteArray> sheet = platform::readResource(path + ".png");
+    const std::optional<QByteArray> descriptor = platform::readResource(path + ".xml");
+    if (!sheet || !descriptor) throw platform::Error("The pictures of " + name + " are missing");
+    kit::guiModule::BrisloGuiModule::createSpriteAtlas(name, platform::Pixels::decode(*sheet),
+                                                       platform::Xml::parse(*descriptor));
+  }
+}
+
+}  // namespace der2::assets

@@ -1,0 +1,59 @@
+#include "client/assets/GlobalAssets.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "kit/guiModule/textures/AssetsManager.h"
+#include "kit/utils/BitmapTools.h"
+#include "platform/Numbers.h"
+#include "platform/PerRun.h"
+
+namespace der2::assets {
+
+using kit::guiModule::ScalingFactors;
+using kit::guiModule::textures::AssetsManager;
+using kit::utils::BitmapTools;
+
+GlobalAssets::Shared& GlobalAssets::shared() {
+  static platform::PerRun<Shared> instance;
+  return *instance;
+}
+
+platform::Ref<gameElements::GuiTextField> GlobalAssets::getNewTextField(int fontSize, double width,
+                                                                        double height,
+                                                                        const QString& align,
+                                                                        double leading,
+                                                                        std::uint32_t color) {
+  const auto field = platform::make<gameElements::GuiTextField>();
+  field->setDefaultFormat({{}, ScalingFactors::getScaleNum(fontSize), color, {}, align, leading});
+  field->setWidth(ScalingFactors::getScaleNum(platform::toInt(width)));
+  field->setHeight(ScalingFactors::getScaleNum(platform::toInt(height)));
+  return field;
+}
+
+platform::Ref<platform::Bitmap> GlobalAssets::CreateScaledBitmap(
+    const platform::DisplayObject& object, double scale) {
+  return BitmapTools::CreateScaledBitmap(object, scale);
+}
+
+platform::Ref<platform::Bitmap> GlobalAssets::getBWBitmap(platform::DisplayObject& object) {
+  constexpr double third = 0.33;
+  object.setFilters(
+      {platform::ColourMatrix{{third, third, third, 0, 0, third, third, third, 0, 0,
+                               third, third, third, 0, 0, 0,     0,     0,     1, 0}}});
+  const auto picture = BitmapTools::createBitmap(object);
+  object.setFilters({});
+  return picture;
+}
+
+platform::Ref<kit::guiModule::gui::GuiBitmap> GlobalAssets::getLogoBitmap(const QString& lang,
+                                                                          int type) {
+  static const QHash<QString, QString> codes{{"indonesian", "ID"},
+                                             {"filipino", "PH"},
+                                             {"chinese_simplified", "CN"},
+                                             {"chinese_traditional", "TW"},
+                                             {"chinese_traditional_hk", "HK"},
+                                             {"thai", "TH"}};
+  return AssetsManager::getGuiImg("logo" + codes.value(lang, "EN") + QString::number(type),
+                                  EmbeddedAssets::LOADING_SCREEN_LOGO);
+}
+
+}  // namespace der2::assets

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "client/gameElements/GuiTextField.h"
+#include "kit/guiModule/gui/bitmap/GuiBitmap.h"
+
+namespace der2::assets {
+
+// What views of every kind use.
+class GlobalAssets {
+ public:
+  static constexpr std::uint32_t TEXT_GOLDEN_COLOR = 0xADA58A;
+
+  // Places and parts that one screen leaves for another.
+  struct Shared {
+    double RADIQUEL_SPIN_GAP_X = 0;
+    double RADIQUEL_SPIN_GAP_Y = 0;
+    platform::Weak<kit::guiModule::gui::GuiElement> WheelOfFortuneRunButton;
+    platform::Weak<kit::guiModule::gui::GuiElement> WheelOfFortuneBG;
+  };
+  static Shared& shared();
+
+  // All in design pixels.
+  static platform::Ref<gameElements::GuiTextField> getNewTextField(int fontSize, double width,
+                                                                   double height,
+                                                                   const QString& align = "left",
+                                                                   double leading = 0,
+                                                                   std::uint32_t color = 0xFFFFFF);
+  static platform::Ref<platform::Bitmap> CreateScaledBitmap(const platform::DisplayObject& object,
+                                                            double scale);
+  // A grey picture; the object loses its filters.
+  static platform::Ref<platform::Bitmap> getBWBitmap(platform::DisplayObject& object);
+  // The product's logo for a language word; English for any other.
+  static platform::Ref<kit::guiModule::gui::GuiBitmap> getLogoBitmap(const QString& lang,
+                                                                     int type = 1);
+};
+
+}  // namespace der2::assets

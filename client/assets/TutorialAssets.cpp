@@ -1,0 +1,111 @@
+#include "client/assets/TutorialAssets.h"
+
+#include <cmath>
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/GlobalAssets.h"
+#include "kit/animationUtils/Eases.h"
+#include "kit/animationUtils/TweenFactory.h"
+#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
+#include "kit/utils/GeometricTools.h"
+#include "platform/Stage.h"
+
+namespace der2::assets {
+
+using gameElements::TitledGuiButton;
+using kit::animationUtils::TweenFactory;
+using kit::guiModule::ScalingFactors;
+using kit::guiModule::gui::GuiBitmap;
+using platform::make;
+using platform::Value;
+
+namespace {
+
+const QString& atlas() { return EmbeddedAssets::DIALOGS_ASSETS1_ATLAS; }
+double s(int designPixels) { return ScalingFactors::getScaleNum(designPixels); }
+
+platform::Ref<TitledGuiButton> button(const QString& picture) {
+  TitledGuiButton::Label label;
+  label.fontSize = 36;
+  label.fontColor = 0;
+  label.align = "center";
+  label.place = kit::guiModule::gui::GuiElementAlignmentMethods::PARENT_MIDDLE_CENTER;
+  return make<TitledGuiButton>(picture, atlas(), label);
+}
+
+}  // namespace
+
+// The arrow.
+
+TutorialArrow::TutorialArrow() : GuiBitmap("dialog tutorial/common", atlas()) {}
+
+double TutorialArrow::turn() const {
+  const double turned = std::fmod(rotation(), 360);
+  return turned < 0 ? turned + 360 : turned;
+}
+
+QString TutorialArrow::getTweenAxis() const {
+  const double turned = turn();
+  return turned > 315 || turned <= 45 || (turned > 135 && turned <= 225) ? "y" : "x";
+}
+
+double TutorialArrow::getAmplitude() const {
+  const bool vertical = getTweenAxis() == "y";
+  double place = 0;
+  if (const platform::Container* holder = parent()) {
+    if (holder == stage()) {
+      place = vertical ? kit::utils::GeometricTools::getStageY(*this)
+                       : kit::utils::GeometricTools::getStageX(*this);
+    } else {
+      const QRectF bounds = getBounds(holder);
+      place = vertical ? bounds.top() : bounds.left();
+    }
+  }
+  const double turned = turn();
+  return place + (turned > 315 || turned <= 135 ? -s(20) : s(20));
+}
+
+void TutorialArrow::run(const platform::Ref<TutorialArrow>& arrow) {
+  arrow->isRunning = true;
+  TweenFactory::tweenTo(arrow, 0.5,
+                        Value::object({{arrow->getTweenAxis(), arrow->getAmplitude()},
+                                       {"ease", kit::animationUtils::Cubic::easeInOut},
+                                       {"loop", TweenFactory::OSCILLATE}}));
+}
+
+// The panel.
+
+TutorialPanelView::TutorialPanelView()
+    : character(make<GuiBitmap>("dialog tutorial/BG5", atlas())),
+      background(make<GuiBitmap>("dialog tutorial/chatbg", atlas())),
+      label_(make<gameElements::BrisloLabel>(static_cast<int>(background->width() - s(50)),
+                                             static_cast<int>(s(150)), 20, 0)),
+      labelF(label_->textField),
+      progressF(GlobalAssets::getNewTextField(18, 50, 30, "left", 0, 0)),
+      nextBtn(button("dialog tutorial/btn1")),
+      skipBtn(button("dialog tutorial/btn2")),
+      exitBtn(button("dialog tutorial/btn2")) {
+  labelF->setWordWrap(true);
+  character->setX(background->width() - s(50));
+  label_->setX(s(10));
+  label_->setY(s(10));
+  progressF->setX(s(10));
+  progressF->setY(background->height() - s(35));
+  addChild(character);
+  addChild(background);
+  addChild(label_);
+  addChild(progressF);
+  for (const auto& each : {nextBtn, skipBtn, exitBtn}) {
+    each->setY(background->height() - nextBtn->height() - s(10));
+    addChild(each);
+  }
+}
+
+FtueBaloon::FtueBaloon() : labelF(make<gameElements::GuiTextField>()) {
+  labelF->setDefaultFormat({{}, 15, 0, {}, {}, {}});
+  labelF->setMultiline(true);
+  labelF->setWordWrap(true);
+  labelF->setSelectable(false);
+}
+
+}  // namespace der2::assets

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "client/gameElements/TitledGuiButton.h"
+
+namespace der2::assets {
+
+// An arrow that bobs towards what it points at.
+class TutorialArrow : public kit::guiModule::gui::GuiBitmap {
+ public:
+  TutorialArrow();
+
+  // Starts the endless bobbing.
+  static void run(const platform::Ref<TutorialArrow>& arrow);
+  // "x" or "y", by the way that the arrow is turned, and the place that it bobs to.
+  QString getTweenAxis() const;
+  double getAmplitude() const;
+
+  bool isRunning = false;
+
+ private:
+  double turn() const;
+};
+
+// The tutorial's text with its buttons, beside the one who speaks.
+class TutorialPanelView : public platform::Container {
+ public:
+  TutorialPanelView();
+
+  using Picture = platform::Ref<kit::guiModule::gui::GuiBitmap>;
+  const Picture character;
+  const Picture background;
+
+ private:
+  const platform::Ref<gameElements::BrisloLabel> label_;
+
+ public:
+  const platform::Ref<gameElements::GuiTextField> labelF;
+  const platform::Ref<gameElements::GuiTextField> progressF;
+  const platform::Ref<gameElements::TitledGuiButton> nextBtn;
+  const platform::Ref<gameElements::TitledGuiButton> skipBtn;
+  const platform::Ref<gameElements::TitledGuiButton> exitBtn;
+};
+
+// What the first-time balloons write into. Nothing of it is drawn.
+class FtueBaloon : public kit::guiModule::gui::GuiElement {
+ public:
+  FtueBaloon();
+
+  const platform::Value pointerTop = platform::Value::object();
+  const platform::Value pointerBottom = platform::Value::object();
+  const platform::Value pointerLeft = platform::Value::object();
+  const platform::Value pointerRight = platform::Value::object();
+  const platform::Value baloon = platform::Value::object();
+  const platform::Ref<gameElements::GuiTextField> labelF;
+};
+
+// The same for the tutorial's tooltip.
+class ToolTipView : public platform::Container {
+ public:
+  const platform::Value background = platform::Value::object();
+  const platform::Value textfield = platform::Value::object();
+};
+
+}  // namespace der2::assets

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/Value.h"
+
+namespace der2::common {
+
+// The launch parameters: one process-wide table of texts. Everybody reads copies; a value changes
+// only through `setNewValue`.
+class LaunchVars {
+ public:
+  // A fresh copy of the whole table.
+  static platform::Value launchVars();
+  // One value; absent when unset.
+  static platform::Value get(const QString& name);
+  // Numbers become their decimal text; an absent value counts as unset.
+  static void setNewValue(const QString& name, const platform::Value& value);
+};
+
+}  // namespace der2::common

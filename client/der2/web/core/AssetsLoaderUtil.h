@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/Bundle.h"
+#include "platform/Container.h"
+
+namespace der2::core {
+
+// Loads a library of localised assets. Sends "complete" or "ioError".
+class AssetsLoaderUtil : public platform::EventDispatcher {
+ public:
+  // Under this name each core keeps its own library.
+  inline static const QString PROXY_NAME = QStringLiteral("localizationAssetsProxy");
+  using Space = platform::Bundle::Space;
+
+  AssetsLoaderUtil();
+  void load(const QString& url, Space space = Space::Application);
+  bool getDefinition(const QString& name) const { return bundle_->has(name); }
+  // A new display object; a picture comes as a bitmap. None for anything else.
+  platform::Ref<platform::DisplayObject> getSymbol(const QString& name) const;
+
+ private:
+  void onError();
+
+  QString url_;
+  platform::Ref<platform::Bundle> bundle_;
+};
+
+}  // namespace der2::core

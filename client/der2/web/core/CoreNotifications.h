@@ -1,0 +1,42 @@
+#pragma once
+
+#include <QString>
+
+namespace der2::core {
+
+// What the Core tells and is told.
+struct CoreNotifications {
+  inline static const QString CORE_INIT_PROGRESS = QStringLiteral("coreInitProgress");
+  inline static const QString CORE_INIT_DEBUG = QStringLiteral("coreInitDebug");
+  inline static const QString CORE_INIT_RESTART = QStringLiteral("coreInitRestart");
+  inline static const QString CORE_RESOURCES_LOADING_UPDATE =
+      QStringLiteral("coreResourcesLoadingUpdate");
+  inline static const QString CORE_INIT_COMPLETE = QStringLiteral("coreInitComplete");
+  inline static const QString CONFIG_LOADED = QStringLiteral("configLoaded");
+  inline static const QString UPDATE_PLAYER = QStringLiteral("updatePlayer");
+  inline static const QString OPTION_UPDATED = QStringLiteral("optionsUpdated");
+  inline static const QString SHOW_ALERT = QStringLiteral("showAlert");
+  inline static const QString PLAYER_NOT_REGISTERED = QStringLiteral("playerNotRegistered");
+  inline static const QString PLAYER_LOGGED_IN = QStringLiteral("playerLoggedIn");
+  inline static const QString PLAYER_REGISTERED = QStringLiteral("playerRegistered");
+  inline static const QString PLAYER_UPDATED = QStringLiteral("PLAYER_UPDATED");
+  inline static const QString PAY = QStringLiteral("corePay");
+  inline static const QString CHANGE_GRADIENT_COLOR = QStringLiteral("changeGradientColor");
+  inline static const QString SAVE_FRIENDS = QStringLiteral("saveFriends");
+};
+
+// What a failed start is reported with. Two failures share "8".
+struct StartupErrors {
+  inline static const QString NO_FB_ID = QStringLiteral("1");
+  inline static const QString CONFIG_LOAD_ERROR = QStringLiteral("2");
+  inline static const QString LOGIN_ERROR = QStringLiteral("3");
+  inline static const QString FONT_LIB_LOAD_ERROR = QStringLiteral("4");
+  inline static const QString FONT_CSS_LOAD_ERROR = QStringLiteral("5");
+  inline static const QString REGISTRATION_ERROR = QStringLiteral("6");
+  inline static const QString COMMON_LOC_ASSETS_ERROR = QStringLiteral("7");
+  inline static const QString SOUNDS_DATA_ERROR = QStringLiteral("8");
+  inline static const QString STATIC_LOCALISATION_LOAD_ERROR = QStringLiteral("8");
+  inline static const QString SOUNDS_RESOURCES_ERROR = QStringLiteral("9");
+};
+
+}  // namespace der2::core

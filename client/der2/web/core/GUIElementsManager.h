@@ -1,0 +1,57 @@
+#pragma once
+
+#include <QHash>
+
+#include "platform/Container.h"
+
+namespace der2::core {
+
+// A view registers an object under an id, or tells what happened to one. It bubbles to the main
+// view.
+class GUIElementsManagerEvent : public platform::Event {
+ public:
+  inline static const QString REGISTER_OBJECT = QStringLiteral("registerObject");
+  inline static const QString UNREGISTER_OBJECT = QStringLiteral("unregisterObject");
+  inline static const QString ELEMENT_EVENT = QStringLiteral("targetEvent");
+
+  GUIElementsManagerEvent(const QString& type,
+                          const platform::Ref<platform::EventDispatcher>& object, const QString& id,
+                          const QString& targetEvent = {})
+      : Event(type, true), object(object), id(id), targetEvent(targetEvent) {}
+  platform::Ref<Event> clone() const override {
+    return platform::make<GUIElementsManagerEvent>(type(), object, id, targetEvent);
+  }
+
+  const platform::Ref<platform::EventDispatcher> object;
+  const QString id;
+  // What happened, such as "click".
+  const QString targetEvent;
+};
+
+// The objects of the screen by the ids that tutorial scripts and balloons use. Sends "targetEvent"
+// for each click on one, and can keep the player from pressing anything but a few of them.
+class GUIElementsManager : public platform::EventDispatcher {
+ public:
+  explicit GUIElementsManager(const platform::Ref<platform::Container>& root);
+
+  void registerObject(const platform::Ref<platform::EventDispatcher>& object, const QString& id);
+  platform::Ref<platform::DisplayObject> getObjectByID(const QString& id) const;
+  // Only clicks on these pass, and on the pages of the rules help. Not counted: one unlock ends it.
+  void lockGUI(const QStringList& activeIds = {});
+  void unlockGUI();
+
+ private:
+  void onRegister(const GUIElementsManagerEvent& event);
+  void onUnregister(const GUIElementsManagerEvent& event);
+  void onElementEvent(const GUIElementsManagerEvent& event);
+  void onClick(platform::Event& event);
+  void judge(platform::Event& event);
+
+  platform::Weak<platform::Container> root_;
+  platform::Weak<platform::Container> lockedTree_;
+  QHash<QString, platform::Weak<platform::EventDispatcher>> objects_;
+  QHash<const platform::Object*, QString> ids_;
+  QStringList active_;
+};
+
+}  // namespace der2::core

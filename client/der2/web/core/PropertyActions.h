@@ -1,0 +1,8 @@
+#pragma once
+
+namespace der2::core {
+
+// What the keys "wallet", "reward" and "conversions" of a lobby answer do.
+void registerPropertyActions();
+
+}  // namespace der2::core

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <QStringList>
+
+#include "platform/Value.h"
+
+namespace der2::gameTable {
+
+// A playing card. There is one object for each: cards are compared by identity.
+class Card : public platform::Object {
+ public:
+  inline static const QString SPADES = QStringLiteral("s");
+  inline static const QString HEARTS = QStringLiteral("h");
+  inline static const QString DIAMONDS = QStringLiteral("d");
+  inline static const QString CLUBS = QStringLiteral("c");
+
+  // Throws for anything but the four suits and the thirteen figures.
+  Card(const QString& suit, const QString& figure);
+  // "s2" is the two of spades, "h10" the ten of hearts.
+  static platform::Ref<Card> fromCode(const QString& code);
+
+  const QString& suit() const { return suit_; }
+  const QString& figure() const { return figure_; }
+  QString id() const { return suit_ + figure_; }
+
+ private:
+  QString suit_;
+  QString figure_;
+};
+
+using Cards = QList<platform::Ref<Card>>;
+
+// Those of the ids that name a card; others are left out.
+Cards cardsFromCodes(const platform::Value& ids);
+QStringList idsOf(const Cards& cards);
+
+// The two orders of a hand. The power order is the server's, the same for all tables.
+struct Der2Rules {
+  static QStringList& CARDS_IDS_BY_POWER();
+  using Compare = int (*)(const Card&, const Card&);
+  static int compareCards(const Card& a, const Card& b);
+  static int compareSuits(const Card& a, const Card& b);
+  static constexpr int kOrders = 2;
+  static Compare order(int index) { return index % kOrders == 0 ? compareCards : compareSuits; }
+  static void sort(Cards& cards, Compare compare);
+};
+
+}  // namespace der2::gameTable

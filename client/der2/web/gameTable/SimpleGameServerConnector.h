@@ -1,0 +1,71 @@
+#pragma once
+
+#include <QHash>
+#include <optional>
+
+#include "devlibs/logger/LoggerChannel.h"
+#include "platform/EventDispatcher.h"
+
+namespace der2::gameTable {
+
+// "websocket.incommingMessage": every decoded message, after the handlers of its kind.
+class IncomingMessageEvent : public platform::Event {
+ public:
+  inline static const QString NAME = QStringLiteral("websocket.incommingMessage");
+
+  explicit IncomingMessageEvent(const platform::Value& message) : Event(NAME), message(message) {}
+  platform::Ref<platform::Event> clone() const override {
+    return platform::make<IncomingMessageEvent>(message);
+  }
+
+  const platform::Value message;
+};
+
+// Carries JSON messages between the client and one server. Incoming kinds are matched in lower
+// case; outgoing ones keep their case.
+class SimpleGameServerConnector : public platform::EventDispatcher {
+ public:
+  inline static const QString CONNECTED = QStringLiteral("connected");
+  inline static const QString DISCONNECTED = QStringLiteral("disconnected");
+  inline static const QString CONNECTION_ERROR = QStringLiteral("connectionError");
+  inline static const QString LATENCY_PROBLEM = QStringLiteral("latencyProblem");
+  inline static const QString GAME_SOCKET = QStringLiteral("GameSocket");
+  inline static const QString LOBBY_SOCKET = QStringLiteral("LobbySocket");
+
+  // Fields that every outgoing message gets last.
+  void setAuthData(const platform::Value& authData) { authData_ = authData; }
+  virtual bool connected() const { return false; }
+
+  // A callback that is added twice runs twice.
+  void addMessageHandler(const QString& templateName, const platform::Callback& handler);
+  void removeMessageHandler(const QString& templateName, const platform::Callback& handler);
+  void sendMessage(const QString& templateName, const platform::Value& params = {},
+                   bool logging = true);
+  // Delivers a message as if it had come from the server; tutorial scripts do that too.
+  void incommingMessage(const platform::Value& message);
+
+  // The mode only labels the lines of the start-up log.
+  virtual void connect(const QString& url, const QString& mode = {});
+  virtual void close();
+  virtual void dispose();
+
+  // Milliseconds from the last play to its answer; 0 while one is awaited.
+  unsigned lastSocketLatencyDelay = 0;
+
+ protected:
+  virtual void internalSendMessage(const platform::Value& message);
+  virtual platform::Ref<logger::LoggerChannel> log() const;
+  const QString& mode() const { return mode_; }
+  // The message as a log line may show it.
+  static QString logText(const platform::Value& message);
+
+ private:
+  void measureLatency();
+
+  platform::Value authData_;
+  QHash<QString, QList<platform::Callback>> handlers_;
+  QString mode_;
+  std::optional<double> playSentAt_;
+};
+
+}  // namespace der2::gameTable

@@ -1,0 +1,176 @@
+#include "client/der2/web/main/AlertMediator.h"
+
+#include "client/der2/web/common/StartupRows.h"
+#include "client/der2/web/core/Localization.h"
+#include "client/der2/web/main/MainNotifications.h"
+#include "client/effects/MetalEffect.h"
+#include "kit/analyticsSolutions/Reporters.h"
+#include "platform/Numbers.h"
+#include "platform/Stage.h"
+
+namespace der2::main {
+
+using common::AlertFeedVO;
+using core::Localization;
+using dorvanuke::display::layout::ConstantMarginList;
+using effects::MetalEffect;
+using kit::guiModule::ScalingFactors;
+using platform::callback;
+using platform::make;
+using platform::Value;
+
+namespace {
+
+constexpr int kMargin = 10;
+
+const Localization& texts() { return *common::IMVCActor::localization(); }
+
+QString defaultTitle(unsigned options) {
+  constexpr unsigned question = AlertFeedVO::OK | AlertFeedVO::CANCEL;
+  if (options & AlertFeedVO::BUY) return "Alert_Buy";
+  return (options & question) == question ? "Alert_Confirm" : "Alert_Error_Title";
+}
+
+}  // namespace
+
+// The view.
+
+const QList<AlertView::Entry>& AlertView::buttons() {
+  if (buttons_.isEmpty()) {
+    const assets::ButtonContainerAssets& all = *parts().buttonsContainer;
+    buttons_ = {{all.okBtn, "Alert_OK", AlertFeedVO::OK, "Alert_OkButton"},
+                {all.quickbuyBtn, "Alert_Quickbuy", AlertFeedVO::QUICK_BUY, "Alert_QuickBuyButton"},
+                {all.buyBtn, "Alert_Buy", AlertFeedVO::BUY, "Alert_BuyButton"},
+                {all.cancelBtn, "Alert_Cancel", AlertFeedVO::CANCEL, "Alert_CancelButton"}};
+    for (const Entry& entry : buttons_) {
+      entry.button->addEventListener(
+          "click", callback(this, [this, option = entry.option] { press(option); }));
+      entry.button->setHandCursor(true);
+      kit::analyticsSolutions::ButtonProxyReporter::applyAnalyticsOnClick(
+          entry.button, entry.reportId, "AlertView");
+    }
+    row_ = make<ConstantMarginList>(platform::toInt(parts().background->width()), kMargin);
+  }
+  return buttons_;
+}
+
+void AlertView::setUp() {
+  buttons();
+  setVisible(false);
+  centre();
+  stage()->addEventListener("resize", callback(this, &AlertView::centre));
+}
+
+void AlertView::tearDown() {
+  stage()->removeEventListener("resize", callback(this, &AlertView::centre));
+}
+
+void AlertView::centre() {
+  setX((stage()->width() - parts().background->width()) / 2);
+  setY((stage()->height() - parts().background->height()) / 2);
+}
+
+void AlertView::show(const Feed& feed) {
+  feed_ = feed;
+  const QString title =
+      feed->title().isEmpty() ? texts().getText(defaultTitle(feed->options)) : feed->title();
+  Localization::setText(parts().titleTxt, title, Localization::FONT_FAT);
+  Localization::setText(parts().messageTxt, feed->message());
+  row_->removeAll();
+  for (const Entry& entry : buttons()) {
+    const bool sells = entry.option == AlertFeedVO::QUICK_BUY;
+    const bool shown =
+        (feed->options & entry.option) && (!sells || !quickbuyPremiumPackage.isNone());
+    entry.button->setVisible(shown);
+    if (!shown) continue;
+    entry.button->setCaption(
+        sells ? texts().getTextExt(entry.labelId,
+                                   Value::object({{"AMOUNT", quickbuyPremiumPackage["amount"]},
+                                                  {"PRICE", quickbuyPremiumPackage["price"]}}))
+              : texts().getText(entry.labelId));
+    row_->addItem(entry.button);
+  }
+  placeTexts();
+  MetalEffect::registerText(parts().titleTxt);
+  MetalEffect::registerText(parts().messageTxt);
+  parts().setChildrenTakePointer(true);
+  setVisible(true);
+  centre();
+  dispatchEvent(SHOW);
+}
+
+void AlertView::placeTexts() {
+  assets::AlertAssets& view = parts();
+  const double title = view.titleTxt->textHeight();
+  const double message = view.messageTxt->textHeight();
+  const int room = platform::toInt(view.background->height() - view.buttonsContainer->height() -
+                                   ScalingFactors::getScaleNum(45));
+  const double top =
+      title + message < room ? (room - title - message) / 2 : ScalingFactors::getScaleNum(12);
+  view.titleTxt->setY(top);
+  view.messageTxt->setY(top + title);
+}
+
+void AlertView::hide() {
+  parts().setChildrenTakePointer(false);
+  setVisible(false);
+  dispatchEvent("close");
+}
+
+void AlertView::press(unsigned option) {
+  if (!visible()) return;
+  const Feed feed = feed_;
+  pressed_ = feed;
+  pressedPackage_ = quickbuyPremiumPackage;
+  // The next alert, if one waits, comes before what this one leads to.
+  hide();
+  pressed_ = feed;
+  if (option == AlertFeedVO::BUY)
+    dispatchEvent(BUY);
+  else if (option == AlertFeedVO::QUICK_BUY)
+    dispatchEvent(QUICKBUY);
+  else
+    feed->answer(option);
+}
+
+// The queue.
+
+AlertMediator::AlertMediator(const platform::Ref<platform::Container>& container)
+    : AbstractMediator(NAME, container) {
+  const auto view = make<assets::AlertAssets>();
+  alert_ = make<AlertView>(view);
+  alert_->addEventListener("close", callback(this, &AlertMediator::handleClose));
+  alert_->addEventListener(AlertView::BUY, callback(this, &AlertMediator::handleBuy));
+  alert_->addEventListener(AlertView::QUICKBUY, callback(this, &AlertMediator::handleQuickbuy));
+  container->addChild(view);
+}
+
+void AlertMediator::show(const AlertView::Feed& feed) {
+  if (alert_->visible()) return waiting_.append(feed);
+  alert_->quickbuyPremiumPackage = {};
+  if (feed->options & AlertFeedVO::QUICK_BUY) {
+    alert_->quickbuyPremiumPackage =
+        common::StartupRows::call("quickbuyPackage", feed->optionParams());
+  }
+  alert_->show(feed);
+}
+
+void AlertMediator::handleClose() {
+  if (!waiting_.isEmpty()) show(waiting_.takeFirst());
+}
+
+void AlertMediator::handleBuy() {
+  const Value& parameters = alert_->pressed()->optionParams();
+  sendAndRouteFromCore(MainNotifications::BUY_PREMIUM,
+                       Value::object({{"coins", parameters["coins"].toNumber() > 0},
+                                      {"callback", parameters["callback"]}}));
+}
+
+void AlertMediator::handleQuickbuy() {
+  sendAndRouteFromCore(
+      MainNotifications::QUICKBUY_PREMIUM,
+      Value::object({{"premiumPackage", alert_->pressedPackage()["package"]},
+                     {"callback", alert_->pressed()->optionParams()["callback"]}}));
+}
+
+}  // namespace der2::main

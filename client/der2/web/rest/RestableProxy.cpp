@@ -1,0 +1,12 @@
+#include "client/der2/web/rest/RestableProxy.h"
+
+#include "client/der2/web/rest/RestNotifications.h"
+
+namespace der2::rest {
+
+void RestableProxy::sendRequest(const platform::Ref<AbstractRestRequest>& request) {
+  routeNotification(RestNotifications::REST_REQUEST, request);
+  sendNotification(RestNotifications::REST_REQUEST, request);
+}
+
+}  // namespace der2::rest

@@ -1,0 +1,58 @@
+#include "client/gameElements/Avatar.h"
+
+namespace der2::gameElements {
+
+using common::PlayerVO;
+using devlib::display::GraphicsLoader;
+using platform::Ref;
+
+Avatar::Avatar(const Ref<assets::AvatarLayout>& view, bool levelBarVisible, bool starVisible)
+    : DisplayObjectWrapper(view),
+      picture_(platform::make<GraphicsLoader>(GraphicsLoader::IGNORE_ERRORS |
+                                              GraphicsLoader::UNLOAD_ON_START)),
+      barAllowed_(levelBarVisible),
+      starAllowed_(starVisible) {
+  view->avatarContainer->addChild(picture_);
+  turnMouseEventsRedispatchOn();
+}
+
+void Avatar::ustawWielkosci(int width, int height) {
+  width_ = width;
+  height_ = height;
+}
+
+void Avatar::loadPicture(const PlayerVO& player, bool force) {
+  const bool sized = width_ > 0 && height_ > 0;
+  picture_->load(
+      player.avatarUrl(),
+      GraphicsLoader::UNLOAD_ON_START | GraphicsLoader::FADE_IN | GraphicsLoader::IGNORE_ERRORS,
+      width_, height_, force, sized);
+}
+
+void Avatar::showLevel(const PlayerVO& player) {
+  view()->level->setLevel(QString::number(player.level));
+  view()->levelBar->setFill(player.levelProgress());
+  if (player.experience == 0) return;
+  view()->setExp(QString::number(player.experience) + u'/' +
+                 QString::number(player.nextLevelExperience));
+}
+
+void Avatar::setPlayer(const Ref<PlayerVO>& player) {
+  if (!player)
+    picture_->unload();
+  else if (!player_ || player_->id != player->id)
+    loadPicture(*player, false);
+  player_ = player;
+  const bool hasLevel = player && !player->bot();
+  if (hasLevel) showLevel(*player);
+  view()->levelBar->setVisible(hasLevel && barAllowed_);
+  view()->level->setVisible(hasLevel && starAllowed_);
+}
+
+void Avatar::resetPlayer(const Ref<PlayerVO>& player) {
+  player_ = player;
+  loadPicture(*player, true);
+  showLevel(*player);
+}
+
+}  // namespace der2::gameElements

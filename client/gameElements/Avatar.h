@@ -1,0 +1,38 @@
+#pragma once
+
+#include "client/assets/AvatarAssets.h"
+#include "client/der2/web/common/PlayerVO.h"
+#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "devlibs/devlib/display/GraphicsLoader.h"
+
+namespace der2::gameElements {
+
+// Shows a player on an avatar layout: the picture, the level and the experience.
+class Avatar : public devlib::display::DisplayObjectWrapper {
+ public:
+  explicit Avatar(const platform::Ref<assets::AvatarLayout>& view, bool levelBarVisible = true,
+                  bool starVisible = true);
+
+  // The size that pictures are asked for.
+  void ustawWielkosci(int width, int height);
+  // None shows the guest picture alone. The picture is loaded for another player only.
+  void setPlayer(const platform::Ref<common::PlayerVO>& player);
+  // Loads the picture anew.
+  void resetPlayer(const platform::Ref<common::PlayerVO>& player);
+  assets::AvatarLayout* view() const { return viewAs<assets::AvatarLayout>(); }
+
+  bool isCurrentUser = false;
+
+ private:
+  void loadPicture(const common::PlayerVO& player, bool force);
+  void showLevel(const common::PlayerVO& player);
+
+  platform::Ref<devlib::display::GraphicsLoader> picture_;
+  platform::Ref<common::PlayerVO> player_;
+  bool barAllowed_;
+  bool starAllowed_;
+  int width_ = -1;
+  int height_ = -1;
+};
+
+}  // namespace der2::gameElements

@@ -1,0 +1,20 @@
+#include "client/gameElements/Button.h"
+
+namespace der2::gameElements {
+
+Button::Button(const platform::Ref<platform::DisplayObject>& view) : DisplayObjectWrapper(view) {
+  view->setHandCursor(true);
+  if (auto* container = platform::as<platform::Container>(view.get())) {
+    container->setChildrenTakePointer(false);
+  }
+  turnMouseEventsRedispatchOn();
+}
+
+void EnablableButton::setEnabled(bool enabled) {
+  if (auto* frames = dynamic_cast<platform::FrameView*>(viewComponent())) {
+    frames->selectFrame(enabled ? defaultFrame() : disabledFrame());
+  }
+  viewComponent()->setTakesPointer(enabled);
+}
+
+}  // namespace der2::gameElements

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "platform/FrameView.h"
+
+namespace der2::gameElements {
+
+// Makes a view a button: a hand over it, and its pointer events from here too.
+class Button : public devlib::display::DisplayObjectWrapper {
+ public:
+  explicit Button(const platform::Ref<platform::DisplayObject>& view);
+  void dispose() { tearDown(); }
+};
+
+// A button whose view shows frame 1, or frame 2 while it is switched off.
+class EnablableButton : public Button {
+ public:
+  using Button::Button;
+  void setEnabled(bool enabled);
+
+ protected:
+  virtual int defaultFrame() const { return 1; }
+  virtual int disabledFrame() const { return 2; }
+};
+
+}  // namespace der2::gameElements

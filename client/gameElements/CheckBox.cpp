@@ -1,0 +1,86 @@
+#include "client/gameElements/CheckBox.h"
+
+namespace der2::gameElements {
+
+using platform::callback;
+
+namespace {
+void selectFrame(platform::DisplayObject* view, int frame) {
+  if (auto* frames = dynamic_cast<platform::FrameView*>(view)) frames->selectFrame(frame);
+}
+}  // namespace
+
+// Check boxes.
+
+CheckBox::CheckBox(const platform::Ref<platform::DisplayObject>& view)
+    : DisplayObjectWrapper(view) {
+  view->addEventListener("pointerOver", callback(this, [this] { show(HOVER_FRAME); }));
+  view->addEventListener("pointerOut", callback(this, [this] { showState(); }));
+  view->addEventListener("mouseDown", callback(this, [this] { show(DOWN_FRAME); }));
+  view->addEventListener("mouseUp", callback(this, &CheckBox::onRelease));
+  view->setHandCursor(true);
+  show(NOT_SELECTED_FRAME);
+}
+
+void CheckBox::show(int frame) { selectFrame(viewComponent(), frame); }
+
+void CheckBox::setSelected(bool selected) {
+  selected_ = selected;
+  showState();
+}
+
+void CheckBox::onRelease() {
+  setSelected(!selected_);
+  dispatchEvent("change");
+}
+
+// Radio buttons.
+
+RadioButton::RadioButton(const platform::Ref<platform::DisplayObject>& view)
+    : DisplayObjectWrapper(view) {
+  view->setHandCursor(true);
+  if (auto* container = platform::as<platform::Container>(view.get())) {
+    container->setChildrenTakePointer(false);
+  }
+  view->addEventListener("pointerOver", callback(this, [this] { show(hoverFrame()); }));
+  view->addEventListener("pointerOut", callback(this, [this] { showState(); }));
+  view->addEventListener("mouseDown", callback(this, [this] { show(downFrame()); }));
+  view->addEventListener("click", callback(this, [this] { dispatchEvent("select"); }));
+}
+
+void RadioButton::show(int frame) { selectFrame(viewComponent(), frame); }
+
+void RadioButton::setSelected(bool selected) {
+  selected_ = selected;
+  showState();
+}
+
+// Groups.
+
+void RadioButtonGroup::makeCurrent(const platform::Ref<RadioButton>& button) {
+  if (current_) current_->setSelected(false);
+  current_ = button;
+  button->setSelected(true);
+}
+
+void RadioButtonGroup::addButton(const platform::Ref<RadioButton>& button) {
+  button->id = static_cast<unsigned>(buttons_.size());
+  button->addEventListener("select", callback(this, &RadioButtonGroup::onSelect));
+  buttons_ += button;
+  if (!current_) makeCurrent(button);
+}
+
+void RadioButtonGroup::onSelect(platform::Event& event) {
+  makeCurrent(platform::Ref<RadioButton>(event.targetAs<RadioButton>()));
+  dispatchEvent("change");
+}
+
+void RadioButtonGroup::selectById(unsigned id) { makeCurrent(buttons_.at(id)); }
+
+void RadioButtonGroup::destroy() {
+  for (const auto& button : std::exchange(buttons_, {})) {
+    button->removeEventListener("select", callback(this, &RadioButtonGroup::onSelect));
+  }
+}
+
+}  // namespace der2::gameElements

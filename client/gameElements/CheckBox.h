@@ -1,0 +1,67 @@
+#pragma once
+
+#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "platform/FrameView.h"
+
+namespace der2::gameElements {
+
+// Switches at each release over its view. Sends "change" for the user's switching only.
+class CheckBox : public devlib::display::DisplayObjectWrapper {
+ public:
+  explicit CheckBox(const platform::Ref<platform::DisplayObject>& view);
+
+  bool selected() const { return selected_; }
+  void setSelected(bool selected);
+
+  int HOVER_FRAME = 1;
+  int DOWN_FRAME = 2;
+  int SELECTED_FRAME = 3;
+  int NOT_SELECTED_FRAME = 4;
+
+ private:
+  void show(int frame);
+  void showState() { show(selected_ ? SELECTED_FRAME : NOT_SELECTED_FRAME); }
+  void onRelease();
+
+  bool selected_ = false;
+};
+
+// One of a group. A click sends "select"; the group does the rest.
+class RadioButton : public devlib::display::DisplayObjectWrapper {
+ public:
+  explicit RadioButton(const platform::Ref<platform::DisplayObject>& view);
+
+  void setSelected(bool selected);
+  unsigned id = 0;
+
+ protected:
+  void setUp() override { showState(); }
+  virtual int selectedFrame() const { return 1; }
+  virtual int downFrame() const { return 2; }
+  virtual int hoverFrame() const { return 3; }
+  virtual int deselectedFrame() const { return 4; }
+
+ private:
+  void show(int frame);
+  void showState() { show(selected_ ? selectedFrame() : deselectedFrame()); }
+
+  bool selected_ = false;
+};
+
+// Lets one of its buttons be selected, the first one to begin with. Sends "change" at each click.
+class RadioButtonGroup : public platform::EventDispatcher {
+ public:
+  void addButton(const platform::Ref<RadioButton>& button);
+  const platform::Ref<RadioButton>& currentButton() const { return current_; }
+  void selectById(unsigned id);
+  void destroy();
+
+ private:
+  void onSelect(platform::Event& event);
+  void makeCurrent(const platform::Ref<RadioButton>& button);
+
+  QList<platform::Ref<RadioButton>> buttons_;
+  platform::Ref<RadioButton> current_;
+};
+
+}  // namespace der2::gameElements

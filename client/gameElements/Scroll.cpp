@@ -1,0 +1,62 @@
+#include "client/gameElements/Scroll.h"
+
+#include "platform/Numbers.h"
+#include "platform/Stage.h"
+
+namespace der2::gameElements {
+
+using platform::callback;
+
+void Scroll::setUp() {
+  const assets::ScrollAssets& parts = *view();
+  parts.dragger->setHandCursor(true);
+  parts.upBtn->addEventListener("click", callback(this, &Scroll::onUp));
+  parts.downBtn->addEventListener("click", callback(this, &Scroll::onDown));
+  parts.dragger->addEventListener("mouseDown", callback(this, &Scroll::onPress));
+  track_ =
+      QRectF(parts.dragger->x(), parts.bg->y(), 0, parts.bg->height() - parts.dragger->height());
+}
+
+void Scroll::tearDown() { onRelease(); }
+
+void Scroll::setMax(int max) {
+  max_ = max;
+  view()->setVisible(max > 0);
+}
+
+void Scroll::setValue(int value) {
+  value_ = std::clamp(value, 0, std::max(max_ - 1, 0));
+  placeDragger();
+  dispatchEvent("change");
+}
+
+void Scroll::onUp() { setValue(value_ - step_); }
+void Scroll::onDown() { setValue(value_ + step_); }
+
+void Scroll::placeDragger() {
+  const double share = max_ > 1 ? double(value_) / (max_ - 1) : 0;
+  view()->dragger->setY(track_.y() + share * track_.height());
+}
+
+void Scroll::onPress() {
+  draggedOn_ = stage();
+  draggedOn_->addEventListener("mouseMove", callback(this, &Scroll::onMove));
+  draggedOn_->addEventListener("mouseUp", callback(this, &Scroll::onRelease));
+  view()->dragger->startDrag(track_);
+}
+
+void Scroll::onMove() {
+  if (track_.height() <= 0) return;
+  value_ = platform::toInt((view()->dragger->y() - track_.y()) / track_.height() * max_);
+  dispatchEvent("change");
+}
+
+void Scroll::onRelease() {
+  if (!draggedOn_) return;
+  draggedOn_->removeEventListener("mouseMove", callback(this, &Scroll::onMove));
+  draggedOn_->removeEventListener("mouseUp", callback(this, &Scroll::onRelease));
+  draggedOn_ = nullptr;
+  view()->dragger->stopDrag();
+}
+
+}  // namespace der2::gameElements

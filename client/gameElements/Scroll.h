@@ -1,0 +1,42 @@
+#pragma once
+
+#include "client/assets/ScrollAssets.h"
+#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+
+namespace der2::gameElements {
+
+// Chooses a place in a list: two arrows and a dragger on a track. Sends "change". By old habit the
+// arrows stop one short of the end that the dragger reaches.
+class Scroll : public devlib::display::DisplayObjectWrapper {
+ public:
+  explicit Scroll(const platform::Ref<assets::ScrollAssets>& view) : DisplayObjectWrapper(view) {}
+
+  int max() const { return max_; }
+  // Without anything to scroll the view is hidden.
+  void setMax(int max);
+  void setStep(int step) { step_ = step; }
+  int value() const { return value_; }
+  void setValue(int value);
+  double percentValue() const { return max_ > 0 ? double(value_) / max_ : 0; }
+  assets::ScrollAssets* view() const { return viewAs<assets::ScrollAssets>(); }
+
+ protected:
+  void setUp() override;
+  void tearDown() override;
+
+ private:
+  void onUp();
+  void onDown();
+  void onPress();
+  void onMove();
+  void onRelease();
+  void placeDragger();
+
+  int max_ = 0;
+  int step_ = 1;
+  int value_ = 0;
+  QRectF track_;
+  platform::Weak<platform::Stage> draggedOn_;
+};
+
+}  // namespace der2::gameElements

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "platform/InputEvents.h"
+#include "platform/TextField.h"
+
+namespace der2::gameElements {
+
+// A field that shows a hint while it is empty. Sends "change", and "submit" for Enter.
+class SmartInput : public devlib::display::DisplayObjectWrapper {
+ public:
+  inline static const QString SUBMIT = QStringLiteral("submit");
+
+  SmartInput(const platform::Ref<platform::TextField>& textfield, const QString& defaultText);
+
+  platform::TextField* textfield() const { return viewAs<platform::TextField>(); }
+  // The hint, while that is shown.
+  QString text() const { return textfield()->text(); }
+  bool isEmpty() const { return text().isEmpty() || text() == hint_; }
+  void setDefault() { textfield()->setText(hint_); }
+  void setEmpty() { textfield()->setText(QString()); }
+
+ protected:
+  void setUp() override;
+  void tearDown() override;
+
+ private:
+  void onFocusIn();
+  void onFocusOut();
+  void onKey(const platform::KeyEvent& event);
+  void passOn() { dispatchEvent("change"); }
+
+  QString hint_;
+  platform::Weak<platform::Stage> typedOn_;
+};
+
+}  // namespace der2::gameElements

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "devlibs/devlib/controls/tooltip/ToolTip.h"
+#include "platform/TextField.h"
+
+namespace der2::gameElements {
+
+// Shows a text beside the pointer. Its picture is the symbol "common.StringTooltipView" where a
+// library brings one, else a plain box.
+class StringTooltip : public devlib::controls::tooltip::AbstractToolTipView {
+ public:
+  explicit StringTooltip(double maxWidth = 200);
+  bool setData(const platform::Value& value) override;
+
+ protected:
+  void flip() override { view_->setX(-(width() - 40)); }
+  void unflip() override { view_->setX(25); }
+  QRectF localBounds() const override { return {0, 0, width() + 34, height() + 36}; }
+
+ private:
+  double maxWidth_;
+  platform::Ref<platform::Container> view_;
+  platform::Ref<platform::TextField> label_;
+  platform::Ref<platform::Container> background_;
+  QPointF place_;
+};
+
+}  // namespace der2::gameElements

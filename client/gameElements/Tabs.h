@@ -1,0 +1,55 @@
+#pragma once
+
+#include "client/gameElements/Button.h"
+#include "platform/Callback.h"
+#include "platform/TextField.h"
+
+namespace der2::gameElements {
+
+// What a tab's view offers: its caption, the room from one tab to the next, and two looks.
+class TabView : public platform::Container, public platform::FrameView {
+ public:
+  virtual platform::Ref<platform::TextField> label() const = 0;
+  virtual double spacing() const = 0;
+};
+
+// A tab. A click calls back, and selects the tab when it keeps a state.
+class TabButton : public Button {
+ public:
+  TabButton(const platform::Ref<TabView>& view, const platform::Callback& callback,
+            bool trackAsStateButton);
+
+  void setLabel(const QString& text);
+  void setSelected(bool selected);
+  bool trackAsStateButton() const { return tracksState_; }
+  TabView* tabButtonView() const { return viewAs<TabView>(); }
+
+ private:
+  void onClick();
+
+  platform::Callback callback_;
+  bool tracksState_;
+};
+
+// A row of tabs of which at most one is selected.
+class TabsContainer : public devlib::display::DisplayObjectWrapper {
+ public:
+  // Makes the view of a tab; the first one may look different.
+  using ViewFactory = std::function<platform::Ref<TabView>(bool isFirst)>;
+
+  TabsContainer(const platform::Ref<platform::Container>& view, const ViewFactory& createTab)
+      : DisplayObjectWrapper(view), createTab_(createTab) {}
+
+  void addItem(const QString& label, const platform::Callback& callback, bool trackAsStateButton);
+  // Without its callback.
+  void selectByIndex(unsigned index);
+
+ private:
+  void select(TabButton* tab);
+
+  ViewFactory createTab_;
+  QList<platform::Ref<TabButton>> tabs_;
+  TabButton* selected_ = nullptr;
+};
+
+}  // namespace der2::gameElements

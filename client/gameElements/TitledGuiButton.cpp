@@ -1,0 +1,33 @@
+#include "client/gameElements/TitledGuiButton.h"
+
+#include "client/der2/web/core/Localization.h"
+#include "client/effects/MetalEffect.h"
+#include "platform/Numbers.h"
+
+namespace der2::gameElements {
+
+using platform::make;
+using platform::toInt;
+
+TitledGuiButton::TitledGuiButton(const QString& assetName, const QString& atlasName,
+                                 const Label& look)
+    : GuiBitmap(assetName, atlasName),
+      label(make<BrisloLabel>(look.width > 0 ? look.width : toInt(width()),
+                              look.height > 0 ? look.height : -1, look.fontSize, look.fontColor,
+                              look.leading, look.align)),
+      labelTxt(label->textField) {
+  addChild(label);
+  if (!look.place.isEmpty()) {
+    label->setAlign(look.place);
+  } else {
+    label->setX(look.x);
+    label->setY(look.y);
+  }
+}
+
+void TitledGuiButton::setCaption(const QString& text) {
+  core::Localization::setText(labelTxt, text, core::Localization::FONT_FAT);
+  effects::MetalEffect::registerText(labelTxt);
+}
+
+}  // namespace der2::gameElements

@@ -1,0 +1,52 @@
+#include "client/setting/EasyPushProxy.h"
+
+#include "client/der2/web/common/LaunchVars.h"
+#include "client/der2/web/common/Session.h"
+#include "client/der2/web/common/StartupRows.h"
+#include "client/setting/Hosts.h"
+#include "platform/Clock.h"
+#include "platform/Runtime.h"
+
+namespace der2::setting {
+
+using common::LaunchVars;
+using platform::callback;
+using platform::Value;
+
+void EasyPushProxy::init() {
+  platform::PushNotifications& push = *platform::Runtime::current().services().push;
+  if (!push.isSupported() || !push.isAvailable()) {
+    return platform::trace("Push is not supported or is turned off...");
+  }
+  push.addEventListener("tokenRegistered", callback(this, &EasyPushProxy::onToken));
+  push.addEventListener("registrationFailed", callback(this, &EasyPushProxy::onNotice));
+  push.addEventListener("alertDismissed", callback(this, &EasyPushProxy::onNotice));
+  push.addEventListener("foregroundNotification", callback(this, &EasyPushProxy::onNotification));
+  push.addEventListener("resumedFromNotification", callback(this, &EasyPushProxy::onNotification));
+  push.start(Hosts::load().pushSenderNumber);
+}
+
+void EasyPushProxy::onToken(const platform::PushEvent& event) {
+  gotNewToken = true;
+  NewToken = event.data.toText(QString());
+}
+
+void EasyPushProxy::onNotice(const platform::PushEvent& event) {
+  platform::trace(event.type() + ' ' + event.data.dump());
+}
+
+void EasyPushProxy::onNotification(const platform::PushEvent& event) {
+  const QString source = event.data["source"].toText(QString());
+  if (!source.isEmpty()) LaunchVars::setNewValue("campaign", source);
+  const QString bonusKey = event.data["bonusKey"].toText(QString());
+  if (bonusKey.isEmpty()) return;
+  LaunchVars::setNewValue("bonusKey", bonusKey);
+  // Later than that, the start itself has claimed the key already or is about to.
+  const common::Session* player = session();
+  platform::Facade* main = getFacade("Main");
+  if (!player || !player->isPlayerLoggedIn || !main || !main->hasProxy("MainProxy")) return;
+  common::StartupRows::call("claimBonus", bonusKey);
+  LaunchVars::setNewValue("bonusKey", Value());
+}
+
+}  // namespace der2::setting

@@ -1,0 +1,143 @@
+#include "client/setting/GameSettings.h"
+
+#include "client/der2/web/common/GoogleAnalyticsProxy.h"
+#include "client/der2/web/common/LaunchVars.h"
+#include "client/der2/web/common/Session.h"
+#include "client/der2/web/common/StartupRows.h"
+#include "client/setting/Hosts.h"
+#include "client/setting/NativeAlert.h"
+#include "client/setting/RateBoxManager.h"
+#include "kit/guiModule/GuiModuleSettings.h"
+#include "kit/utils/SystemInformation.h"
+#include "platform/PerRun.h"
+#include "platform/Runtime.h"
+#include "platform/Text.h"
+
+namespace der2::setting {
+
+using common::LaunchVars;
+using platform::callback;
+using platform::Callback;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+
+namespace {
+
+struct State {
+  Callback backButton;
+  Callback defaultBackButton = callback(&GameSettings::tempDefaultBackButtonHandler);
+  Ref<common::GoogleAnalyticsProxy> analytics;
+  Ref<EasyPushProxy> push;
+  platform::Weak<common::Session> session;
+  kit::data::LocalDataManager store{"com.kalvorin.Vvs3Ienoxjc"};
+  QString avatar;
+};
+
+State& state() {
+  static platform::PerRun<State> instance;
+  return *instance;
+}
+
+platform::Services& services() { return platform::Runtime::current().services(); }
+
+// Started from outside, now or again: what brought the player here.
+void onInvokeEvent(const platform::InvokeEvent& event) {
+  const Value& source = event.arguments["source"];
+  if (!source.isNone()) LaunchVars::setNewValue("campaign", source);
+  const Value& bonusKey = event.arguments["bonusKey"];
+  if (!bonusKey.isNone()) LaunchVars::setNewValue("bonusKey", bonusKey);
+}
+
+}  // namespace
+
+void GameSettings::init(const Ref<platform::Container>& hiddenDisplay) {
+  const Hosts hosts = Hosts::load();
+  common::StartupRows::call("purchases", hosts.storePublicKey);
+  services().native->keepAwake(true);
+  services().native->addEventListener("invoke", callback(&onInvokeEvent));
+
+  state().analytics = make<common::GoogleAnalyticsProxy>();
+  const QString trackerId = LaunchVars::get("gaId").toText(QString());
+  state().analytics->initTracker(hiddenDisplay, trackerId.isEmpty() ? hosts.trackerId : trackerId);
+  forceTrackEvent(APP_INIT);
+
+  state().push = make<EasyPushProxy>();
+  state().push->init();
+  RateBoxManager::getInstance().init();
+  common::StartupRows::call("ads", hosts.adPlacementId);
+  if (services().installTracker->isSupported()) services().installTracker->track();
+}
+
+// The back key and the end.
+
+Callback& GameSettings::BackButtonHandler() { return state().backButton; }
+Callback& GameSettings::DefaultBackButtonHandler() { return state().defaultBackButton; }
+
+void GameSettings::onBackPress() {
+  const Callback handler = BackButtonHandler() ? BackButtonHandler() : DefaultBackButtonHandler();
+  handler();
+}
+
+void GameSettings::tempDefaultBackButtonHandler() {
+  const auto alert = make<NativeAlert>();
+  alert->addEventListener(NativeAlertEvent::GOT_RESULT, callback([](const NativeAlertEvent& event) {
+                            if (event.result) GameSettings::exit();
+                          }));
+  alert->confirm("are you sure you want to exit?");
+}
+
+void GameSettings::exit() { services().native->exit(); }
+void GameSettings::restart() { platform::Runtime::current().exit(RESTART); }
+
+// Reports.
+
+QString GameSettings::getFunnelID() {
+  return kit::utils::SystemInformation::opSystem() + u'_' + FUNNEL_ID_VERSION;
+}
+
+void GameSettings::forceTrackEvent(const QString& action) {
+  if (state().analytics) state().analytics->forceTrackEvent(getFunnelID(), action);
+}
+
+Ref<common::GoogleAnalyticsProxy> GameSettings::googleAnalyticsProxy() { return state().analytics; }
+Ref<EasyPushProxy> GameSettings::EasyPushHandler() { return state().push; }
+void GameSettings::setSession(common::Session* session) { state().session = session; }
+common::Session* GameSettings::CurrentSession() { return state().session.get(); }
+
+QString GameSettings::uniqueDeviceId() { return services().deviceIdentity->id(); }
+
+QString GameSettings::avatarCurrentUserImageNum() {
+  QString& number = state().avatar;
+  if (number.isEmpty()) number = QString::number(static_cast<int>(platform::randomReal() * 7) + 1);
+  return number;
+}
+
+double GameSettings::STAGE_MARGINES_GAP() {
+  return kit::guiModule::ScalingFactors::getScaleNum(20);
+}
+
+// The login on the device.
+
+bool GameSettings::hasFBUserData() { return !state().store.load(LOCAL_FB_USER).isNone(); }
+bool GameSettings::hasGuestUserData() { return !state().store.load(LOCAL_GUEST_USER).isNone(); }
+void GameSettings::saveFBUserData(const Value& user) {
+  state().store.saveOrUpdate(LOCAL_FB_USER, user);
+}
+void GameSettings::saveGuestUserData(const Value& user) {
+  state().store.saveOrUpdate(LOCAL_GUEST_USER, user);
+}
+void GameSettings::saveLocaleData(const QString& locale) {
+  state().store.saveOrUpdate(LOCAL_LOCALE, locale);
+}
+void GameSettings::saveLanguageData(const QString& language) {
+  state().store.saveOrUpdate(LOCAL_LANGUAGE, language);
+}
+QString GameSettings::getSavedLocaleData() {
+  return state().store.load(LOCAL_LOCALE).toText(QString());
+}
+QString GameSettings::getSavedLanguageData() {
+  return state().store.load(LOCAL_LANGUAGE).toText(QString());
+}
+
+}  // namespace der2::setting

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "client/setting/EasyPushProxy.h"
+#include "kit/data/LocalDataManager.h"
+#include "platform/Container.h"
+
+namespace der2::common {
+class GoogleAnalyticsProxy;
+class Session;
+}  // namespace der2::common
+
+namespace der2::setting {
+
+// The names of screens in reports.
+struct ScreensNamesEnum {
+  inline static const QString PRELOADER_SCREEN = QStringLiteral("preloader_screen");
+  inline static const QString MAIN_SCREEN = QStringLiteral("main_screen");
+  inline static const QString TABLE_SELECT_SCREEN = QStringLiteral("table_select_screen");
+  inline static const QString GAME_TABLE_SCREEN = QStringLiteral("game_table_screen");
+};
+
+// The hub of the phone edition: starts its services, keeps the login on the device, routes the back
+// key and ends the application.
+class GameSettings {
+ public:
+  static constexpr const char* FUNNEL_ID_VERSION = "21012016";
+  inline static const QString APP_INIT = QStringLiteral("App_Init");
+  inline static const QString LOCAL_FB_USER = QStringLiteral("local_fb_user");
+  inline static const QString LOCAL_GUEST_USER = QStringLiteral("local_guest_user");
+  inline static const QString LOCAL_LOCALE = QStringLiteral("local_locale");
+  inline static const QString LOCAL_LANGUAGE = QStringLiteral("local_language");
+  // What `Runtime::exit` is called with to begin again instead of ending.
+  static constexpr int RESTART = 64;
+
+  // Once, when the kit is ready. The display carries the web-analytics tracker.
+  static void init(const platform::Ref<platform::Container>& hiddenDisplay);
+
+  // The handler of the device's back key, and the one for when there is none.
+  static platform::Callback& BackButtonHandler();
+  static platform::Callback& DefaultBackButtonHandler();
+  static void onBackPress();
+  static void tempDefaultBackButtonHandler();
+  static void exit();
+  // Begins the application anew.
+  static void restart();
+
+  // "AND_21012016" on an Android device: the category of funnel events.
+  static QString getFunnelID();
+  static void forceTrackEvent(const QString& action);
+  static platform::Ref<common::GoogleAnalyticsProxy> googleAnalyticsProxy();
+  static platform::Ref<EasyPushProxy> EasyPushHandler();
+  static void setSession(common::Session* session);
+  static common::Session* CurrentSession();
+  static QString uniqueDeviceId();
+  // "1" to "7", the same for the whole run: the player's own guest picture.
+  static QString avatarCurrentUserImageNum();
+  // The margin at the screen's edges.
+  static double STAGE_MARGINES_GAP();
+
+  // The login that is kept on the device; none clears it.
+  static bool hasFBUserData();
+  static bool hasGuestUserData();
+  static void saveFBUserData(const platform::Value& user);
+  static void saveGuestUserData(const platform::Value& user);
+  static void saveLocaleData(const QString& locale);
+  static void saveLanguageData(const QString& language);
+  static QString getSavedLocaleData();
+  static QString getSavedLanguageData();
+};
+
+}  // namespace der2::setting

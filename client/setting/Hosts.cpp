@@ -1,0 +1,45 @@
+#include "client/setting/Hosts.h"
+
+#include "platform/Json.h"
+#include "platform/net/Address.h"
+
+namespace der2::setting {
+
+using platform::Value;
+
+Hosts Hosts::load() {
+  const std::optional<QByteArray> file = platform::readResource("hosts.json");
+  const Value named = file ? platform::json::parse(*file) : Value::object();
+  const auto text = [&](const char* name) { return named[name].toText(QString()); };
+
+  // One word moves all of the local server's addresses: "127.0.0.1:8800:8080", lobby and web port.
+  const QStringList place = qEnvironmentVariable("DER2_SERVER", text("server")).split(u':');
+  const QString host = place.value(0, "127.0.0.1");
+  const QString web = host + u':' + place.value(2, "8080");
+  const QString scheme = named["secure"].toFlag() ? "https://" : "http://";
+  const auto or_ = [&](const char* name, const QString& standard) {
+    return named[name].toFlag() ? text(name) : standard;
+  };
+
+  Hosts hosts;
+  hosts.secure = named["secure"].toFlag();
+  hosts.cdn = or_("cdn", scheme + web + "/static/");
+  hosts.web = or_("web", web + "/");
+  hosts.lobby = or_("lobby", scheme + web + "/LobbyServer/main/rest");
+  hosts.lobbySocket =
+      or_("lobbySocket", "ws://" + host + u':' + place.value(1, "8800") + "/websocket");
+  hosts.localisation = or_("localisation", scheme + web + "/static");
+  hosts.logGateway = or_("logGateway", scheme + web + "/");
+  hosts.socialPage = text("socialPage");
+  hosts.socialAppId = text("socialAppId");
+  hosts.canvasPage = text("canvasPage");
+  hosts.replayLogs = text("replayLogs");
+  hosts.helpCentre = text("helpCentre");
+  hosts.trackerId = text("trackerId");
+  hosts.storePublicKey = text("storePublicKey");
+  hosts.adPlacementId = text("adPlacementId");
+  hosts.pushSenderNumber = text("pushSenderNumber");
+  return hosts;
+}
+
+}  // namespace der2::setting

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/EventDispatcher.h"
+
+namespace der2::setting {
+
+class NativeAlertEvent : public platform::Event {
+ public:
+  inline static const QString GOT_RESULT = QStringLiteral("got_result");
+
+  explicit NativeAlertEvent(const QString& type, bool result = false, bool bubbles = false,
+                            bool cancelable = false)
+      : Event(type, bubbles, cancelable), result(result) {}
+  platform::Ref<Event> clone() const override {
+    return platform::make<NativeAlertEvent>(type(), result, bubbles(), cancelable());
+  }
+
+  const bool result;
+};
+
+// The system's own message box and question, in plain text. Lives until it is answered.
+class NativeAlert : public platform::EventDispatcher {
+ public:
+  void alert(const QString& message);
+  // Answers with one "got_result".
+  void confirm(const QString& message);
+};
+
+}  // namespace der2::setting

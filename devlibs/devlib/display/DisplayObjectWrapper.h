@@ -1,0 +1,58 @@
+#pragma once
+
+#include <QStringList>
+
+#include "platform/Container.h"
+
+namespace devlib::display {
+
+// The base of view controllers: pairs a view with events of its own, and lives as long as the view.
+// `setUp` runs each time the view enters the stage, and `tearDown` each time it leaves; with a view
+// that is on the stage already, `setUp` runs while the controller is made.
+class DisplayObjectWrapper : public platform::EventDispatcher {
+ public:
+  explicit DisplayObjectWrapper(const platform::Ref<platform::DisplayObject>& target);
+
+  platform::DisplayObject* viewComponent() const { return view_; }
+
+  // Events of these types on the source (the view, as a rule) go out from the controller too.
+  void registerAutoRedispatch(const QStringList& eventTypes,
+                              platform::EventDispatcher* customTarget = nullptr);
+  void turnMouseEventsRedispatchOn(platform::EventDispatcher* customTarget = nullptr);
+
+  double x() const { return view_->x(); }
+  double y() const { return view_->y(); }
+  double width() const { return view_->width(); }
+  double height() const { return view_->height(); }
+  bool visible() const { return view_->visible(); }
+  double alpha() const { return view_->alpha(); }
+  double rotation() const { return view_->rotation(); }
+  double mouseX() const { return view_->mouseX(); }
+  double mouseY() const { return view_->mouseY(); }
+  platform::Stage* stage() const { return view_->stage(); }
+  void setX(double x) { view_->setX(x); }
+  void setY(double y) { view_->setY(y); }
+  void setWidth(double width) { view_->setWidth(width); }
+  void setHeight(double height) { view_->setHeight(height); }
+  virtual void setVisible(bool visible) { view_->setVisible(visible); }
+  void setAlpha(double alpha) { view_->setAlpha(alpha); }
+  void setRotation(double degrees) { view_->setRotation(degrees); }
+
+ protected:
+  virtual void setUp() {}
+  virtual void tearDown() {}
+  void start() override;
+
+  // The view as the class that the controller was made with.
+  template <class T>
+  T* viewAs() const {
+    return static_cast<T*>(view_);
+  }
+
+ private:
+  void redispatch(platform::Event& event) { dispatchEvent(event.clone()); }
+
+  platform::DisplayObject* view_;
+};
+
+}  // namespace devlib::display

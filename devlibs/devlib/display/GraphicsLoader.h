@@ -1,0 +1,56 @@
+#pragma once
+
+#include "platform/Container.h"
+#include "platform/net/PictureLoader.h"
+
+namespace devlib::display {
+
+// Loads one picture at a time by its address and shows it fitted into a box. Sends "complete" once
+// it is shown; "ioError" or "unknownError" when there is none, which leaves the loader empty.
+class GraphicsLoader : public platform::Container {
+ public:
+  static constexpr int MAINTAIN_ASPECT_RATIO = 1;
+  static constexpr int FILL_AREA = 2;  // with the first: covers the box
+  static constexpr int CENTER_H = 8;   // on the loader's own origin
+  static constexpr int CENTER_V = 16;
+  static constexpr int CENTER = CENTER_H | CENTER_V;
+  static constexpr int SMOOTHING = 32;
+  static constexpr int FADE_IN = 64;
+  static constexpr int UNLOAD_ON_START = 128;
+  static constexpr int CACHE = 256;
+  static constexpr int IGNORE_ERRORS = 512;
+
+  inline static const QString COMPLETE = QStringLiteral("complete");
+  inline static const QString ERROR = QStringLiteral("unknownError");
+
+  explicit GraphicsLoader(int defaultOptions = 0, int defaultWidth = 0, int defaultHeight = 0);
+
+  // -1 means the defaults. The address that is shown already loads again only when forced, a failed
+  // one too. `specialWidth` asks the server for the wanted size. Pictures of the static server
+  // always come at the size of an avatar.
+  void load(const QString& url, int options = -1, int width = -1, int height = -1,
+            bool force = false, bool specialWidth = false);
+  void unload();
+  void setDefaultOption(int option, bool value);
+  // What is shown, as a new picture; none when nothing is.
+  platform::Ref<platform::Pixels> bitmapData() const;
+
+ protected:
+  virtual bool testOption(int option) const { return (options_ & option) == option; }
+  virtual void handleLoadComplete();
+  virtual void handleLoadError(const platform::ErrorEvent& event);
+
+ private:
+  void show(const platform::Ref<platform::Pixels>& picture);
+
+  int defaultOptions_;
+  int defaultWidth_;
+  int defaultHeight_;
+  QString url_;
+  int options_ = 0;
+  double boxWidth_ = 0;
+  double boxHeight_ = 0;
+  platform::Ref<platform::PictureLoader> loader_;
+};
+
+}  // namespace devlib::display

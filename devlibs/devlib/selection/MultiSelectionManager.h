@@ -1,0 +1,50 @@
+#pragma once
+
+#include "platform/EventDispatcher.h"
+
+namespace devlib::selection {
+
+class ISelectable : public platform::EventDispatcher {
+ public:
+  virtual void setSelected(bool selected) = 0;
+  virtual bool selected() const = 0;
+  virtual bool equals(const ISelectable& other) const = 0;
+};
+
+// Follows items of which any number may be selected. The items' own flags are the selection. Sends
+// "selectionChange", once for an operation on all.
+class MultiSelectionManager : public platform::EventDispatcher {
+ public:
+  inline static const QString SELECTION_CHANGE = QStringLiteral("selectionChange");
+  using Item = platform::Ref<ISelectable>;
+
+  explicit MultiSelectionManager(const QString& selectEventType = "select",
+                                 const QString& deselectEventType = {})
+      : selectType_(selectEventType), deselectType_(deselectEventType) {}
+
+  void add(const Item& item);
+  void remove(const Item& item);
+  void removeAll();
+  const QList<Item>& items() const { return items_; }
+  QList<Item> selectedItems() const;
+  void select(const Item& item) { set(item, true); }
+  void deselect(const Item& item) { set(item, false); }
+  void selectAll();
+  void deselectAll();
+
+ protected:
+  virtual void handleItemSelect(platform::Event& event);
+  virtual void handleItemDeselect(platform::Event& event);
+
+ private:
+  void set(const Item& item, bool selected);
+  void listen(ISelectable& item, bool on);
+  void changed();
+
+  QList<Item> items_;
+  QString selectType_;
+  QString deselectType_;
+  bool locked_ = false;
+};
+
+}  // namespace devlib::selection

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/DisplayObject.h"
+
+namespace kit::analyticsSolutions {
+
+// Remembers which screen is shown, and reports each move to another with the time spent.
+class ScreenProxyReporter : public platform::Object {
+ public:
+  static ScreenProxyReporter& instance();
+
+  void reportScreen(const QString& screenName);
+  void reportBackToPrevScreen();
+  const QString& currentScreen() const { return current_; }
+
+ private:
+  QString current_;
+  QString previous_;
+  double since_ = 0;
+};
+
+// Reports every click on an object under an id.
+class ButtonProxyReporter {
+ public:
+  static void applyAnalyticsOnClick(const platform::Ref<platform::DisplayObject>& object,
+                                    const QString& id, const QString& screenName);
+};
+
+}  // namespace kit::analyticsSolutions

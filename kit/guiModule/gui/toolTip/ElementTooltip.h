@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/Bitmap.h"
+#include "platform/Clock.h"
+
+namespace kit::guiModule::gui {
+
+class GuiElement;
+
+// The tooltip of one element: opens when the pointer has rested on the element, follows the pointer
+// and closes when it leaves.
+class ElementTooltip : public platform::Object {
+ public:
+  // Belongs to the element.
+  explicit ElementTooltip(GuiElement& element);
+  ~ElementTooltip() override;
+
+  // An empty text only stops listening to the pointer.
+  void setText(const QString& text);
+  void close();
+
+ private:
+  void onOver();
+  void onOut();
+  void open();
+  void follow();
+  void takeOffStage();
+
+  GuiElement& element_;
+  // Between the pointer and the tooltip.
+  const int margin_;
+  QString text_;
+  platform::Ref<platform::Bitmap> picture_;
+  platform::Ref<platform::Timer> delay_;
+};
+
+}  // namespace kit::guiModule::gui

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/Object.h"
+
+namespace kit::guiModule::gui {
+
+// Keeps at most one tooltip open.
+class TooltipManager : public platform::Object {
+ public:
+  static TooltipManager& Instance();
+
+  // Closes the one that is open. The carrier is an `ITooltip`.
+  void submitCurrentTooltip(platform::Object* carrier);
+  void closeTooltips();
+
+ private:
+  platform::Weak<platform::Object> carrier_;
+};
+
+}  // namespace kit::guiModule::gui

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+
+#include "kit/guiModule/gui/Interfaces.h"
+#include "platform/Event.h"
+#include "platform/Pixels.h"
+
+namespace kit::guiModule::textures {
+
+// One fetch of a sheet from the network, and the pictures that wait to be painted from it.
+class LoaderDescriptor : public platform::Object, public gui::IDestroyable {
+ public:
+  using BMDUpdater = std::function<void(const platform::Ref<platform::Pixels>& sheet)>;
+
+  explicit LoaderDescriptor(const QString& url);
+
+  // Fetches once. The fetch keeps this object until it has ended.
+  void load();
+  // Paints now or when the sheet is there; never, when it cannot be had.
+  void pushUpdater(const BMDUpdater& updater);
+  void destroy() override { updaters_.clear(); }
+
+ private:
+  void onComplete(platform::Event& event);
+  void onError();
+
+  QString url_;
+  bool asked_ = false;
+  platform::Ref<platform::Pixels> sheet_;
+  QList<BMDUpdater> updaters_;
+};
+
+}  // namespace kit::guiModule::textures

@@ -1,0 +1,81 @@
+#include "kit/guiModule/textures/SubTextureDescriptor.h"
+
+#include <cmath>
+
+#include "kit/utils/BitmapTools.h"
+#include "platform/Numbers.h"
+
+namespace kit::guiModule::textures {
+
+using platform::make;
+using platform::Pixels;
+using platform::Ref;
+using platform::toInt;
+
+namespace {
+
+double numberOf(const platform::Xml& element, QStringView name) {
+  const double number = platform::parseNumber(element.attribute(name));
+  return std::isfinite(number) ? number : 0;
+}
+
+// Sizes are cut toward zero, but nothing vanishes.
+Ref<Pixels> blank(double width, double height) {
+  return make<Pixels>(std::max(width, 1.0), std::max(height, 1.0), true, 0);
+}
+
+}  // namespace
+
+SubTextureDescriptor::SubTextureDescriptor(const platform::Xml& element)
+    : Name(element.attribute(u"name")),
+      xx(toInt(numberOf(element, u"x"))),
+      yy(toInt(numberOf(element, u"y"))),
+      wdt(toInt(numberOf(element, u"width"))),
+      hgt(toInt(numberOf(element, u"height"))),
+      frameX(toInt(numberOf(element, u"frameX"))),
+      frameY(toInt(numberOf(element, u"frameY"))),
+      frameWidth(numberOf(element, u"frameWidth")),
+      frameHeight(numberOf(element, u"frameHeight")) {}
+
+QString SubTextureDescriptor::toString() const {
+  QStringList numbers;
+  for (const double number : {double(xx), double(yy), double(wdt), double(hgt), double(frameX),
+                              double(frameY), frameWidth, frameHeight}) {
+    numbers += platform::toText(number);
+  }
+  return numbers.join(u',');
+}
+
+SubTextureDescriptor SubTextureDescriptor::padded(std::uint32_t xPadding,
+                                                  std::uint32_t yPadding) const {
+  SubTextureDescriptor grown = *this;
+  grown.xx = toInt(double(xx) - xPadding);
+  grown.yy = toInt(double(yy) - yPadding);
+  grown.wdt = toInt(double(wdt) + xPadding);
+  grown.hgt = toInt(double(hgt) + yPadding);
+  return grown;
+}
+
+Ref<Pixels> SubTextureDescriptor::cutFrom(const Ref<Pixels>& sheet, double scale,
+                                          const std::optional<gui::Bounds>& bounds) const {
+  Ref<Pixels> picture = blank(wdt, hgt);
+  if (sheet) {
+    picture->copyFrom(*sheet,
+                      {std::max(xx, 0), std::max(yy, 0), picture->width(), picture->height()}, {});
+  }
+  const double width = frameWidth == 0 ? picture->width() : frameWidth;
+  const double height = frameHeight == 0 ? picture->height() : frameHeight;
+  const double factor =
+      bounds ? gui::LiquidUtils::getScalingFactor(width, height, bounds->width(), bounds->height())
+             : scale;
+  if (factor != 1) picture = utils::BitmapTools::ScaleToBitmapData(picture, factor);
+  if (frameWidth == 0 && frameHeight == 0) return picture;
+
+  const Ref<Pixels> framed = blank(frameWidth == 0 ? picture->width() : frameWidth * factor,
+                                   frameHeight == 0 ? picture->height() : frameHeight * factor);
+  framed->copyFrom(*picture, {0, 0, picture->width(), picture->height()},
+                   {toInt(-frameX * factor), toInt(-frameY * factor)});
+  return framed;
+}
+
+}  // namespace kit::guiModule::textures

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+
+#include "kit/guiModule/gui/bounds/Bounds.h"
+#include "platform/Pixels.h"
+#include "platform/Xml.h"
+
+namespace kit::guiModule::textures {
+
+// One picture's place on a sheet, and its frame when transparent edges were trimmed.
+struct SubTextureDescriptor {
+  QString Name;
+  int xx = 0;
+  int yy = 0;
+  int wdt = 0;
+  int hgt = 0;
+  int frameX = 0;
+  int frameY = 0;
+  double frameWidth = 0;
+  double frameHeight = 0;
+
+  SubTextureDescriptor() = default;
+  explicit SubTextureDescriptor(const platform::Xml& element);
+
+  // All eight numbers.
+  QString toString() const;
+  // Takes in more of the sheet to the left and above; the other edges stay.
+  SubTextureDescriptor padded(std::uint32_t xPadding, std::uint32_t yPadding) const;
+  // The picture in its frame, scaled or fitted into the bounds; transparent without a sheet.
+  platform::Ref<platform::Pixels> cutFrom(const platform::Ref<platform::Pixels>& sheet,
+                                          double scale,
+                                          const std::optional<gui::Bounds>& bounds) const;
+};
+
+}  // namespace kit::guiModule::textures

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <map>
+
+#include "localserver/Account.h"
+#include "localserver/Clock.h"
+
+namespace localserver {
+
+// All players, and what they share, in one file. It is written soon after each change, and whole:
+// a crash leaves the old or the new one.
+class Accounts {
+ public:
+  // Without a file nothing outlasts the run.
+  Accounts(Clock& clock, QString file);
+  ~Accounts();
+  Accounts(const Accounts&) = delete;
+
+  // Accounts stay where they are as long as this lives.
+  Account* byId(const QString& id);
+  Account* byGuest(const QString& guestId);
+  Account* byFacebook(const QString& facebookId);
+  // None unless the session was given to this player.
+  Account* inSession(const QString& id, const QString& session);
+  QList<const Account*> all() const;
+
+  // Gives the player an id and remembers him.
+  Account& add(Account account);
+  void setSession(Account& account, const QString& session);
+  // Whatever lasts and belongs to nobody.
+  const Value& common() const { return common_; }
+
+  // To be called after each change.
+  void changed();
+
+ private:
+  template <class Test>
+  Account* find(const Test& test);
+  void load();
+  void save() const;
+
+  Clock& clock_;
+  QString file_;
+  std::map<QString, Account> accounts_;
+  Value common_ = Value::object({{"lastId", 1000}});
+};
+
+}  // namespace localserver

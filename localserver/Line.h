@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/Value.h"
+
+namespace localserver {
+
+using platform::Value;
+
+// An open connection to one client.
+class Line {
+ public:
+  virtual ~Line() = default;
+  virtual void send(const Value& message) = 0;
+};
+
+// Who answers on the lines of one port.
+class Listener {
+ public:
+  virtual ~Listener() = default;
+  virtual void hear(Line& line, const Value& message) = 0;
+  // Answers a message with an error, without looking at it.
+  virtual void refuse(Line& line, const Value& message, const QString& code) = 0;
+  // The line is closed: nothing may use it any more.
+  virtual void lost(Line& line) = 0;
+};
+
+}  // namespace localserver

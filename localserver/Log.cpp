@@ -1,0 +1,33 @@
+#include "localserver/Log.h"
+
+#include <QStringList>
+
+namespace localserver {
+
+using platform::Value;
+
+namespace {
+
+bool isSecret(const QString& key) {
+  static const QStringList secrets{"sessionid", "email",    "hardwareid", "uniquehardwareid",
+                                   "guestid",   "deviceid", "accesstoken"};
+  return secrets.contains(QString(key).remove(u'_').toLower());
+}
+
+}  // namespace
+
+Value masked(const Value& value) {
+  if (value.isList()) {
+    const Value list = Value::list();
+    for (const Value& item : value.items()) list.append(masked(item));
+    return list;
+  }
+  if (!value.isObject()) return value;
+  const Value object = Value::object();
+  for (const QString& key : value.keys()) {
+    object.set(key, isSecret(key) ? Value("***") : masked(value[key]));
+  }
+  return object;
+}
+
+}  // namespace localserver

@@ -1,0 +1,157 @@
+#include "localserver/SocketServer.h"
+
+#include <QTcpSocket>
+#include <QTimer>
+#include <QWebSocket>
+#include <QWebSocketCorsAuthenticator>
+
+#include "localserver/GameLog.h"
+#include "platform/Error.h"
+#include "platform/Json.h"
+
+namespace localserver {
+
+namespace {
+
+constexpr quint64 kLongestMessage = 1 << 20;
+
+// Members of `extra` win; objects are merged, all else is replaced.
+Value merged(const Value& value, const Value& extra) {
+  if (!value.isObject() || !extra.isObject()) return extra;
+  const Value result = Value::object();
+  for (const QString& key : value.keys()) result.set(key, value[key]);
+  for (const QString& key : extra.keys()) result.set(key, merged(value[key], extra[key]));
+  return result;
+}
+
+}  // namespace
+
+class SocketServer::Connection : public QObject, public Line {
+ public:
+  Connection(SocketServer& server, QWebSocket* socket)
+      : QObject(&server), server_(server), socket_(socket) {
+    socket->setParent(this);
+    if (!server.records_.isEmpty()) record_ = std::make_unique<GameLog>(server.records_);
+  }
+
+  void send(const Value& message) override {
+    const auto fault = faultFor(message);
+    if (!fault) return write(message);
+    switch (fault->kind) {
+      case Fault::Kind::Cut:
+        return cut();
+      case Fault::Kind::Silence:
+        return;
+      case Fault::Kind::Delay:
+        return later(*fault, [=, this] { write(message); });
+      case Fault::Kind::With:
+        return write(merged(message, platform::json::parse(fault->detail)));
+      default:
+        socket_->sendTextMessage(fault->detail);
+    }
+  }
+
+  // The next message is sent with this fault.
+  void change(const Fault& fault) { change_ = fault; }
+  void later(const Fault& fault, const std::function<void()>& call) {
+    QTimer::singleShot(fault.detail.toInt(), this, call);
+  }
+  // On a later turn: whoever sends may stand in the middle of something.
+  void cut() {
+    QTimer::singleShot(0, this, [this] { socket_->abort(); });
+  }
+
+ private:
+  std::optional<Fault> faultFor(const Value& message) {
+    // Answers of the lobby have no name: what goes wrong with them was decided by the request.
+    if (change_ || !message.has(u"template")) return std::exchange(change_, std::nullopt);
+    return server_.faults_.take(server_.place_, message["template"].toText(), true);
+  }
+
+  void write(const Value& message) {
+    server_.log("<", message);
+    const QString text = platform::json::write(message);
+    if (record_) record_->write(text);
+    socket_->sendTextMessage(text);
+  }
+
+  SocketServer& server_;
+  QWebSocket* socket_;
+  std::unique_ptr<GameLog> record_;
+  std::optional<Fault> change_;
+};
+
+SocketServer::SocketServer(QString place, Listener& listener, Faults& faults, Log log)
+    : place_(std::move(place)),
+      listener_(listener),
+      faults_(faults),
+      log_(std::move(log)),
+      server_("Der 2", QWebSocketServer::NonSecureMode) {
+  connect(&server_, &QWebSocketServer::originAuthenticationRequired, this,
+          [this](QWebSocketCorsAuthenticator* visitor) {
+            visitor->setAllowed(!faults_.take(place_, "connect"));
+          });
+  connect(&port_, &QTcpServer::newConnection, this, [this] {
+    while (QTcpSocket* socket = port_.nextPendingConnection()) {
+      // Many small messages follow each other: held back, each game would take half a second more.
+      socket->setSocketOption(QAbstractSocket::LowDelayOption, 1);
+      server_.handleConnection(socket);
+    }
+  });
+  connect(&server_, &QWebSocketServer::newConnection, this, [this] {
+    while (QWebSocket* socket = server_.nextPendingConnection()) accept(socket);
+  });
+}
+
+void SocketServer::listen(quint16 port) {
+  if (!port_.listen(QHostAddress::LocalHost, port)) {
+    throw platform::Error(
+        QString("No %1 on port %2: %3").arg(place_).arg(port).arg(port_.errorString()));
+  }
+}
+
+void SocketServer::accept(QWebSocket* socket) {
+  auto* connection = new Connection(*this, socket);
+  socket->setMaxAllowedIncomingMessageSize(kLongestMessage);
+  connect(socket, &QWebSocket::textMessageReceived, connection,
+          [=, this](const QString& text) { receive(*connection, text); });
+  connect(socket, &QWebSocket::disconnected, connection, [=, this] {
+    listener_.lost(*connection);
+    connection->deleteLater();
+  });
+}
+
+void SocketServer::receive(Connection& connection, const QString& text) {
+  Value message;
+  try {
+    message = platform::json::parse(text);
+  } catch (const platform::Error&) {
+    return;
+  }
+  if (!message.isObject()) return;
+  log(">", message);
+  const auto hear = [=, &connection, this] { listener_.hear(connection, message); };
+  const auto fault = faults_.take(place_, message["template"].toText());
+  if (!fault) return hear();
+  switch (fault->kind) {
+    case Fault::Kind::Cut:
+      return connection.cut();
+    case Fault::Kind::Silence:
+      return;
+    case Fault::Kind::Delay:
+      return connection.later(*fault, hear);
+    case Fault::Kind::Error:
+      return listener_.refuse(connection, message, fault->detail);
+    case Fault::Kind::With:
+    case Fault::Kind::Raw:
+      connection.change(*fault);
+      hear();
+  }
+}
+
+void SocketServer::log(const char* direction, const Value& message) const {
+  if (log_)
+    log_(QString("%1 %2 %3").arg(place_, direction, platform::json::write(masked(message))));
+}
+
+}  // namespace localserver

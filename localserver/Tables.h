@@ -1,0 +1,25 @@
+#pragma once
+
+#include "localserver/World.h"
+
+namespace localserver {
+
+inline constexpr int kAnteUnits = 5;
+inline constexpr int kMinimumUnits = 100;
+
+// The definition of a table, as the data has it; absent when there is none of this id. The practice
+// table has id 0 and costs nothing.
+Value tableById(const World& world, int id);
+// The dearest table that the player may enter and can afford; absent when there is none.
+Value bestTable(const World& world, const Account& player);
+// The cheapest open one above this table; absent when there is none.
+Value nextTable(const World& world, const Account& player, const Value& table);
+
+bool isOpen(const Account& player, const Value& table);
+bool canAfford(const Account& player, const Value& table);
+
+// The table as this player's client shows it. It can be sent back to enter by.
+Value tableRecord(const World& world, const Account& player, const Value& table);
+Value tableRecords(const World& world, const Account& player);
+
+}  // namespace localserver

@@ -1,0 +1,195 @@
+#include "localserver/WebHost.h"
+
+#include <QDir>
+#include <QFile>
+#include <QHttpServerResponder>
+#include <QMimeDatabase>
+#include <QTcpSocket>
+#include <QTimer>
+
+#include "localserver/room/Rooms.h"
+#include "platform/Error.h"
+#include "platform/Json.h"
+#include "platform/Text.h"
+
+namespace localserver {
+
+using Status = QHttpServerResponder::StatusCode;
+
+struct WebHost::Answer {
+  QByteArray body;
+  QByteArray type = "text/plain; charset=utf-8";
+  Status status = Status::Ok;
+};
+
+struct WebHost::Visit {
+  // Without doubled slashes.
+  QString path;
+  // Query and form together.
+  Value variables;
+  QByteArray body;
+};
+
+namespace {
+
+// The file of this name, unless it lies outside the directory.
+std::optional<QByteArray> fileIn(const QString& directory, const QString& name) {
+  const QString root = QDir(directory).canonicalPath();
+  const QString path = QFileInfo(root + '/' + name).canonicalFilePath();
+  if (root.isEmpty() || !path.startsWith(root + '/')) return std::nullopt;
+  QFile file(path);
+  if (!file.open(QIODevice::ReadOnly)) return std::nullopt;
+  return file.readAll();
+}
+
+QByteArray typeOf(const QString& path) {
+  return QMimeDatabase().mimeTypeForFile(path, QMimeDatabase::MatchExtension).name().toUtf8();
+}
+
+Value variablesOf(const QHttpServerRequest& request) {
+  const Value variables = platform::parseForm(request.url().query(QUrl::FullyEncoded));
+  if (request.value("content-type").startsWith("application/x-www-form-urlencoded")) {
+    const Value form = platform::parseForm(QString::fromUtf8(request.body()));
+    for (const QString& key : form.keys()) variables.set(key, form[key]);
+  }
+  // Reports come as JSON inside a variable; as such their secrets can be told from the rest.
+  if (variables.has(u"Data")) {
+    try {
+      variables.set("Data", platform::json::parse(variables["Data"].toText()));
+    } catch (const platform::Error&) {
+    }
+  }
+  return variables;
+}
+
+}  // namespace
+
+WebHost::WebHost(World& world, Rooms& rooms, Faults& faults, Log log, Options options)
+    : world_(world),
+      rooms_(rooms),
+      faults_(faults),
+      log_(std::move(log)),
+      options_(std::move(options)) {
+  server_.setMissingHandler(
+      [this](const QHttpServerRequest& request, QHttpServerResponder&& responder) {
+        serve(request, std::move(responder));
+      });
+}
+
+void WebHost::listen(quint16 port) {
+  port_ = server_.listen(QHostAddress::LocalHost, port);
+  if (port_ == 0) throw platform::Error(QString("No http on port %1: it is taken").arg(port));
+}
+
+void WebHost::serve(const QHttpServerRequest& request, QHttpServerResponder&& responder) {
+  // Clients put sizes behind a picture's name, with or without a "?".
+  const QString path = QDir::cleanPath(request.url().path(QUrl::FullyDecoded).section('&', 0, 0));
+  const Visit visit{path, variablesOf(request), request.body()};
+  if (log_) log_("http > " + path + ' ' + platform::json::write(masked(visit.variables)));
+  const auto fault = faults_.take("http", path.section('/', -1));
+  const auto write = [](QHttpServerResponder& to, const Answer& answer) {
+    to.write(answer.body, answer.type, answer.status);
+  };
+  if (!fault) return write(responder, answerTo(visit));
+  switch (fault->kind) {
+    case Fault::Kind::Cut:
+      return responder.socket()->abort();
+    case Fault::Kind::Silence:
+      return;
+    case Fault::Kind::Delay: {
+      const auto later = std::make_shared<QHttpServerResponder>(std::move(responder));
+      QTimer::singleShot(fault->detail.toInt(), later->socket(),
+                         [=, answer = answerTo(visit)] { write(*later, answer); });
+      return;
+    }
+    case Fault::Kind::Error: {
+      const int status = fault->detail.isEmpty() ? 500 : fault->detail.toInt();
+      return write(responder, {{}, "text/plain", static_cast<Status>(status)});
+    }
+    case Fault::Kind::With:
+    case Fault::Kind::Raw:
+      return write(responder, {fault->detail.toUtf8()});
+  }
+}
+
+const QHash<QString, WebHost::Handler>& WebHost::handlers() {
+  static const QHash<QString, Handler> handlers{
+      {"/static/getLocalisations", &WebHost::texts},
+      {"/utils/maintenance.php", &WebHost::maintenance},
+      {"/utils/flash_logs_gateway_mobile.php", &WebHost::clientLog},
+      {"/utils/flash_logs_gateway_test_connection_mobile.php", &WebHost::clientLog},
+      {"/get_extended_access_token.php", &WebHost::longerToken},
+      {"/API/GetGameConfig", &WebHost::reportSettings},
+      {"/API/GetSrvTime", &WebHost::time},
+      {"/control/faults", &WebHost::setFaults},
+      {"/control/say", &WebHost::say},
+  };
+  return handlers;
+}
+
+WebHost::Answer WebHost::answerTo(const Visit& visit) {
+  if (const Handler handler = handlers().value(visit.path)) return (this->*handler)(visit);
+  // Reports of the analytics stand in the log; nobody reads an answer.
+  if (visit.path.startsWith("/API/")) return {"{}", "application/json"};
+  const bool log = visit.path.startsWith("/logs/");
+  // "//static/x" arrives without its first part, so that one may be missing.
+  const bool named = log || visit.path.startsWith("/static/");
+  const auto file =
+      fileIn(log ? options_.gameLogs : options_.files, visit.path.section('/', named ? 2 : 1));
+  if (!file) return {{}, "text/plain", Status::NotFound};
+  return {*file, typeOf(visit.path)};
+}
+
+WebHost::Answer WebHost::texts(const Visit& visit) {
+  QString language;
+  for (const Value& locale : world_.data("config")["availableLocales"].items()) {
+    if (locale["code"] == visit.variables["locale"]) language = locale["lang"].toText();
+  }
+  const auto texts = fileIn(options_.texts, language + ".json");
+  if (!texts) return {R"({"success":false,"result":["BadRequest"]})", "application/json"};
+  return {R"({"success":true,"result":{"localisation":)" + *texts + "}}", "application/json"};
+}
+
+WebHost::Answer WebHost::maintenance(const Visit&) { return {"OFF"}; }
+
+WebHost::Answer WebHost::clientLog(const Visit&) { return {}; }
+
+WebHost::Answer WebHost::longerToken(const Visit& visit) {
+  return {visit.variables["access_token"].toText(QString()).toUtf8() + "-long"};
+}
+
+WebHost::Answer WebHost::reportSettings(const Visit&) {
+  const Value settings = world_.data("analytics").copy();
+  settings.set("CurrentServerTimeStamp", world_.clock.now());
+  return {platform::json::write(settings).toUtf8(), "application/json"};
+}
+
+WebHost::Answer WebHost::time(const Visit&) {
+  const Value time = Value::object({{"time", world_.clock.now()}});
+  return {platform::json::write(time).toUtf8(), "application/json"};
+}
+
+// A rule a line; none ends all faults.
+WebHost::Answer WebHost::setFaults(const Visit& visit) {
+  try {
+    if (visit.body.isEmpty()) faults_.clear();
+    for (const QString& rule : QString::fromUtf8(visit.body).split('\n', Qt::SkipEmptyParts)) {
+      faults_.add(rule);
+    }
+    return {};
+  } catch (const platform::Error& error) {
+    return {error.message().toUtf8(), "text/plain", Status::BadRequest};
+  }
+}
+
+// Sends a message to everybody at a table.
+WebHost::Answer WebHost::say(const Visit& visit) {
+  try {
+    rooms_.tellAll(platform::json::parse(visit.body));
+    return {};
+  } catch (const platform::Error& error) {
+    return {error.message().toUtf8(), "text/plain", Status::BadRequest};
+  }
+}
+
+}  // namespace localserver

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <QHttpServer>
+
+#include "localserver/Faults.h"
+#include "localserver/Log.h"
+#include "localserver/World.h"
+
+namespace localserver {
+
+class Rooms;
+
+// The HTTP side: static files, texts, the maintenance flag, the gateways for logs and reports, and
+// the switches for faults.
+class WebHost : public QObject {
+ public:
+  struct Options {
+    // Served below "/static/".
+    QString files;
+    // One JSON file of texts a language.
+    QString texts;
+    // Logs of games, served below "/logs/".
+    QString gameLogs;
+  };
+
+  WebHost(World& world, Rooms& rooms, Faults& faults, Log log, Options options);
+
+  // On this machine only; port 0 takes a free one. Throws an `Error` when the port is taken.
+  void listen(quint16 port);
+  quint16 port() const { return port_; }
+
+ private:
+  struct Answer;
+  struct Visit;
+  using Handler = Answer (WebHost::*)(const Visit& visit);
+  static const QHash<QString, Handler>& handlers();
+
+  void serve(const QHttpServerRequest& request, QHttpServerResponder&& responder);
+  Answer answerTo(const Visit& visit);
+
+  Answer texts(const Visit& visit);
+  Answer maintenance(const Visit& visit);
+  Answer clientLog(const Visit& visit);
+  Answer longerToken(const Visit& visit);
+  Answer reportSettings(const Visit& visit);
+  Answer time(const Visit& visit);
+  Answer setFaults(const Visit& visit);
+  Answer say(const Visit& visit);
+
+  World& world_;
+  Rooms& rooms_;
+  Faults& faults_;
+  Log log_;
+  Options options_;
+  QHttpServer server_;
+  quint16 port_ = 0;
+};
+
+}  // namespace localserver

@@ -1,0 +1,69 @@
+#include "localserver/World.h"
+
+#include <QDateTime>
+#include <QDir>
+
+#include "platform/Error.h"
+#include "platform/Json.h"
+
+namespace localserver {
+
+namespace {
+
+// One member a file, under its name.
+Value readTables(const QDir& directory) {
+  const Value tables = Value::object();
+  for (const QFileInfo& info : directory.entryInfoList({"*.json"}, QDir::Files)) {
+    QFile file(info.filePath());
+    if (!file.open(QIODevice::ReadOnly)) continue;
+    tables.set(info.completeBaseName(), platform::json::parse(file.readAll()));
+  }
+  if (tables.size() == 0) throw platform::Error("No tables of data in " + directory.path());
+  return tables;
+}
+
+QDateTime local(qint64 now) { return QDateTime::fromMSecsSinceEpoch(now); }
+
+}  // namespace
+
+World::World(Clock& clock, const Options& options)
+    : clock(clock),
+      accounts(clock, options.accounts),
+      data_(readTables(QDir(options.data))),
+      random_(options.seed ? QRandomGenerator(*options.seed) : QRandomGenerator::securelySeeded()),
+      developers_(options.developers) {}
+
+int World::setting(const char* id) const {
+  for (const Value& entry : data("config")["flashConfig"].items()) {
+    if (entry["id"].toText() == id) return entry["value"].toInt();
+  }
+  return 0;
+}
+
+Value World::packages(const Value& ids) const {
+  const Value found = Value::list();
+  for (const Value& package : data("store")["premiumPackages"].items()) {
+    if (ids.items().contains(package["id"])) found.append(package);
+  }
+  return found;
+}
+
+QString World::newId(const char* prefix) {
+  return QString(prefix) + "-" + QString::number(random_.generate64(), 36) +
+         QString::number(random_.generate64(), 36);
+}
+
+int World::today() const { return static_cast<int>(local(clock.now()).date().toJulianDay()); }
+
+int World::secondsLeftToday() const {
+  return 86400 - local(clock.now()).time().msecsSinceStartOfDay() / 1000;
+}
+
+QString World::giveTicket(Account& player, int chips, int coins) {
+  const QString ticket = newId("ticket");
+  player.tickets.set(ticket, Value::object({{"chips", chips}, {"coins", coins}}));
+  accounts.changed();
+  return ticket;
+}
+
+}  // namespace localserver

@@ -1,0 +1,205 @@
+#include "localserver/Tables.h"
+#include "localserver/lobby/Method.h"
+
+namespace localserver {
+
+namespace {
+
+constexpr auto kOptions = std::array{"autoPass", "sound", "music", "quickPlay", "sendingGifts"};
+
+QString offeredLocale(const World& world, const QString& asked) {
+  const Value& config = world.data("config");
+  for (const Value& locale : config["availableLocales"].items()) {
+    if (locale["code"].toText() == asked) return asked;
+  }
+  return config["defaultLocaleCode"].toText();
+}
+
+int gamesYesterday(const Account& player, int today) {
+  if (player.lastDay == today) return player.gamesDayBefore;
+  return player.lastDay == today - 1 ? player.gamesThatDay : 0;
+}
+
+Value nextLockedTable(const World& world, const Account& player) {
+  for (const Value& table : tableRecords(world, player).items()) {
+    if (!table["firstLocked"].toFlag()) continue;
+    return Value::object(
+        {{"level", table["minLevel"]}, {"chips", table["minChips"]}, {"table", table["unit"]}});
+  }
+  return {};
+}
+
+Value dailyBonus(World& world, Account& player) {
+  const Value& rules = world.data("rewards")["dailyBonus"];
+  const int today = world.today();
+  const int games = gamesYesterday(player, today);
+  const int most = rules["multiplier"].toInt();
+  const int multiplier = games >= rules["gamesForMultiplier"].toInt() ? most : 1;
+  const int chips = rules["base"].toInt() * player.level() * multiplier;
+  // One ticket a day, however often he logs in before he collects it.
+  const QString ticket = QString("day-%1").arg(today);
+  player.tickets.set(ticket, Value::object({{"chips", chips}, {"coins", 0}, {"day", today}}));
+  return Value::object(
+      {{"bonusReward", Value::object({{"ticket", ticket}, {"chips", chips}, {"coins", 0}})},
+       {"bonusLink", "?bonus=chips"},
+       {"base", rules["base"]},
+       {"level", player.level()},
+       {"lastDayMultiplier", multiplier},
+       {"gamesLastDay", games},
+       {"lastMultiplierStats", Value::object({{"gamesTotal", rules["gamesForMultiplier"]},
+                                              {"yesMultiplier", most},
+                                              {"noMultiplier", 1}})},
+       {"higherTableDefinition", nextLockedTable(world, player)}});
+}
+
+Value windowsAtLogin(World& world, Account& player) {
+  if (player.games == 0 || player.dailyBonusDay == world.today()) return Value::list();
+  return Value::list(
+      {Value::object({{"name", "DAILY_BONUS"}, {"params", dailyBonus(world, player)}})});
+}
+
+// What the client learns of its player when it has logged in, in whatever way.
+Value welcome(const Request& request, Account& player, const QString& session) {
+  World& world = request.world;
+  player.superuser = world.developers();
+  const Value record = player.record();
+  record.set("blocked", false);
+  return Value::object(
+      {{"player", record},
+       {"userId", player.id},
+       {"sessionId", session},
+       {"locale", player.locale},
+       {"isFTD", !player.bought},
+       {"bonusShareURL", "?ref=" + player.id},
+       {"savedPlayerFriends", player.friendsSaved},
+       {"showWindows", windowsAtLogin(world, player)},
+       {"chipsRewardForInvitingUsers", world.setting("numChipsForInvitation")},
+       {"publishPermissionAllowedChipsReward", world.data("rewards")["publishPermission"]},
+       {"showInterstitialsAds", player.games > 0},
+       {"showVideoAds", player.games > 0}});
+}
+
+Value welcome(const Request& request, Account& player) {
+  const QString session = request.world.newId("session");
+  request.world.accounts.setSession(player, session);
+  return welcome(request, player, session);
+}
+
+Account* knownPlayer(const Request& request) {
+  Accounts& accounts = request.world.accounts;
+  const QString facebookId = request.text("fbId");
+  return facebookId.isEmpty() ? accounts.byGuest(request.text("guestId"))
+                              : accounts.byFacebook(facebookId);
+}
+
+void fillPurse(const World& world, Account& player) {
+  player.chips = world.setting("chipsOnStart");
+  player.coins = world.data("players")["coinsOnStart"].toInt();
+}
+
+Account& newPlayer(const Request& request) {
+  World& world = request.world;
+  Account account;
+  account.facebookId = request.text("fbId");
+  if (account.facebookId.isEmpty()) account.guestId = request.text("guestId");
+  if (account.facebookId.isEmpty() && account.guestId.isEmpty()) throw Refusal("BadRequest");
+  account.nick = request.text("name");
+  account.locale = offeredLocale(world, request.text("locale"));
+  fillPurse(world, account);
+  if (!account.facebookId.isEmpty()) account.chips += world.setting("facebookConnectBonusChips");
+  return world.accounts.add(std::move(account));
+}
+
+Value config(const Request& request) { return request.world.data("config"); }
+
+Value login(const Request& request) {
+  Account* player = knownPlayer(request);
+  if (!player) throw Refusal("NOT_REGISTERED");
+  return welcome(request, *player);
+}
+
+Value registerPlayer(const Request& request) {
+  Account* player = knownPlayer(request);
+  return welcome(request, player ? *player : newPlayer(request));
+}
+
+Value upgradeAccount(const Request& request) {
+  Account& guest = request.player();
+  const QString facebookId = request.text("fbId");
+  if (facebookId.isEmpty()) throw Refusal("BadRequest");
+  Account* known = request.world.accounts.byFacebook(facebookId);
+  if (!known && guest.facebookId.isEmpty()) {
+    guest.facebookId = facebookId;
+    guest.nick = request.text("name").isEmpty() ? guest.nick : request.text("name");
+    guest.chips += request.world.setting("facebookConnectBonusChips");
+    known = &guest;
+  }
+  // Requests on their way still carry the guest's session.
+  if (known == &guest) return welcome(request, guest, request.text("sessionId"));
+  return welcome(request, known ? *known : newPlayer(request));
+}
+
+Value setLocale(const Request& request) {
+  request.player().locale = offeredLocale(request.world, request.text("locale"));
+  return Value::object();
+}
+
+Value options(const Request& request) {
+  return Value::object({{"options", request.player().options}});
+}
+
+Value setOptions(const Request& request) {
+  for (const char* name : kOptions) {
+    request.player().options.set(name, request.parameters[name].toFlag());
+  }
+  return options(request);
+}
+
+Value sounds(const Request& request) {
+  return Value::object({{"sounds", request.world.data("sounds")}});
+}
+
+Value fullPlayer(const Request& request) {
+  const Account* player = request.world.accounts.byId(request.text("id"));
+  return Value::object({{"player", player ? player->record() : Value()}});
+}
+
+Value savePlayerFriends(const Request& request) {
+  request.player().friendsSaved = true;
+  return Value::object();
+}
+
+Value resetPlayer(const Request& request) {
+  if (!request.player().superuser) throw Refusal("BadRequest");
+  Account* player = request.world.accounts.byId(request.text("id"));
+  if (!player) throw Refusal("BadRequest");
+  Account fresh;
+  fresh.id = player->id;
+  fresh.nick = player->nick;
+  fresh.guestId = player->guestId;
+  fresh.facebookId = player->facebookId;
+  fresh.session = player->session;
+  fresh.locale = player->locale;
+  fresh.superuser = player->superuser;
+  fillPurse(request.world, fresh);
+  *player = fresh;
+  return Value::object();
+}
+
+}  // namespace
+
+Methods accountMethods() {
+  return {{"getFlashConfig_V2", config},
+          {"loginPlayer", login},
+          {"registerPlayerNew", registerPlayer},
+          {"upgradeAccount", upgradeAccount},
+          {"setLocale", setLocale},
+          {"getOptions", options},
+          {"setOptions", setOptions},
+          {"getSounds", sounds},
+          {"getFullPlayer", fullPlayer},
+          {"savePlayerFriends", savePlayerFriends},
+          {"debug.resetPlayer", resetPlayer}};
+}
+
+}  // namespace localserver

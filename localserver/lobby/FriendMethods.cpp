@@ -1,0 +1,160 @@
+#include "localserver/lobby/Method.h"
+
+namespace localserver {
+
+namespace {
+
+Value friendRecord(const Request& request, const QString& facebookId) {
+  if (const Account* account = request.world.accounts.byFacebook(facebookId)) {
+    return account->record();
+  }
+  return Value::object({{"id", "f" + facebookId},
+                        {"nick", "Friend " + facebookId},
+                        {"socials", Value::object({{"fbId", facebookId}})}});
+}
+
+// Those who got a gift today.
+const Value& receiversOfToday(const Request& request) {
+  Account& player = request.player();
+  const int today = request.world.today();
+  if (player.giftsDay != today) {
+    player.giftsDay = today;
+    player.giftsSentTo = Value::list();
+  }
+  return player.giftsSentTo;
+}
+
+Value receivers(const Request& request) {
+  const Value list = Value::list();
+  for (const Value& id : receiversOfToday(request).items()) {
+    list.append(Value::object({{"receiver", friendRecord(request, id.toText())}}));
+  }
+  return Value::object({{"receivers", list}});
+}
+
+void putGift(World& world, Account& receiver, const Value& sender) {
+  receiver.inbox.append(Value::object({{"id", world.newId("gift")},
+                                       {"user", sender},
+                                       {"chips", world.data("rewards")["gift"]},
+                                       {"accepted", false},
+                                       {"type", "gift"}}));
+}
+
+Value send(const Request& request) {
+  Account& player = request.player();
+  const Value& sent = receiversOfToday(request);
+  const int most = request.world.setting("maxGifts");
+  for (const QString& id : request.ids("fbIds")) {
+    if (sent.items().contains(id) || sent.size() >= most || id == player.facebookId) continue;
+    sent.append(id);
+    // A friend who is no player here thanks with a gift of his own.
+    if (Account* receiver = request.world.accounts.byFacebook(id)) {
+      putGift(request.world, *receiver, player.record());
+    } else {
+      putGift(request.world, player, friendRecord(request, id));
+    }
+  }
+  return Value::object();
+}
+
+Value inbox(const Request& request) {
+  return Value::object({{"inboxMessages", request.player().inbox}});
+}
+
+Value acceptMessages(const Request& request) {
+  Account& player = request.player();
+  const QStringList ids = request.ids("ids");
+  int chips = 0;
+  for (const Value& message : player.inbox.items()) {
+    if (message["accepted"].toFlag() || !ids.contains(message["id"].toText())) continue;
+    message.set("accepted", true);
+    chips += message["chips"].toInt();
+  }
+  player.chips += chips;
+  const Value result = inbox(request);
+  result.set("reward", Value::object({{"chips", chips}, {"coins", 0}}));
+  return result;
+}
+
+Value deleteMessages(const Request& request) {
+  Account& player = request.player();
+  const QStringList ids = request.ids("ids");
+  QList<Value> kept = player.inbox.items();
+  kept.removeIf([&](const Value& message) { return ids.contains(message["id"].toText()); });
+  player.inbox = Value::list(kept);
+  return inbox(request);
+}
+
+Value invitedFriends(const Request& request) {
+  return Value::object({{"userInvitedFriends", request.player().invitedFriends.toText()}});
+}
+
+Value invitationsSent(const Request& request) {
+  Account& player = request.player();
+  const World& world = request.world;
+  const int number = std::clamp(request.parameters["number"].toInt(), player.invitationsSent,
+                                std::max(world.setting("maxInvitations"), player.invitationsSent));
+  const int chips = (number - player.invitationsSent) * world.setting("numChipsForInvitation");
+  player.invitationsSent = number;
+  player.chips += chips;
+  if (number >= world.setting("questNumInvitations")) player.quest.set("invite", true);
+  return Value::object({{"numInvitationsSent", number}, {"chips", chips}});
+}
+
+Value friendsInvited(const Request& request) {
+  const Value& invited = request.player().invitedFriends;
+  for (const QString& id : request.ids("fbIds")) {
+    if (!invited.items().contains(id)) invited.append(id);
+  }
+  return Value::object();
+}
+
+Value friendsCount(const Request& request) {
+  request.player().friendsCount = std::max(0, request.parameters["count"].toInt());
+  return Value::object();
+}
+
+Value graphRequests(const Request& request) {
+  const Value posts = std::exchange(request.player().posts, Value::list());
+  return Value::object({{"fbGraphRequests", posts}});
+}
+
+Value publishAllowed(const Request& request) {
+  Account& player = request.player();
+  if (std::exchange(player.mayPublish, true)) return Value::object();
+  const int chips = request.world.data("rewards")["publishPermission"].toInt();
+  player.chips += chips;
+  return Value::object({{"reward", Value::object({{"chips", chips}, {"coins", 0}})}});
+}
+
+Value quest(const Request& request) {
+  return Value::object({{"quest", Value::object({{"quests", request.player().quest}})}});
+}
+
+Value setQuest(const Request& request) {
+  const Value& steps = request.player().quest;
+  for (const QString& step : steps.keys()) {
+    if (request.parameters[step].isFlag()) steps.set(step, request.parameters[step]);
+  }
+  return quest(request);
+}
+
+}  // namespace
+
+Methods friendMethods() {
+  return {{"getCurrentReceivers", receivers},
+          {"getInboxMessages", inbox},
+          {"acceptInboxMessage", acceptMessages},
+          {"deleteInboxMessage", deleteMessages},
+          {"send", send},
+          {"getUserInvitedFriends", invitedFriends},
+          {"setNumInvitationsSent", invitationsSent},
+          {"userSentInviteToFriend", friendsInvited},
+          {"setFacebookFriendsCount", friendsCount},
+          {"facebook.getGraphRequests", graphRequests},
+          {"publishPermissionAllowed", publishAllowed},
+          {"getQuest", quest},
+          {"setQuest", setQuest}};
+}
+
+}  // namespace localserver

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "localserver/World.h"
+#include "platform/Error.h"
+
+namespace localserver {
+
+class Rooms;
+
+// Thrown by a method: the answer is a failure with this code.
+using Refusal = platform::Error;
+
+// One request of a client, with all that a method may need.
+struct Request {
+  World& world;
+  Rooms& rooms;
+  const Value& parameters;
+  Account* account = nullptr;
+
+  // Refuses who has not logged in.
+  Account& player() const {
+    if (!account) throw Refusal("BadRequest");
+    return *account;
+  }
+  // A text, empty when it is missing.
+  QString text(const char* name) const { return parameters[name].toText(QString()); }
+  // What a text joined by "," lists.
+  QStringList ids(const char* name) const { return text(name).split(',', Qt::SkipEmptyParts); }
+};
+
+// Gives the result: an object without the keys that every answer has.
+using Method = Value (*)(const Request& request);
+using Methods = QHash<QString, Method>;
+
+// By subject. Methods with nothing to answer and nothing to do are in none.
+Methods accountMethods();
+Methods tableMethods();
+Methods rewardMethods();
+Methods storeMethods();
+Methods friendMethods();
+
+}  // namespace localserver

@@ -1,0 +1,175 @@
+#include "localserver/lobby/Method.h"
+#include "platform/Numbers.h"
+
+namespace localserver {
+
+namespace {
+
+constexpr qint64 kHour = 3'600'000;
+
+// What a bonus link brings this player: absent when there is no such link, or it has run out.
+Value bonusBehind(const Request& request, const QString& key) {
+  const Value& rules = request.world.data("rewards");
+  const Value& fixed = rules["bonusLinks"][key];
+  if (!fixed.isAbsent()) return fixed;
+  const Value& shared = request.world.accounts.common()["sharedLinks"][key];
+  if (shared.isAbsent()) return {};
+  if (shared["owner"].toText() == request.player().id) {
+    return Value::object({{"ERROR", "PlayerNotInTargetUser"}});
+  }
+  const int left = shared["claims"].toInt();
+  if (left == 0) return Value::object({{"ERROR", "bonusLimitError"}});
+  shared.set("claims", left - 1);
+  return Value::object(
+      {{"bonusReward", Value::object({{"chips", rules["sharedBonus"]["chips"]}, {"coins", 0}})},
+       {"isSharedBonus", true}});
+}
+
+Value assignedBonus(const Request& request, const QString& key, const Value& bonus) {
+  Account& player = request.player();
+  const Value result = Value::object({{"bonusAssigned", true}});
+  if (const Value& reward = bonus["bonusReward"]; !reward.isAbsent()) {
+    const int chips = reward["chips"].toInt();
+    const int coins = reward["coins"].toInt();
+    const QString ticket = request.world.giveTicket(player, chips, coins);
+    result.set("bonusReward",
+               Value::object({{"ticket", ticket}, {"chips", chips}, {"coins", coins}}));
+    result.set("bonusKey", Value::object({{"id", key}}));
+    result.set("isSharedBonus", bonus["isSharedBonus"].toFlag());
+  } else if (const Value& packages = bonus["premiumPackages"]; !packages.isAbsent()) {
+    result.set("premiumPackages", request.world.packages(packages));
+    result.set("windowTimeout", bonus["windowTimeout"]);
+  } else {
+    const int spins = bonus["freeSpins"].toInt();
+    player.freeSpins = player.freeSpinsAt(request.world.clock.now()) + spins;
+    result.set("freeSpins", spins);
+  }
+  return result;
+}
+
+Value ticketInfo(const Request& request) {
+  const QString key = request.text("ticket");
+  const Value& claimed = request.player().claimedBonuses;
+  if (claimed.items().contains(key)) {
+    return Value::object({{"bonusAssigned", false}, {"ERROR", "PlayerRewardedBefore"}});
+  }
+  const Value bonus = bonusBehind(request, key);
+  if (bonus.isAbsent()) {
+    return Value::object({{"bonusAssigned", false}, {"ERROR", "bonusKeyExpired"}});
+  }
+  if (bonus.has(u"ERROR") || bonus.has(u"bonusLimit")) {
+    return Value::object(
+        {{"bonusAssigned", false}, {"ERROR", bonus["ERROR"]}, {"bonusLimit", bonus["bonusLimit"]}});
+  }
+  claimed.append(key);
+  return assignedBonus(request, key, bonus);
+}
+
+Value commitTicket(const Request& request) {
+  Account& player = request.player();
+  const QString id = request.text("ticket");
+  const Value ticket = player.tickets[id];
+  player.tickets.remove(id);
+  if (ticket["day"].toInt() > player.dailyBonusDay) player.dailyBonusDay = ticket["day"].toInt();
+  player.chips += ticket["chips"].toInt();
+  player.coins += ticket["coins"].toInt();
+  return Value::object({{"coins", player.coins}, {"chips", player.chips}});
+}
+
+// A link that gives friends a bonus, each once.
+Value shareBonus(const Request& request) {
+  const Value& common = request.world.accounts.common();
+  if (!common.has(u"sharedLinks")) common.set("sharedLinks", Value::object());
+  const QString key = request.world.newId("bonus");
+  common["sharedLinks"].set(
+      key, Value::object({{"owner", request.player().id},
+                          {"claims", request.world.data("rewards")["sharedBonus"]["claims"]}}));
+  return Value::object({{"bonusLink", "?bonus=" + key}});
+}
+
+Value shared(const Request& request) {
+  if (request.text("id") == "app") request.player().quest.set("share", true);
+  return Value::object();
+}
+
+Value videoWatched(const Request& request) {
+  Account& player = request.player();
+  const Value& rules = request.world.data("rewards")["video"];
+  const qint64 now = request.world.clock.now();
+  if (now - player.lastVideo >= 1000 * rules["seconds"].toInt64()) {
+    player.lastVideo = now;
+    player.chips += rules["chips"].toInt();
+  }
+  return Value::object();
+}
+
+int secondsToFreeSpin(const Request& request) {
+  const qint64 now = request.world.clock.now();
+  const Account& player = request.player();
+  if (player.freeSpinsAt(now) > 0) return 0;
+  return static_cast<int>((player.nextFreeSpin - now + 999) / 1000);
+}
+
+Value wheelConfig(const Request& request) {
+  const Value& wheel = request.world.data("wheel");
+  const Value prizes = Value::list();
+  for (const Value& prize : wheel["prizes"].items()) {
+    prizes.append(Value::object({{"chips", prize["chips"]}}));
+  }
+  return Value::object(
+      {{"prizes", prizes},
+       {"coins", wheel["coins"]},
+       {"nextFree", secondsToFreeSpin(request)},
+       {"multiplier", wheel["multiplier"]},
+       {"freeSpinsLeft", request.player().freeSpinsAt(request.world.clock.now())}});
+}
+
+int spin(World& world) {
+  const QList<Value>& prizes = world.data("wheel")["prizes"].items();
+  int sum = 0;
+  for (const Value& prize : prizes) sum += prize["weight"].toInt();
+  int at = world.random(sum);
+  for (const Value& prize : prizes) {
+    at -= prize["weight"].toInt();
+    if (at < 0) return prize["chips"].toInt();
+  }
+  return 0;
+}
+
+void payForSpin(const Request& request) {
+  Account& player = request.player();
+  const Value& wheel = request.world.data("wheel");
+  const qint64 now = request.world.clock.now();
+  if (const int free = player.freeSpinsAt(now)) {
+    player.freeSpins = free - 1;
+    if (free == 1) player.nextFreeSpin = now + kHour * wheel["hoursToNextFree"].toInt();
+    return;
+  }
+  const int price = wheel["coins"].toInt();
+  if (player.coins < price) throw Refusal("NotEnoughCoins");
+  player.coins -= price;
+}
+
+Value runWheel(const Request& request) {
+  payForSpin(request);
+  int prize = spin(request.world);
+  if (request.parameters["quest"].toFlag()) {
+    prize = platform::toInt(prize * request.world.data("wheel")["multiplier"].toNumber());
+  }
+  return Value::object({{"prize", prize},
+                        {"nextFree", secondsToFreeSpin(request)},
+                        {"ticket", request.world.giveTicket(request.player(), prize, 0)},
+                        {"test", false},
+                        {"freeSpinsLeft", request.player().freeSpins}});
+}
+
+}  // namespace
+
+Methods rewardMethods() {
+  return {{"getTicketInfo", ticketInfo},   {"commitTicket", commitTicket},
+          {"getCollectBonus", shareBonus}, {"getBoostUnlockingBonus", shareBonus},
+          {"shareVvs3Ienoxjc", shared},    {"videoAdsReward/callback", videoWatched},
+          {"wheelConfig", wheelConfig},    {"runWheel", runWheel}};
+}
+
+}  // namespace localserver

@@ -1,0 +1,96 @@
+#include <unistd.h>
+
+#include <QCommandLineParser>
+#include <QCoreApplication>
+#include <QSocketNotifier>
+#include <QStandardPaths>
+#include <csignal>
+#include <cstdio>
+
+#include "localserver/Server.h"
+#include "platform/Error.h"
+
+using localserver::Server;
+
+namespace {
+
+std::array<int, 2> endPipe;
+
+// Lets the program end in its own time, with the accounts written. A signal can come in the middle
+// of anything, so that all it may do is to write a byte.
+void endOnSignals() {
+  if (pipe(endPipe.data()) != 0) return;
+  auto* notifier =
+      new QSocketNotifier(endPipe[0], QSocketNotifier::Read, QCoreApplication::instance());
+  QObject::connect(notifier, &QSocketNotifier::activated, &QCoreApplication::quit);
+  for (const int signal : {SIGTERM, SIGINT, SIGHUP}) {
+    std::signal(signal, [](int) { (void)!write(endPipe[1], "", 1); });
+  }
+}
+
+void addOptions(QCommandLineParser& parser) {
+  parser.setApplicationDescription(
+      "Lobby, game rooms and files for the game, on this machine. Prints what the game's --server "
+      "takes once it listens.");
+  parser.addHelpOption();
+  parser.addOptions({
+      {"free-ports", "Take free ports in place of 8800, 8900 and 8080."},
+      {"accounts", "Keep the players in <file>; \"none\" forgets them.", "file"},
+      {"static", "Serve the files of <directory>.", "directory"},
+      {"texts", "Take the texts from <directory>.", "directory"},
+      {"game-logs", "Write what clients hear at the tables into <directory>.", "directory"},
+      {"seed", "Deal, spin and name the same in each run.", "number"},
+      {"no-waiting", "Computer players don't think, countdowns and results take no time."},
+      {"developers", "Give every player the developer menu."},
+      {"fail",
+       "Let something go wrong; may come again and again. <rule> is PLACE:NAME=[N*]KIND[:DETAIL], "
+       "such as lobby:enterCube=error:TableLocked. Places: lobby, room, http. Kinds: cut, silence, "
+       "delay, error, with, raw.",
+       "rule"},
+      {"quiet", "Log nothing."},
+  });
+}
+
+Server::Options optionsOf(const QCommandLineParser& parser) {
+  Server::Options options;
+  if (!parser.isSet("free-ports")) {
+    options.lobbyPort = 8800;
+    options.roomPort = 8900;
+    options.webPort = 8080;
+  }
+  if (!parser.isSet("no-waiting")) options.times = {};
+  options.world.accounts =
+      QStandardPaths::writableLocation(QStandardPaths::AppDataLocation) + "/accounts.json";
+  if (parser.isSet("accounts")) options.world.accounts = parser.value("accounts");
+  if (options.world.accounts == "none") options.world.accounts.clear();
+  if (parser.isSet("static")) options.web.files = parser.value("static");
+  if (parser.isSet("texts")) options.web.texts = parser.value("texts");
+  options.web.gameLogs = parser.value("game-logs");
+  if (parser.isSet("seed")) options.world.seed = parser.value("seed").toUInt();
+  options.world.developers = parser.isSet("developers");
+  if (!parser.isSet("quiet")) {
+    options.log = [](const QString& line) { std::fprintf(stderr, "%s\n", qUtf8Printable(line)); };
+  }
+  return options;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  const QCoreApplication application(argc, argv);
+  QCoreApplication::setApplicationName("der2-server");
+  QCommandLineParser parser;
+  addOptions(parser);
+  parser.process(application);
+  try {
+    Server server(optionsOf(parser));
+    for (const QString& rule : parser.values("fail")) server.faults().add(rule);
+    endOnSignals();
+    std::printf("%s\n", qUtf8Printable(server.address()));
+    std::fflush(stdout);
+    return QCoreApplication::exec();
+  } catch (const platform::Error& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+  }
+}

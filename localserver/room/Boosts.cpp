@@ -1,0 +1,93 @@
+#include "localserver/room/Boosts.h"
+
+namespace localserver {
+
+namespace {
+
+Value definitionOf(const World& world, const QString& id) {
+  for (const Value& boost : world.data("boosts").items()) {
+    if (boost["id"].toText() == id) return boost;
+  }
+  return {};
+}
+
+bool isLocked(const Account& player, const Value& boost) {
+  return player.level() < boost["level"].toInt() &&
+         !player.openedBoosts.items().contains(boost["id"]);
+}
+
+int secondsLeft(const World& world, const Account& player, const Value& boost) {
+  if (!boost.has(u"seconds")) return 0;
+  const qint64 left = player.doubleExperienceUntil - world.clock.now();
+  return left > 0 ? static_cast<int>((left + 999) / 1000) : 0;
+}
+
+int holderOf(const Game& game, Card card) {
+  for (int seat = 0; seat < game.seats(); ++seat) {
+    if (game.hand(seat).contains({card})) return seat;
+  }
+  return -1;
+}
+
+bool isUsable(const World& world, const Seat& seat, const Game& game, const Value& boost) {
+  const QString id = boost["id"].toText();
+  const bool pointless = id == "Show2Spade" && holderOf(game, kTwoOfSpades) < 0;
+  return !pointless && !isLocked(*seat.player, boost) && !seat.boostsUsed.contains(id) &&
+         secondsLeft(world, *seat.player, boost) == 0;
+}
+
+}  // namespace
+
+const Account* holderOfTwo(const std::vector<Seat>& seats, const Game& game) {
+  const int holder = holderOf(game, kTwoOfSpades);
+  return holder < 0 ? nullptr : seats[static_cast<std::size_t>(holder)].player;
+}
+
+Value boostRecords(World& world, const Seat& seat, const Game& game) {
+  const Value records = Value::list();
+  for (const Value& boost : world.data("boosts").items()) {
+    const Value record = boost.copy();
+    record.remove(u"seconds");
+    record.set("active", isUsable(world, seat, game, boost));
+    record.set("timeLeft", secondsLeft(world, *seat.player, boost));
+    record.set("locked", isLocked(*seat.player, boost));
+    records.append(record);
+  }
+  return records;
+}
+
+Value activeBoosts(World& world, const Seat& seat) {
+  const Value active = Value::object();
+  for (const Value& boost : world.data("boosts").items()) {
+    const QString id = boost["id"].toText();
+    const bool lasts = id == "CardExplosion" && seat.boostsUsed.contains(id);
+    if (lasts || secondsLeft(world, *seat.player, boost) > 0) active.set(id, true);
+  }
+  return active;
+}
+
+bool useBoost(World& world, Seat& seat, const Game& game, const QString& id) {
+  const Value boost = definitionOf(world, id);
+  const int price = boost["coins"].toInt();
+  if (boost.isAbsent() || !isUsable(world, seat, game, boost) || seat.player->coins < price) {
+    return false;
+  }
+  seat.player->coins -= price;
+  if (boost.has(u"seconds")) {
+    seat.player->doubleExperienceUntil = world.clock.now() + 1000 * boost["seconds"].toInt64();
+  } else {
+    seat.boostsUsed.append(id);
+  }
+  return true;
+}
+
+bool openBoost(World& world, Account& player, const QString& id) {
+  const Value boost = definitionOf(world, id);
+  const int price = boost["unlockCoins"].toInt();
+  if (boost.isAbsent() || !isLocked(player, boost) || player.coins < price) return false;
+  player.coins -= price;
+  player.openedBoosts.append(boost["id"]);
+  return true;
+}
+
+}  // namespace localserver

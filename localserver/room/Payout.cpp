@@ -1,0 +1,129 @@
+#include "localserver/room/Payout.h"
+
+#include "localserver/DailyPrizes.h"
+#include "localserver/Tables.h"
+
+namespace localserver {
+
+namespace {
+
+int cardsCounted(const Seat& seat, int cardsLeft) {
+  // An exploded card saves its points, but nobody loses without any.
+  return seat.boostsUsed.contains("CardExplosion") && cardsLeft > 1 ? cardsLeft - 1 : cardsLeft;
+}
+
+Value window(const char* name, const Value& parameters) {
+  return Value::object({{"name", name}, {"params", parameters}});
+}
+
+void addUnlockedBoosts(const World& world, const Account& player, int levelBefore,
+                       const Value& windows) {
+  for (const Value& boost : world.data("boosts").items()) {
+    const int level = boost["level"].toInt();
+    if (level <= levelBefore || level > player.level()) continue;
+    if (player.openedBoosts.items().contains(boost["id"])) continue;
+    windows.append(window("UNLOCKED_BOOST", Value::object({{"boostId", boost["id"]}})));
+  }
+}
+
+void addUnlockedTables(World& world, Account& player, int levelBefore, const Value& windows) {
+  for (const Value& table : world.data("tables")["tables"].items()) {
+    const int level = table["minLevel"].toInt();
+    if (level <= levelBefore || level > player.level() || !table["ready"].toFlag()) continue;
+    if (player.openedTables.items().contains(table["id"])) continue;
+    const Value record = tableRecord(world, player, table);
+    record.set("ticket", world.giveTicket(player, record["chips"].toInt(), 0));
+    windows.append(window("UNLOCKED_TABLE", Value::object({{"newAvailableTableDefinition", record},
+                                                           {"ticket", record["ticket"]}})));
+  }
+}
+
+// Once a visit, when a win has made the next table affordable.
+void offerHigherStake(World& world, Seat& seat, const Value& table, const Value& windows) {
+  const Value next = nextTable(world, *seat.player, table);
+  const bool newlyAffordable = !next.isAbsent() && canAfford(*seat.player, next) &&
+                               seat.chipsBeforeGame < kMinimumUnits * next["unit"].toInt();
+  if (!newlyAffordable || std::exchange(seat.heardOfHigherStake, true)) return;
+  const Value record = tableRecord(world, *seat.player, next);
+  seat.send(
+      message("newAvailableTableDefinition", Value::Member{"newAvailableTableDefinition", record}));
+  windows.append(window("HIGHER_STAKE", Value::object({{"textId", "HigherStake_Question"},
+                                                       {"higherTableDefinition", record}})));
+}
+
+}  // namespace
+
+int debtOf(const Seat& seat, const Game& game, int index, const Value& table) {
+  const int points = pointsFor(cardsCounted(seat, game.hand(index).size()));
+  return std::min(seat.player->chips, points * table["unit"].toInt());
+}
+
+Value bookScores(std::vector<Seat>& seats, const Game& game, const Value& table) {
+  const int ante = kAnteUnits * table["unit"].toInt();
+  QList<int> cardsLeft;
+  QList<int> gains;
+  int pot = 0;
+  for (Seat& seat : seats) {
+    const auto index = static_cast<int>(gains.size());
+    const int debt = debtOf(seat, game, index, table);
+    cardsLeft.append(cardsCounted(seat, game.hand(index).size()));
+    gains.append(-debt);
+    seat.player->chips -= debt;
+    seat.player->staked -= ante;
+    pot += debt + ante;
+  }
+  const auto playerAt = [&](int seat) { return seats[static_cast<std::size_t>(seat)].player; };
+  Account& winner = *playerAt(game.winner());
+  gains[game.winner()] = pot;
+  winner.chips += pot;
+  winner.biggestWin = std::max(winner.biggestWin, pot);
+
+  const Value list = Value::list();
+  for (const Score& score : scoresFor(cardsLeft)) {
+    list.append(Value::object({{"player", playerAt(score.seat)->id},
+                               {"scores", score.points},
+                               {"chips", gains[score.seat]},
+                               {"place", score.place}}));
+  }
+  return list;
+}
+
+int gainExperience(World& world, Seat& seat, const Game& game, int index) {
+  Account& player = *seat.player;
+  const bool won = game.winner() == index;
+  const int levelBefore = player.level();
+  const int played = game.dealt() - game.hand(index).size();
+  const int factor = player.doubleExperienceUntil > world.clock.now() ? 2 : 1;
+  const int amount = factor * (5 + played + (won ? 20 : 0));
+  player.experience += amount;
+  ++player.games;
+  if (won) ++player.wins;
+  seat.send(message("onPlayerExperienceGain", Value::Member{"amount", amount}));
+  if (player.level() == levelBefore) return levelBefore;
+  for (int level = levelBefore + 1; level <= player.level(); ++level) {
+    player.chips += 100 * level;
+    player.coins += 1;
+  }
+  const Value record = player.record();
+  const auto member = [&](const char* key) { return Value::Member{key, record[key]}; };
+  seat.send(message("onPlayerLevelUp", member("level"), member("experience"),
+                    member("levelExpStart"), member("levelExpStop")));
+  return levelBefore;
+}
+
+void tellGains(World& world, Seat& seat, const Value& table, int levelBefore) {
+  Account& player = *seat.player;
+  seat.send(message("onPlayerChipsChange", Value::Member{"newValue", player.chips}));
+  if (player.level() > levelBefore) {
+    seat.send(message("onPlayerCoinsChange", Value::Member{"newValue", player.coins}));
+  }
+  const Value windows = Value::list();
+  addUnlockedBoosts(world, player, levelBefore, windows);
+  addUnlockedTables(world, player, levelBefore, windows);
+  offerHigherStake(world, seat, table, windows);
+  if (windows.size() > 0) {
+    seat.send(message("showWindows", Value::Member{"showWindows", windows}));
+  }
+}
+
+}  // namespace localserver

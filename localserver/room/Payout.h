@@ -1,0 +1,21 @@
+#pragma once
+
+#include "localserver/room/Seat.h"
+
+namespace localserver {
+
+// The end of a game: who pays whom, and what the players gain by it.
+
+// What a seat would have to pay if the game ended now.
+int debtOf(const Seat& seat, const Game& game, int index, const Value& table);
+
+// Books payments and antes; gives the list for "scores".
+Value bookScores(std::vector<Seat>& seats, const Game& game, const Value& table);
+
+// Counts the game and its experience, and tells the player. Gives his level before.
+int gainExperience(World& world, Seat& seat, const Game& game, int index);
+
+// Tells the new balances, and whatever a new level or a win has opened.
+void tellGains(World& world, Seat& seat, const Value& table, int levelBefore);
+
+}  // namespace localserver

@@ -1,0 +1,458 @@
+#include "localserver/room/Room.h"
+
+#include "localserver/DailyPrizes.h"
+#include "localserver/Tables.h"
+#include "localserver/room/Boosts.h"
+#include "localserver/room/Payout.h"
+#include "localserver/rules/Strategy.h"
+
+namespace localserver {
+
+namespace {
+
+using Member = Value::Member;
+
+// The most that a game can cost: all 13 cards left, counted three times.
+constexpr int kWorstLoss = 39;
+constexpr int kLongestChat = 200;
+
+Value idList(Cards cards) {
+  const Value list = Value::list();
+  for (const QString& id : cards.ids()) list.append(id);
+  return list;
+}
+
+Value combinationLists(const QList<Combination>& choices) {
+  const Value lists = Value::object();
+  for (const KindName& kind : kKinds) {
+    const Value sets = Value::list();
+    for (const Combination& choice : choices) {
+      if (choice.kind == kind.kind) sets.append(idList(choice.cards));
+    }
+    if (sets.size() > 0) lists.set(kind.id, sets);
+  }
+  return lists;
+}
+
+}  // namespace
+
+Room::Room(World& world, const Times& times, Rules rules, std::function<void()> emptied)
+    : world_(world), times_(times), rules_(std::move(rules)), emptied_(std::move(emptied)) {}
+
+Room::~Room() { world_.clock.forget(this); }
+
+bool Room::hasFreeSeat() const { return !game_ && static_cast<int>(seats_.size()) < rules_.seats; }
+
+bool Room::canSeat(const Account& player, const Value& wanted) const {
+  return hasFreeSeat() && wanted["id"] == table()["id"] &&
+         std::none_of(seats_.begin(), seats_.end(),
+                      [&](const Seat& seat) { return seat.player == &player; });
+}
+
+int Room::guests() const {
+  return static_cast<int>(
+      std::count_if(seats_.begin(), seats_.end(), [](const Seat& seat) { return seat.line; }));
+}
+
+Seat* Room::seatOf(const Line& line) {
+  const auto found = std::find_if(seats_.begin(), seats_.end(),
+                                  [&](const Seat& seat) { return seat.line == &line; });
+  return found == seats_.end() ? nullptr : &*found;
+}
+
+void Room::wait(int milliseconds, void (Room::*next)()) {
+  world_.clock.after(this, milliseconds, [this, next] { (this->*next)(); });
+}
+
+void Room::sit(Line& line, Account& player) {
+  Seat seat;
+  seat.player = &player;
+  seat.line = &line;
+  seats_.push_back(std::move(seat));
+  tellDefinitions(seats_.back());
+  tellPlayers();
+  if (!hasFreeSeat()) {
+    startCountdown();
+  } else if (seats_.size() == 1) {
+    waitForPlayers();
+  }
+}
+
+void Room::lost(Line& line) {
+  if (Seat* seat = seatOf(line)) dismiss(*seat);
+}
+
+void Room::tellAll(const Value& message) const {
+  for (const Seat& seat : seats_) seat.send(message);
+}
+
+// Between games.
+
+void Room::waitForPlayers() {
+  if (!hasFreeSeat()) return startCountdown();
+  if (std::exchange(countingDown_, false)) tellAll(message("countdownCancel"));
+  wait(times_.freeSeatsFill, &Room::fillSeats);
+}
+
+void Room::fillSeats() {
+  while (hasFreeSeat()) {
+    Seat seat;
+    seat.computer = newComputerPlayer();
+    seat.player = seat.computer.get();
+    seats_.push_back(std::move(seat));
+  }
+  tellPlayers();
+  startCountdown();
+}
+
+std::unique_ptr<Account> Room::newComputerPlayer() {
+  const auto isTaken = [&](QString Account::*field, const QString& value) {
+    return std::any_of(seats_.begin(), seats_.end(),
+                       [&](const Seat& seat) { return seat.player->*field == value; });
+  };
+  auto computer = std::make_unique<Account>();
+  for (int number = 1; computer->id.isEmpty() || isTaken(&Account::id, computer->id); ++number) {
+    computer->id = QString("b%1").arg(number);
+  }
+  QList<Value> characters = world_.data("players")["computerPlayers"].items();
+  characters.removeIf(
+      [&](const Value& character) { return isTaken(&Account::nick, character["nick"].toText()); });
+  const Value character = characters.value(world_.random(static_cast<int>(characters.size())));
+  computer->nick = character["nick"].toText();
+  computer->bot = true;
+  computer->experience = experienceAt(character["level"].toInt());
+  computer->games = character["playerStats"]["games"].toInt();
+  computer->wins = character["playerStats"]["wins"].toInt();
+  computer->biggestWin = character["playerStats"]["biggestChipsWin"].toInt();
+  keepInChips(*computer);
+  return computer;
+}
+
+void Room::keepInChips(Account& computer) {
+  if (computer.chips >= kMinimumUnits * unit()) return;
+  computer.chips = (kMinimumUnits + world_.random(4 * kMinimumUnits)) * unit();
+}
+
+void Room::startCountdown() {
+  countingDown_ = true;
+  tellAll(message("countdownStart", Member{"duration", times_.countdown / 1000}));
+  wait(times_.countdown, &Room::startGame);
+}
+
+bool Room::dismissThePoor() {
+  const int needed = (kAnteUnits + kWorstLoss) * unit();
+  const auto isPoor = [&](const Seat& seat) {
+    return !seat.isComputer() && seat.player->chips < needed;
+  };
+  for (bool found = false;; found = true) {
+    // From the beginning: each dismissal moves the seats.
+    const auto poor = std::find_if(seats_.begin(), seats_.end(), isPoor);
+    if (poor == seats_.end()) return found;
+    poor->send(message("kicked", Member{"message", "You need more chips for this table."}));
+    dismiss(*poor);
+  }
+}
+
+void Room::startGame() {
+  if (dismissThePoor()) return;
+  countingDown_ = false;
+  tellAll(message("gameStart"));
+  takeAntes();
+  deal();
+  for (const Seat& seat : seats_) {
+    tellCards(seat);
+    seat.send(message("onPlayerChipsChange", Member{"newValue", seat.player->chips}));
+  }
+  tellPlayers();
+  for (const Seat& seat : seats_) {
+    if (!seat.line) continue;
+    seat.send(message("boosts", Member{"boosts", boostRecords(world_, seat, *game_)}));
+    seat.send(message("doubleResults", Member{"enabled", false}));
+  }
+  announceTurn();
+}
+
+void Room::takeAntes() {
+  const int ante = kAnteUnits * unit();
+  for (Seat& seat : seats_) {
+    if (seat.isComputer()) keepInChips(*seat.player);
+    seat.boostsUsed.clear();
+    seat.chipsBeforeGame = seat.player->chips;
+    seat.player->chips -= ante;
+    seat.player->staked += ante;
+  }
+  world_.accounts.changed();
+}
+
+void Room::deal() {
+  QList<Card> pack;
+  for (const Card card : Cards::all()) pack.append(card);
+  std::shuffle(pack.begin(), pack.end(), world_.generator());
+  QList<Cards> hands(rules_.seats);
+  for (int i = 0; i < rules_.seats * rules_.cards; ++i) {
+    Cards& hand = hands[i % rules_.seats];
+    hand = hand | Cards{pack[i]};
+  }
+  game_.emplace(hands);
+}
+
+// In a game.
+
+void Room::announceTurn() {
+  ++turn_;
+  const QString player = seatAt(game_->seat()).player->id;
+  for (const Seat& seat : seats_) {
+    if (!seat.line) continue;
+    seat.send(message("turn", Member{"turn", turn_}, Member{"player", player},
+                      Member{"duration", times_.turn / 1000}, Member{"canPass", game_->canPass()},
+                      Member{"combinations", combinationLists(game_->choices(indexOf(seat)))}));
+  }
+  wait(timeForTurn(), &Room::actForPlayer);
+}
+
+int Room::timeForTurn() {
+  const Seat& seat = seatAt(game_->seat());
+  if (!seat.line) {
+    return times_.thinkLeast + world_.random(times_.thinkMost - times_.thinkLeast + 1);
+  }
+  return passesByItself(seat) ? times_.autoPass : times_.turn + times_.grace;
+}
+
+bool Room::passesByItself(const Seat& seat) const {
+  return seat.player->options["autoPass"].toFlag() && game_->canPass() &&
+         game_->choices(indexOf(seat)).isEmpty();
+}
+
+void Room::actForPlayer() {
+  Seat& seat = seatAt(game_->seat());
+  Cards cards;
+  if (seat.player->bot) {
+    cards = chooseMove(*game_);
+  } else {
+    if (seat.line && !passesByItself(seat)) setAfk(seat, true);
+    if (!game_->canPass()) cards = {game_->hand(game_->seat()).weakest()};
+  }
+  if (cards.isEmpty()) return pass(seat);
+  game_->play(cards);
+  announcePlay(seat, cards, !seat.player->bot);
+}
+
+void Room::announcePlay(Seat& seat, Cards cards, bool byRoom) {
+  tellAll(message("play", Member{"player", seat.player->id}, Member{"cards", idList(cards)},
+                  Member{"onhand", game_->hand(indexOf(seat)).size()}, Member{"autoPlay", byRoom}));
+  tellCards(seat);
+  game_->isOver() ? endGame() : announceTurn();
+}
+
+void Room::pass(Seat& seat) {
+  game_->pass();
+  tellAll(message("pass", Member{"player", seat.player->id}));
+  if (!game_->canPass()) tellAll(message("clearTable"));
+  announceTurn();
+}
+
+void Room::endGame() {
+  tellAll(message("playerWins", Member{"player", seatAt(game_->winner()).player->id}));
+  QList<int> levelsBefore;
+  for (Seat& seat : seats_) {
+    levelsBefore.append(gainExperience(world_, seat, *game_, indexOf(seat)));
+  }
+  const Value scores = bookScores(seats_, *game_, table());
+  tellAll(message("scores", Member{"scores", scores}));
+  for (Seat& seat : seats_) {
+    if (seat.isComputer()) continue;
+    const bool won = indexOf(seat) == game_->winner();
+    countGameOfDay(world_, *seat.player, won ? scores.at(0)["chips"].toInt() : 0);
+    tellGains(world_, seat, table(), levelsBefore[indexOf(seat)]);
+  }
+  world_.accounts.changed();
+  wait(times_.summary, &Room::endSummary);
+  if (isEmpty()) emptied_();
+}
+
+void Room::endSummary() {
+  game_.reset();
+  for (Seat& seat : seats_) {
+    if (seat.leavesAfterGame) {
+      seat.send(message("kicked"));
+      seat.line = nullptr;
+    }
+    seat.send(message("phaseEnd", Member{"phase", "score"}));
+  }
+  std::erase_if(seats_, [](const Seat& seat) { return !seat.line && !seat.player->bot; });
+  if (isEmpty()) return emptied_();
+  tellPlayers();
+  waitForPlayers();
+}
+
+// What guests ask for.
+
+const QHash<QString, Room::Action>& Room::actions() {
+  static const QHash<QString, Action> actions{
+      {"MakeAction", &Room::makeAction},
+      {"chatroom", &Room::chat},
+      {"UseBoost", &Room::useBoost},
+      {"unlockBoost", &Room::unlockBoost},
+      {"UseDoubleResults", &Room::doubleResults},
+      {"leaveRoom", &Room::leave},
+      {"setLeaveTableOnGameEnd", &Room::leaveAfterGame},
+      {"ping", &Room::comeBack},
+  };
+  return actions;
+}
+
+bool Room::hear(Line& line, const Value& message) {
+  Seat* seat = seatOf(line);
+  if (!seat) return false;
+  if (const Action action = actions().value(message["template"].toText())) {
+    (this->*action)(*seat, message);
+  }
+  return true;
+}
+
+void Room::makeAction(Seat& seat, const Value& request) {
+  const auto refuse = [&](const char* error) {
+    seat.send(message("MakeAction", Member{"errors", Value::list({error})}));
+  };
+  if (!isPlaying() || indexOf(seat) != game_->seat() || request["turn"].toInt() != turn_) {
+    return refuse("NotYourTurn");
+  }
+  if (request["action"].toText() == "pass") {
+    if (!game_->canPass()) return refuse("CannotPass");
+    seat.send(message("MakeAction"));
+    setAfk(seat, false);
+    return pass(seat);
+  }
+  const auto cards = Cards::fromIds(request["cards"].toText().split(','));
+  if (!cards || !game_->play(*cards)) return refuse("IllegalCards");
+  seat.send(message("MakeAction"));
+  setAfk(seat, false);
+  announcePlay(seat, *cards, false);
+}
+
+void Room::chat(Seat& seat, const Value& request) {
+  const QString text = request["message"].toText(QString()).trimmed().left(kLongestChat);
+  if (text.isEmpty()) return;
+  tellAll(message("chatroom", Member{"player", seat.player->id}, Member{"message", text}));
+}
+
+void Room::useBoost(Seat& seat, const Value& request) {
+  if (!isPlaying()) return;
+  const QString id = request["boostId"].toText();
+  const Account* shownAt = id == "Show2Spade" ? holderOfTwo(seats_, *game_) : seat.player;
+  const bool used = localserver::useBoost(world_, seat, *game_, id);
+  if (used) {
+    seat.send(message("boostEffect", Member{"boostId", id}, Member{"player", shownAt->id}));
+  }
+  tellBoosts(seat);
+  if (used) tellPlayers();
+}
+
+void Room::unlockBoost(Seat& seat, const Value& request) {
+  openBoost(world_, *seat.player, request["boostId"].toText());
+  if (isPlaying()) tellBoosts(seat);
+}
+
+void Room::tellBoosts(const Seat& seat) {
+  seat.send(message("boosts", Member{"boosts", boostRecords(world_, seat, *game_)}));
+  seat.send(message("onPlayerCoinsChange", Member{"newValue", seat.player->coins}));
+  world_.accounts.changed();
+}
+
+// The stake is never doubled: the button is on no screen, but whoever presses it gets his answer.
+void Room::doubleResults(Seat& seat, const Value&) {
+  tellAll(message("doubleResultsButtonStatus", Member{"userId", seat.player->id}));
+  seat.send(message("doubleResults", Member{"enabled", false}));
+}
+
+void Room::leave(Seat& seat, const Value& request) {
+  const int price = isPlaying() ? debtOf(seat, *game_, indexOf(seat), table()) : 0;
+  const bool leaves = price == 0 || request["acceptConditions"].toFlag();
+  seat.send(message("leaveRoom", Member{"success", leaves}, Member{"chipsCredit", price},
+                    Member{"errors", Value::list()}));
+  if (!leaves) return;
+  if (price > 0) {
+    seat.player->chips -= price;
+    handOver(seat);
+  }
+  dismiss(seat);
+}
+
+void Room::leaveAfterGame(Seat& seat, const Value& request) {
+  seat.leavesAfterGame = request["value"].toFlag();
+  if (game_ || !seat.leavesAfterGame) return;
+  seat.send(message("kicked"));
+  dismiss(seat);
+}
+
+void Room::comeBack(Seat& seat, const Value&) { setAfk(seat, false); }
+
+void Room::tellDefinitions(const Seat& seat) const {
+  const Value combinations = Value::list();
+  for (const KindName& kind : kKinds) {
+    combinations.append(Value::object({{"id", kind.id}, {"name", kind.name}}));
+  }
+  const Value record = tableRecord(world_, *seat.player, table());
+  const auto member = [&](const char* key) { return Member{key, record[key]}; };
+  seat.send(message("definitions", Member{"cards", idList(Cards::all())},
+                    Member{"tableDefinition",
+                           Value::object({member("unit"), member("ante"), member("colorIndex"),
+                                          member("backgroundPath"), Member{"color", "#104020"}})},
+                    Member{"autoPassDuration", times_.autoPass / 1000}, Member{"frozenChips", 0},
+                    Member{"combinations", combinations}));
+}
+
+void Room::tellPlayers() {
+  const Value players = Value::list();
+  for (const Seat& seat : seats_) {
+    const Value record = seat.player->record();
+    record.set("activeBoosts", activeBoosts(world_, seat));
+    players.append(record);
+  }
+  tellAll(message("players", Member{"total", rules_.seats}, Member{"players", players}));
+}
+
+void Room::tellCards(const Seat& seat) const {
+  const Value hands = Value::list();
+  for (const Seat& other : seats_) {
+    hands.append(Value::object(
+        {{"player", other.player->id}, {"cards", game_->hand(indexOf(other)).size()}}));
+  }
+  seat.send(message("cards", Member{"cards", idList(game_->hand(indexOf(seat)))},
+                    Member{"hands", hands}));
+}
+
+void Room::setAfk(Seat& seat, bool afk) {
+  if (std::exchange(seat.afk, afk) == afk) return;
+  tellAll(message("afk", Member{"player", seat.player->id}, Member{"afk", afk}));
+}
+
+void Room::handOver(Seat& seat) {
+  const int ante = kAnteUnits * unit();
+  auto house = std::make_unique<Account>();
+  house->id = seat.player->id;
+  house->nick = seat.player->nick;
+  house->experience = seat.player->experience;
+  house->chips = kWorstLoss * unit();
+  house->staked = ante;
+  seat.player->staked -= ante;
+  seat.player = house.get();
+  seat.computer = std::move(house);
+  world_.accounts.changed();
+}
+
+void Room::dismiss(Seat& seat) {
+  seat.line = nullptr;
+  if (!game_) {
+    seats_.erase(seats_.begin() + indexOf(seat));
+    if (guests() > 0) {
+      tellPlayers();
+      waitForPlayers();
+    } else {
+      world_.clock.forget(this);
+    }
+  }
+  if (isEmpty()) emptied_();
+}
+
+}  // namespace localserver

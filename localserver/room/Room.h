@@ -1,0 +1,124 @@
+#pragma once
+
+#include "localserver/room/Seat.h"
+
+namespace localserver {
+
+// How long things take, in milliseconds; turns and countdowns are told to the clients in seconds.
+struct Times {
+  int freeSeatsFill = 2000;
+  int countdown = 5000;
+  int turn = 15000;
+  // From the end of a turn until the room acts for the player.
+  int grace = 1000;
+  int autoPass = 3000;
+  int thinkLeast = 1000;
+  int thinkMost = 2000;
+  int summary = 8000;
+
+  // Nobody waits but for people.
+  static Times none() {
+    return {.freeSeatsFill = 0,
+            .countdown = 0,
+            .grace = 0,
+            .autoPass = 0,
+            .thinkLeast = 0,
+            .thinkMost = 0,
+            .summary = 0};
+  }
+};
+
+// A table with its four players, from game to game.
+class Room {
+ public:
+  struct Rules {
+    Value table;
+    int seats = 4;
+    int cards = 13;
+  };
+
+  // `emptied` is called when the last guest has gone and no game runs.
+  Room(World& world, const Times& times, Rules rules, std::function<void()> emptied);
+  ~Room();
+  Room(const Room&) = delete;
+
+  bool hasFreeSeat() const;
+  // Whether a player can join guests who wait for this table.
+  bool canSeat(const Account& player, const Value& table) const;
+  int guests() const;
+  // No guest, and no game that has to be played to its end.
+  bool isEmpty() const { return guests() == 0 && !isPlaying(); }
+
+  void sit(Line& line, Account& player);
+  // False when the line has no place here.
+  bool hear(Line& line, const Value& message);
+  void lost(Line& line);
+  // To every guest.
+  void tellAll(const Value& message) const;
+
+ private:
+  using Action = void (Room::*)(Seat& seat, const Value& message);
+  static const QHash<QString, Action>& actions();
+
+  bool isPlaying() const { return game_ && !game_->isOver(); }
+  Seat* seatOf(const Line& line);
+  Seat& seatAt(int index) { return seats_[static_cast<std::size_t>(index)]; }
+  int indexOf(const Seat& seat) const { return static_cast<int>(&seat - seats_.data()); }
+  const Value& table() const { return rules_.table; }
+  int unit() const { return rules_.table["unit"].toInt(); }
+  void wait(int milliseconds, void (Room::*next)());
+
+  // Between games.
+  void waitForPlayers();
+  void fillSeats();
+  std::unique_ptr<Account> newComputerPlayer();
+  void keepInChips(Account& computer);
+  void startCountdown();
+  void startGame();
+  bool dismissThePoor();
+  void takeAntes();
+  void deal();
+
+  // In a game.
+  void announceTurn();
+  int timeForTurn();
+  void actForPlayer();
+  // With the option on, a player who can only pass need not.
+  bool passesByItself(const Seat& seat) const;
+  void announcePlay(Seat& seat, Cards cards, bool byRoom);
+  void pass(Seat& seat);
+  void endGame();
+  void endSummary();
+
+  // What guests ask for.
+  void makeAction(Seat& seat, const Value& message);
+  void chat(Seat& seat, const Value& message);
+  void useBoost(Seat& seat, const Value& message);
+  void unlockBoost(Seat& seat, const Value& message);
+  void doubleResults(Seat& seat, const Value& message);
+  void leave(Seat& seat, const Value& message);
+  void leaveAfterGame(Seat& seat, const Value& message);
+  void comeBack(Seat& seat, const Value& message);
+
+  void tellDefinitions(const Seat& seat) const;
+  void tellPlayers();
+  void tellCards(const Seat& seat) const;
+  void tellBoosts(const Seat& seat);
+  void setAfk(Seat& seat, bool afk);
+  // The house pays for the place from now on, and gets what it wins.
+  void handOver(Seat& seat);
+  // Ends the guest's visit. His place is free at once, or when the result has been shown.
+  void dismiss(Seat& seat);
+
+  World& world_;
+  Times times_;
+  Rules rules_;
+  std::function<void()> emptied_;
+  std::vector<Seat> seats_;
+  // Set from the deal until the result has been shown.
+  std::optional<Game> game_;
+  bool countingDown_ = false;
+  int turn_ = 0;
+};
+
+}  // namespace localserver

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "localserver/Line.h"
+#include "localserver/World.h"
+#include "localserver/rules/Game.h"
+
+namespace localserver {
+
+// A place at the table: a guest's, or a computer player's.
+struct Seat {
+  // Set at a computer's place. One that takes over a guest's keeps his id until the game is over.
+  std::unique_ptr<Account> computer;
+  Account* player = nullptr;
+  // None at a computer's place, and when the guest's connection is gone.
+  Line* line = nullptr;
+  bool afk = false;
+  bool leavesAfterGame = false;
+  bool heardOfHigherStake = false;
+  int chipsBeforeGame = 0;
+  QStringList boostsUsed;
+
+  bool isComputer() const { return computer != nullptr; }
+  void send(const Value& message) const {
+    if (line) line->send(message);
+  }
+};
+
+// A message of a room.
+template <class... Members>
+Value message(const char* name, Members... members) {
+  return Value::object({Value::Member{"template", name}, members...});
+}
+
+}  // namespace localserver

@@ -1,0 +1,140 @@
+#include "localserver/rules/Strategy.h"
+
+#include <limits>
+
+namespace localserver {
+
+namespace {
+
+// Found by letting thousands of games be played with other figures. The cost of a set is 1, a turn
+// that somebody else has to grant, less what its strength is worth.
+constexpr double kControlSaves = 0.8;
+constexpr double kRankSaves = 0.67;
+// How much of the last, dearest set is saved by nobody having to be beaten by it.
+constexpr double kLastSaves = 0.86;
+constexpr double kLeadIsWorth = 0.2;
+// The same when somebody is about to finish.
+constexpr double kLateLeadIsWorth = 0.85;
+constexpr int kLateCards = 3;
+// The chance that a stronger card is kept back.
+constexpr double kKeptBack = 0.73;
+
+// The chance that one of three hands holds `size` of the `there` cards of a figure.
+double chanceOfSet(int size, int there) {
+  if (there < size) return 0;
+  if (size == 2) return there == 2 ? 0.3 : there == 3 ? 0.75 : 1;
+  return there == 3 ? 0.1 : 0.4;
+}
+
+// Sorts a hand into sets so that the fewest turns are left, and weighs moves by what remains.
+class Planner {
+ public:
+  explicit Planner(const Game& game)
+      : hand_(game.hand(game.seat())), unseen_(Cards::all() - hand_ - game.played()) {
+    for (int seat = 0; seat < game.seats(); ++seat) {
+      if (seat == game.seat()) continue;
+      mostCards_ = std::max(mostCards_, game.hand(seat).size());
+      fewestCards_ = std::min(fewestCards_, game.hand(seat).size());
+    }
+    for (const Combination& set : combinationsIn(hand_)) {
+      const double cost =
+          1 - kControlSaves * controlOf(set) - kRankSaves * set.decider / kTwoOfSpades;
+      byWeakest_[set.cards.weakest()].append({set.cards, cost});
+    }
+  }
+
+  // What it is worth to lead the next round.
+  double lead() const { return fewestCards_ <= kLateCards ? kLateLeadIsWorth : kLeadIsWorth; }
+
+  // The chance that nobody beats a set.
+  double controlOf(const Combination& set) const {
+    const int size = set.cards.size();
+    if (mostCards_ < size) return 1;
+    if (size == 1) return std::pow(kKeptBack, unseen_.above(set.decider).size());
+    return size == 5 ? controlOfFive(set.kind) : controlOfEqual(set);
+  }
+
+  // What it takes to get rid of the cards; the costliest set goes last and is free.
+  double costOf(Cards cards) {
+    const Plan plan = planFor(cards);
+    return plan.cost - kLastSaves * plan.dearest;
+  }
+
+ private:
+  struct Plan {
+    double cost = 0;
+    double dearest = 0;
+  };
+  struct Option {
+    Cards cards;
+    double cost;
+  };
+
+  static double controlOfFive(Kind kind) {
+    switch (kind) {
+      case Kind::Straight:
+        return 0.3;
+      case Kind::Flush:
+        return 0.5;
+      case Kind::FullHouse:
+        return 0.75;
+      default:
+        return 0.97;
+    }
+  }
+
+  // For pairs and threes.
+  double controlOfEqual(const Combination& set) const {
+    double control = 1;
+    for (int figure = figureOf(set.decider); figure <= kTwo; ++figure) {
+      const Cards there = unseen_ & cardsOf(figure);
+      if (!there.above(set.decider).isEmpty()) {
+        control *= 1 - chanceOfSet(set.cards.size(), there.size());
+      }
+    }
+    return control;
+  }
+
+  Plan planFor(Cards cards) {
+    if (cards.isEmpty()) return {};
+    const auto known = plans_.constFind(cards.bits());
+    if (known != plans_.constEnd()) return *known;
+    Plan best{1e9, 0};
+    for (const Option& option : byWeakest_[cards.weakest()]) {
+      if (!cards.contains(option.cards)) continue;
+      const Plan rest = planFor(cards - option.cards);
+      if (rest.cost + option.cost < best.cost) {
+        best = {rest.cost + option.cost, std::max(rest.dearest, option.cost)};
+      }
+    }
+    return plans_[cards.bits()] = best;
+  }
+
+  Cards hand_;
+  Cards unseen_;
+  int mostCards_ = 0;
+  int fewestCards_ = 13;
+  std::array<QList<Option>, kCards> byWeakest_;
+  QHash<std::uint64_t, Plan> plans_;
+};
+
+}  // namespace
+
+Cards chooseMove(const Game& game) {
+  const Cards hand = game.hand(game.seat());
+  Planner planner(game);
+  double least = game.canPass() ? planner.costOf(hand) + planner.lead() - kLeadIsWorth
+                                : std::numeric_limits<double>::infinity();
+  Cards best;
+  for (const Combination& set : game.choices(game.seat())) {
+    if (set.cards == hand) return hand;
+    const double cost = planner.costOf(hand - set.cards) - planner.lead() * planner.controlOf(set);
+    if (cost < least) {
+      least = cost;
+      best = set.cards;
+    }
+  }
+  return best;
+}
+
+}  // namespace localserver

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <QTextLayout>
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "platform/StyleSheet.h"
+#include "platform/StyledText.h"
+
+namespace platform {
+
+// Paragraphs as lines of glyphs: measured once, then drawn and asked. Positions count characters as
+// the field's `text` does, one for each break.
+class TextLayout {
+ public:
+  struct Rules {
+    Ref<StyleSheet> styles;
+    // For what has no text yet.
+    TextFormat standard;
+    bool embedded = false;
+    bool password = false;
+    std::optional<double> wrapWidth;
+  };
+  // The box that the lines are seen through, and the line at its top.
+  struct View {
+    QSizeF box;
+    int top = 0;
+  };
+
+  TextLayout(const QList<TextParagraph>& paragraphs, const Rules& rules);
+
+  double width() const { return width_; }
+  double height() const;
+  int lineCount() const { return static_cast<int>(lines_.size()); }
+  // The line at the top when the last one stands at the bottom.
+  int lastTop(double boxHeight) const;
+  // What the lines cover, past the box too.
+  QRectF covered(const View& view) const;
+
+  void draw(QPainter& painter, const View& view) const;
+  QRectF caret(int position, const View& view) const;
+  // The address of the link below a point, or an empty text.
+  QString linkAt(const QPointF& point, const View& view) const;
+
+ private:
+  struct Line {
+    QTextLine glyphs;
+    const QTextLayout* paragraph;
+    int start;  // position of the first character
+    double top;
+    double height;
+    double leading;  // extra room below
+    double width;
+    QString align;
+  };
+
+  TextFormat look(const TextSpan& span) const;
+  QString alignOf(const TextParagraph& paragraph) const;
+  // Gives the paragraph's leading.
+  double shape(const TextParagraph& paragraph, QTextLayout& layout) const;
+  // Adds a paragraph's lines, each made from the given one.
+  void breakLines(QTextLayout& layout, Line line);
+  QPointF placeOf(const Line& line, const View& view) const;
+  std::span<const Line> shown(const View& view) const;
+
+  const Rules rules_;
+  std::vector<std::unique_ptr<QTextLayout>> paragraphs_;
+  std::vector<Line> lines_;
+  double width_ = 0;
+};
+
+}  // namespace platform

@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+
+#include <QDir>
+#include <QFile>
+#include <QTemporaryDir>
+
+#include "kit/locale/LocaleManager.h"
+#include "platform/Runtime.h"
+
+using kit::locale::LocaleManager;
+using platform::callback;
+
+namespace {
+
+class LocaleTest : public testing::Test {
+ protected:
+  static platform::Runtime::Options options(const QString& folder) {
+    platform::Runtime::Options options;
+    options.resources = options.storage = folder;
+    options.steppedClock = true;
+    return options;
+  }
+  void write(const QString& name, const QByteArray& content) {
+    QFile file(QDir(folder.path()).filePath(name));
+    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+    file.write(content);
+  }
+
+  QTemporaryDir folder;
+  platform::Runtime run{options(folder.path())};
+  LocaleManager& locales = LocaleManager::Instance();
+};
+
+}  // namespace
+
+TEST_F(LocaleTest, FindsTextsOfTheCurrentLocaleOnceItsFileIsThere) {
+  write("he.xml", R"(<locale><strings><entry key="Play" value="a😀b"/></strings>
+                     <sounds><entry key="win" value="he/win.mp3"/></sounds></locale>)");
+  write("en.xml", R"(<locale><strings leftToRight="true"><entry key="Play" value="Go"/>
+                     <entry key="coins" value="chips"/></strings></locale>)");
+  bool read = false;
+  locales.registerBatch({{"he.xml", "he"}, {"en.xml", "en"}}, callback([&] { read = true; }));
+  locales.setCurrentLocale("he");
+  EXPECT_TRUE(locales.getAlternativeString("Play").isNull());
+  ASSERT_TRUE(run.stepUntil([&] { return read; }));
+  // Written backwards unless the file says otherwise; sounds never are.
+  EXPECT_EQ(locales.getAlternativeString("Play"), "b😀a");
+  EXPECT_EQ(locales.getAlternativeSound("win"), "he/win.mp3");
+  // The default stands in for a locale without a file, not for single texts.
+  locales.setDefaultLocale("en");
+  EXPECT_TRUE(locales.getAlternativeString("coins").isNull());
+  locales.setCurrentLocale("fr");
+  EXPECT_EQ(locales.getAlternativeString("coins"), "chips");
+  EXPECT_EQ(locales.dynamicText("You have {{d1}} coins", false, {"5"}), "You have 5 chips");
+  EXPECT_THROW(locales.registerLocale("en.xml", "en"), platform::Error);
+}
+
+TEST_F(LocaleTest, FillsPlaceholdersInTheirOrder) {
+  struct Case {
+    QString text;
+    bool order;
+    QString filled;
+  };
+  for (const Case& expected : {Case{"You have {{d1}} coins", false, "You have 5 coins"},
+                               {"{{d1}} coins", true, "5 coins"},
+                               {"{{d1}} coins", false, "coins5 "},
+                               {"{{d1}}{{d2}}", false, ""},
+                               {"{{d0}} and {{d01}}", false, "{{d0}} and {{d01}}"}}) {
+    EXPECT_EQ(locales.dynamicText(expected.text, expected.order, {"5", "6"}), expected.filled)
+        << qPrintable(expected.text);
+  }
+}
+
+TEST_F(LocaleTest, AFileThatCannotBeReadLeavesItsLocaleEmpty) {
+  write("broken.xml", "<locale><strings>");
+  bool read = false;
+  locales.registerLocale("broken.xml", "broken", callback([&] { read = true; }));
+  locales.registerLocale("missing.xml", "missing", callback([&] { read = true; }));
+  run.step(500);
+  EXPECT_FALSE(read);
+  locales.setCurrentLocale("broken");
+  EXPECT_TRUE(locales.getAlternativeString("Play").isNull());
+}

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "localserver/Server.h"
+#include "platform/Json.h"
+
+namespace localserver::test {
+
+// Single quotes keep JSON readable in a test.
+inline Value json(QString text) { return platform::json::parse(text.replace('\'', '"')); }
+
+// Whether all that is expected is there; the rest may be anything.
+inline bool has(const Value& actual, const Value& expected) {
+  if (expected.isList()) {
+    if (!actual.isList() || actual.size() != expected.size()) return false;
+    for (qsizetype i = 0; i < expected.size(); ++i) {
+      if (!has(actual.at(i), expected.at(i))) return false;
+    }
+    return true;
+  }
+  if (!expected.isObject()) return actual == expected;
+  for (const QString& key : expected.keys()) {
+    if (!has(actual[key], expected[key])) return false;
+  }
+  return actual.isObject();
+}
+
+// Keeps what one client hears.
+class Ear : public Line {
+ public:
+  void send(const Value& message) override { heard.append(message.copy()); }
+
+  // The latest message of a kind; absent when there was none.
+  Value last(const char* name) const {
+    for (auto message = heard.rbegin(); message != heard.rend(); ++message) {
+      if ((*message)["template"].toText() == name) return *message;
+    }
+    return {};
+  }
+  int count(const char* name) const {
+    return static_cast<int>(std::count_if(heard.begin(), heard.end(), [&](const Value& message) {
+      return message["template"].toText() == name;
+    }));
+  }
+
+  QList<Value> heard;
+};
+
+// Lobby and rooms without sockets, in a time that the test moves.
+class House {
+ public:
+  explicit House(const QString& accounts = {}, const Times& times = {})
+      : world(clock, {.data = Server::Options().world.data, .accounts = accounts, .seed = 1}),
+        rooms(world, times),
+        lobby(world, rooms) {}
+
+  // The whole answer.
+  Value ask(const char* method, const QString& parameters = "{}") {
+    const Value request = json(parameters);
+    request.set("template", method);
+    request.set("requestId", "r0");
+    if (!session.isEmpty()) request.set("userId", user);
+    if (!session.isEmpty()) request.set("sessionId", session);
+    Ear ear;
+    lobby.hear(ear, request);
+    EXPECT_EQ(ear.heard.size(), 1);
+    return ear.heard.value(0);
+  }
+  Value result(const char* method, const QString& parameters = "{}") {
+    const Value answer = ask(method, parameters);
+    EXPECT_TRUE(answer["success"].toFlag())
+        << method << platform::json::write(answer).toStdString();
+    return answer["result"];
+  }
+  void login(const Value& welcome) {
+    user = welcome["userId"].toText();
+    session = welcome["sessionId"].toText();
+  }
+  // A new guest, whose requests follow.
+  Account& enter(const char* device = "a1b2") {
+    session.clear();
+    login(result("registerPlayerNew", QString("{'guestId':'%1','locale':'en_US'}").arg(device)));
+    return *world.accounts.byId(user);
+  }
+
+  SteppedClock clock;
+  World world;
+  Rooms rooms;
+  Lobby lobby;
+  QString user;
+  QString session;
+};
+
+}  // namespace localserver::test

@@ -1,0 +1,279 @@
+#include "tests/localserver/Helpers.h"
+
+namespace localserver::test {
+namespace {
+
+// A guest at a table, until the first turn or longer.
+class Table {
+ public:
+  explicit Table(const QString& entry = "{'cubeId':'2','tableId':1}") {
+    player = &house.enter();
+    join(ear, entry);
+  }
+
+  void join(Ear& line, const QString& entry) {
+    const Value room = house.result("enterCube", entry);
+    const Value parameters = room["grs_params"].copy();
+    parameters.set("roomId", room["roomId"]);
+    tell(line, "JOINROOM", platform::json::write(parameters));
+  }
+  void tell(Ear& line, const char* name, const QString& fields = "{}") {
+    const Value message = json(fields);
+    message.set("template", name);
+    message.set("userId", house.user);
+    message.set("sessionId", house.session);
+    house.rooms.hear(line, message);
+  }
+  void tell(const char* name, const QString& fields = "{}") { tell(ear, name, fields); }
+
+  bool isMyTurn() const { return ear.last("turn")["player"] == Value(player->id); }
+  void waitForMyTurn() {
+    for (int i = 0; i < 1000 && !isMyTurn(); ++i) house.clock.step(100);
+    ASSERT_TRUE(isMyTurn());
+  }
+  // Plays the weakest that is offered, or passes.
+  void act() {
+    const Value turn = ear.last("turn");
+    const Value& offers = turn["combinations"];
+    const Value action = Value::object({{"action", "pass"}, {"turn", turn["turn"]}});
+    if (offers.size() > 0) {
+      action.set("action", "play");
+      action.set("cards", offers[offers.keys().first()].at(0).toText());
+    }
+    tell("MakeAction", platform::json::write(action));
+  }
+  void playToTheEnd() {
+    const int games = ear.count("scores");
+    for (int i = 0; i < 10000 && ear.count("scores") == games; ++i) {
+      house.clock.step(100);
+      if (isMyTurn()) act();
+    }
+    ASSERT_EQ(ear.count("scores"), games + 1);
+  }
+
+  House house;
+  Account* player;
+  Ear ear;
+};
+
+QStringList namesOf(const QList<Value>& messages) {
+  QStringList names;
+  for (const Value& message : messages) names.append(message["template"].toText());
+  return names;
+}
+
+TEST(Room, AGameStartsStepByStep) {
+  Table table;
+  EXPECT_EQ(namesOf(table.ear.heard), QStringList({"definitions", "players"}));
+  EXPECT_TRUE(has(table.ear.last("definitions"),
+                  json("{'tableDefinition':{'unit':10,'ante':50,'colorIndex':1},"
+                       "'autoPassDuration':3}")));
+  EXPECT_EQ(table.ear.last("definitions")["cards"].at(51).toText(), "s2");
+  table.ear.heard.clear();
+  table.house.clock.step(1999);
+  EXPECT_TRUE(table.ear.heard.isEmpty());
+  table.house.clock.step(1);
+  EXPECT_TRUE(has(table.ear.last("players"),
+                  json("{'total':4,'players':[{'id':'1001','chips':2000},{'id':'b1','bot':true},"
+                       "{'id':'b2'},{'id':'b3'}]}")));
+  EXPECT_GE(table.ear.last("players")["players"].at(1)["chips"].toInt(), 1000);
+  EXPECT_TRUE(has(table.ear.last("countdownStart"), json("{'duration':5}")));
+  table.ear.heard.clear();
+  table.house.clock.step(5000);
+  EXPECT_EQ(namesOf(table.ear.heard), QStringList({"gameStart", "cards", "onPlayerChipsChange",
+                                                   "players", "boosts", "doubleResults", "turn"}));
+  EXPECT_EQ(table.ear.last("cards")["cards"].size(), 13);
+  EXPECT_EQ(table.ear.last("onPlayerChipsChange")["newValue"].toInt(), 1950);
+  EXPECT_TRUE(has(table.ear.last("turn"), json("{'turn':1,'duration':15,'canPass':false}")));
+}
+
+TEST(Room, AWholeGameAndTheNextOne) {
+  Table table;
+  table.playToTheEnd();
+  EXPECT_EQ(table.player->games, 1);
+  EXPECT_EQ(table.player->staked, 0);
+  const QStringList names = namesOf(table.ear.heard);
+  EXPECT_LT(names.indexOf("playerWins"), names.indexOf("scores"));
+  EXPECT_EQ(table.ear.last("onPlayerChipsChange")["newValue"].toInt(), table.player->chips);
+  int sum = 0;
+  for (const Value& score : table.ear.last("scores")["scores"].items())
+    sum += score["chips"].toInt();
+  EXPECT_EQ(sum, 4 * 50) << "what all have won and lost is what lay on the table";
+  EXPECT_EQ(table.ear.count("phaseEnd"), 0);
+  table.house.clock.step(8000);
+  EXPECT_TRUE(has(table.ear.last("phaseEnd"), json("{'phase':'score'}")));
+  table.playToTheEnd();
+  EXPECT_EQ(table.ear.count("definitions"), 1);
+}
+
+TEST(Room, RefusesWhatIsNotAllowed) {
+  Table table;
+  table.waitForMyTurn();
+  const int turn = table.ear.last("turn")["turn"].toInt();
+  const QString cards = table.ear.last("cards")["cards"].toText();
+  const std::pair<QString, const char*> cases[] = {
+      {QString("{'action':'play','cards':'c3','turn':%1}").arg(turn + 1), "NotYourTurn"},
+      {QString("{'action':'play','cards':'x9','turn':%1}").arg(turn), "IllegalCards"},
+      {QString("{'action':'play','turn':%1}").arg(turn), "IllegalCards"},
+      {QString("{'action':'play','cards':'%2','turn':%1}").arg(turn).arg(cards), "IllegalCards"},
+  };
+  for (const auto& [action, error] : cases) {
+    table.tell("MakeAction", action);
+    EXPECT_EQ(table.ear.last("MakeAction")["errors"].toText(), error) << action.toStdString();
+  }
+  EXPECT_EQ(table.ear.last("turn")["turn"].toInt(), turn);
+}
+
+TEST(Room, ActsForWhoLetsHisTimeRunOut) {
+  Table table;
+  table.waitForMyTurn();
+  const int turn = table.ear.last("turn")["turn"].toInt();
+  table.house.clock.step(15900);
+  EXPECT_EQ(table.ear.last("turn")["turn"].toInt(), turn);
+  table.house.clock.step(100);
+  EXPECT_EQ(table.ear.last("turn")["turn"].toInt(), turn + 1);
+  EXPECT_TRUE(has(table.ear.last("afk"), json("{'player':'1001','afk':true}")));
+  table.tell("ping");
+  EXPECT_TRUE(has(table.ear.last("afk"), json("{'player':'1001','afk':false}")));
+}
+
+TEST(Room, PassesAtOnceForWhoCannotPlay) {
+  Table table;
+  table.player->options.set("autoPass", true);
+  const auto mustPass = [&] {
+    const Value turn = table.ear.last("turn");
+    return table.isMyTurn() && turn["canPass"].toFlag() && turn["combinations"].size() == 0;
+  };
+  for (int i = 0; i < 10000 && !mustPass(); ++i) {
+    table.house.clock.step(100);
+    if (table.isMyTurn() && !mustPass()) table.act();
+  }
+  ASSERT_TRUE(mustPass());
+  table.house.clock.step(3000);
+  EXPECT_FALSE(table.isMyTurn());
+  EXPECT_EQ(table.ear.count("afk"), 0);
+}
+
+TEST(Room, SendsAwayWhoCannotPayTheNextGame) {
+  Table table;
+  table.house.clock.step(2000);
+  table.player->chips = 439;
+  table.house.clock.step(5000);
+  EXPECT_EQ(table.ear.count("gameStart"), 0);
+  EXPECT_FALSE(table.ear.last("kicked")["message"].isAbsent());
+  EXPECT_EQ(table.player->chips, 439);
+}
+
+TEST(Room, LeavingAGameHasItsPrice) {
+  Table table;
+  table.waitForMyTurn();
+  const int cards = table.ear.last("cards")["cards"].size();
+  const int price = 10 * pointsFor(cards);
+  const int chips = table.player->chips;
+  table.tell("leaveRoom", "{'acceptConditions':false}");
+  EXPECT_TRUE(has(table.ear.last("leaveRoom"), json("{'success':false,'errors':[]}")));
+  EXPECT_EQ(table.ear.last("leaveRoom")["chipsCredit"].toInt(), price);
+  EXPECT_EQ(table.player->chips, chips);
+  table.tell("leaveRoom", "{'acceptConditions':true}");
+  EXPECT_TRUE(table.ear.last("leaveRoom")["success"].toFlag());
+  EXPECT_EQ(table.player->chips, chips - price);
+  table.house.clock.step(600'000);
+  EXPECT_EQ(table.player->chips, chips - price) << "the result is the house's";
+  EXPECT_EQ(table.player->staked, 0);
+}
+
+TEST(Room, WhoLosesTheConnectionKeepsHisResult) {
+  Table table;
+  table.waitForMyTurn();
+  table.house.rooms.lost(table.ear);
+  // Meanwhile he can play elsewhere.
+  Ear again;
+  table.join(again, "{'cubeId':'9'}");
+  table.house.clock.step(7000);
+  EXPECT_EQ(again.count("gameStart"), 1);
+  table.house.rooms.lost(again);
+  table.house.clock.step(600'000);
+  EXPECT_EQ(table.player->games, 2);
+  EXPECT_EQ(table.player->staked, 0);
+  EXPECT_NE(table.player->chips, 1950);
+}
+
+TEST(Room, GuestsShareATableThatWaits) {
+  Table table;
+  const QString first = table.house.user;
+  table.house.enter("c3d4");
+  Ear other;
+  table.join(other, "{'cubeId':'2','tableId':1}");
+  EXPECT_EQ(table.ear.last("players")["players"].size(), 2);
+  table.tell(other, "chatroom", "{'message':' Hello '}");
+  EXPECT_TRUE(has(table.ear.last("chatroom"), json("{'player':'1002','message':'Hello'}")));
+  table.house.clock.step(3000);
+  table.house.rooms.lost(other);
+  EXPECT_EQ(table.ear.count("countdownCancel"), 1);
+  table.house.clock.step(7000);
+  EXPECT_EQ(table.ear.last("players")["players"].size(), 4);
+  EXPECT_EQ(table.ear.count("gameStart"), 1);
+}
+
+TEST(Room, TurnsAwayWhoMustNotPlay) {
+  Table table;
+  const char* cases[] = {
+      "{'tableId':3,'unit':50}",                        // locked
+      "{'tableId':77}",                                 // none such
+      "{'tableId':1,'sessionId':'made up','roomId':1}"  // see below
+  };
+  for (const char* entry : cases) {
+    Ear ear;
+    Value message = json(entry);
+    message.set("template", "JOINROOM");
+    message.set("userId", table.house.user);
+    if (!message.has(u"sessionId")) message.set("sessionId", table.house.session);
+    table.house.rooms.hear(ear, message);
+    EXPECT_EQ(namesOf(ear.heard), QStringList("kicked")) << entry;
+  }
+}
+
+TEST(Room, MovesOnAfterTheGame) {
+  Table table;
+  table.waitForMyTurn();
+  table.tell("setLeaveTableOnGameEnd", "{'value':true}");
+  table.playToTheEnd();
+  table.house.clock.step(8000);
+  EXPECT_EQ(table.ear.count("phaseEnd"), 0);
+  EXPECT_TRUE(table.ear.last("kicked")["message"].isAbsent());
+}
+
+TEST(Room, AWinOpensTheWayToHigherStakes) {
+  Table table;
+  for (int i = 0; i < 50 && table.ear.count("newAvailableTableDefinition") == 0; ++i) {
+    table.ear.heard.clear();
+    table.player->chips = 1990;
+    table.playToTheEnd();
+  }
+  const Value next = table.ear.last("newAvailableTableDefinition")["newAvailableTableDefinition"];
+  EXPECT_TRUE(has(next, json("{'id':2,'tableId':2,'cubeId':'2','unit':20}")));
+}
+
+TEST(Room, BoostsWorkOnceAGame) {
+  Table table;
+  table.player->experience = experienceAt(3);
+  table.player->coins = 45;
+  table.waitForMyTurn();
+  table.tell("UseBoost", "{'boostId':'Show2Spade'}");
+  EXPECT_TRUE(has(table.ear.last("boostEffect"), json("{'boostId':'Show2Spade'}")));
+  EXPECT_FALSE(table.ear.last("boostEffect")["player"].isNone());
+  table.tell("UseBoost", "{'boostId':'Show2Spade'}");
+  EXPECT_EQ(table.ear.last("onPlayerCoinsChange")["newValue"].toInt(), 35);
+  table.tell("UseBoost", "{'boostId':'CardExplosion'}");
+  EXPECT_TRUE(has(table.ear.last("players")["players"].at(0),
+                  json("{'activeBoosts':{'CardExplosion':true}}")));
+  EXPECT_EQ(table.player->coins, 5);
+  table.tell("UseBoost", "{'boostId':'XPmultiplier'}");
+  EXPECT_EQ(table.ear.count("boostEffect"), 2) << "too few coins";
+  EXPECT_TRUE(has(table.ear.last("boosts")["boosts"],
+                  json("[{'id':'XPmultiplier','active':true,'locked':false,'timeLeft':0},"
+                       "{'id':'Show2Spade','active':false},{'id':'CardExplosion'}]")));
+}
+
+}  // namespace
+}  // namespace localserver::test

@@ -1,0 +1,177 @@
+#include <QCoreApplication>
+#include <QDeadlineTimer>
+#include <QDir>
+#include <QNetworkAccessManager>
+#include <QNetworkReply>
+#include <QTemporaryDir>
+#include <QWebSocket>
+
+#include "tests/localserver/Helpers.h"
+
+namespace localserver::test {
+namespace {
+
+bool waitFor(const std::function<bool()>& condition) {
+  const QDeadlineTimer limit(5000);
+  while (!condition() && !limit.hasExpired()) QCoreApplication::processEvents();
+  return condition();
+}
+
+// A real connection, whose texts are written and read by hand.
+class Wire {
+ public:
+  explicit Wire(const QString& address) {
+    QObject::connect(&socket_, &QWebSocket::textMessageReceived, &socket_,
+                     [this](const QString& text) { heard_.append(text); });
+    QObject::connect(&socket_, &QWebSocket::disconnected, &socket_, [this] { closed_ = true; });
+    socket_.open(QUrl(address));
+    waitFor([&] { return closed_ || socket_.state() == QAbstractSocket::ConnectedState; });
+  }
+  ~Wire() { socket_.disconnect(&socket_); }
+
+  void say(const QString& text) { socket_.sendTextMessage(QString(text).replace('\'', '"')); }
+  // The next text; empty when none comes.
+  QString next() {
+    if (!waitFor([&] { return closed_ || !heard_.isEmpty(); }) || heard_.isEmpty()) return {};
+    return heard_.takeFirst().replace('"', '\'');
+  }
+  bool closes() {
+    return waitFor([&] { return closed_; });
+  }
+
+ private:
+  QWebSocket socket_;
+  QStringList heard_;
+  bool closed_ = false;
+};
+
+TEST(Server, SpeaksJsonFrameByFrame) {
+  QStringList log;
+  Server::Options options;
+  options.log = [&](const QString& line) { log.append(line); };
+  Server server(options);
+  Wire lobby(server.lobbyAddress());
+  lobby.say("no JSON");
+  lobby.say("{'template':'ping','requestId':'r0_ping'}");
+  EXPECT_EQ(lobby.next(),
+            "{'requestId':'r0_ping','success':true,'result':{'maintenanceMode':false}}");
+  lobby.say("{'template':'loginPlayer','hardwareId':'a1b2','guestId':'a1b2','requestId':'r1'}");
+  EXPECT_EQ(lobby.next(), "{'requestId':'r1','success':false,'result':['NOT_REGISTERED']}");
+  EXPECT_FALSE(log.join('\n').contains("a1b2")) << "device ids stay out of the log";
+
+  Wire room("ws://" + server.rooms().address() + "/websocket");
+  room.say("{'template':'testConnection','userId':'1001','sessionId':'S1'}");
+  EXPECT_EQ(room.next(), "{'template':'testConnection'}");
+  room.say("{'template':'JOINROOM','tableId':1,'userId':'1001','sessionId':'S1'}");
+  EXPECT_EQ(room.next(), "{'template':'kicked','message':'Please log in again.'}");
+}
+
+TEST(Server, FailsOnDemand) {
+  Server server;
+  // What is asked with which fault, and what comes; nothing: the connection closes.
+  const char* cases[][2] = {
+      {"lobby:ping=1*error:NotEnoughChips?CV=1000",
+       "{'requestId':'r','success':false,'result':['NotEnoughChips?CV=1000']}"},
+      {"lobby:*=1*with:{\"result\":{\"maintenanceMode\":true}}",
+       "{'requestId':'r','success':true,'result':{'maintenanceMode':true}}"},
+      {"lobby:ping=1*raw:no JSON", "no JSON"},
+      {"lobby:ping=1*delay:20",
+       "{'requestId':'r','success':true,'result':{'maintenanceMode':false}}"},
+      {"lobby:ping=1*cut", ""},
+      {"lobby:connect=1*cut", ""},
+  };
+  for (const auto& [rule, answer] : cases) {
+    server.faults().add(rule);
+    Wire wire(server.lobbyAddress());
+    wire.say("{'template':'ping','requestId':'r'}");
+    EXPECT_EQ(wire.next(), answer) << rule;
+  }
+  server.faults().add("lobby:ping=1*silence");
+  Wire wire(server.lobbyAddress());
+  wire.say("{'template':'ping','requestId':'r1'}");
+  wire.say("{'template':'ping','requestId':'r2'}");
+  EXPECT_TRUE(wire.next().contains("r2"));
+  for (const char* rule : {"", "lobby:ping", "cellar:ping=cut", "lobby:ping=dance"}) {
+    EXPECT_THROW(server.faults().add(rule), platform::Error) << rule;
+  }
+}
+
+class WebHostTest : public testing::Test {
+ protected:
+  WebHostTest() {
+    QDir(folder_.path()).mkpath("static");
+    write("secret.txt", "secret");
+    write("static/version.xml", "<version/>");
+    write("static/english.json", R"({"Alert_OK":"OK"})");
+    Server::Options options;
+    options.web.files = options.web.texts = folder_.filePath("static");
+    options.web.gameLogs = folder_.filePath("logs");
+    server_ = std::make_unique<Server>(options);
+  }
+
+  void write(const char* name, const char* text) {
+    QFile file(folder_.filePath(name));
+    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+    file.write(text);
+  }
+
+  // The body, or the status when it is an error.
+  QString fetch(const QString& path, const std::optional<QByteArray>& form = {}) {
+    QNetworkRequest request(QUrl(server_->webAddress() + path));
+    request.setHeader(QNetworkRequest::ContentTypeHeader, "application/x-www-form-urlencoded");
+    const std::unique_ptr<QNetworkReply> reply(form ? network_.post(request, *form)
+                                                    : network_.get(request));
+    EXPECT_TRUE(waitFor([&] { return reply->isFinished(); }));
+    const QString status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toString();
+    return status == "200" ? QString::fromUtf8(reply->readAll()) : status;
+  }
+
+  QTemporaryDir folder_;
+  std::unique_ptr<Server> server_;
+  QNetworkAccessManager network_;
+};
+
+TEST_F(WebHostTest, ServesWhatClientsAskFor) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"static/version.xml?&v=0.1.7", "<version/>"},
+      {"/static//version.xml", "<version/>"},
+      {"static/version.xml&width=74&height=74", "<version/>"},
+      {"static/missing.png", "404"},
+      {"static/..%2Fsecret.txt", "404"},
+      {"static/%2E%2E/secret.txt", "404"},
+      {"static//etc/passwd", "404"},
+      {"utils/maintenance.php", "OFF"},
+      {"get_extended_access_token.php?access_token=T", "T-long"},
+      {"API/Clicks?Token=T&Data=%5B%7B%7D%5D", "{}"},
+  };
+  for (const auto& [path, body] : cases) EXPECT_EQ(fetch(path), body) << path;
+  EXPECT_EQ(fetch("static/getLocalisations", "v=1&locale=en_US"),
+            R"({"success":true,"result":{"localisation":{"Alert_OK":"OK"}}})");
+  EXPECT_EQ(fetch("static/getLocalisations", "v=1&locale=..%2Fsecret"),
+            R"({"success":false,"result":["BadRequest"]})");
+}
+
+TEST_F(WebHostTest, TakesFaultsAtRunTime) {
+  EXPECT_EQ(fetch("control/faults", "http:maintenance.php=1*raw:ON\nhttp:version.xml=error:503"),
+            "");
+  EXPECT_EQ(fetch("utils/maintenance.php"), "ON");
+  EXPECT_EQ(fetch("utils/maintenance.php"), "OFF");
+  EXPECT_EQ(fetch("static/version.xml"), "503");
+  EXPECT_EQ(fetch("control/faults", ""), "");
+  EXPECT_EQ(fetch("static/version.xml"), "<version/>");
+  EXPECT_EQ(fetch("control/faults", "nonsense"), "400");
+}
+
+TEST_F(WebHostTest, LogsOfGamesCanBePlayedBack) {
+  Wire room("ws://" + server_->rooms().address() + "/websocket");
+  room.say("{'template':'testConnection'}");
+  room.next();
+  const QStringList logs = QDir(folder_.filePath("logs")).entryList(QDir::Files);
+  ASSERT_EQ(logs.size(), 1);
+  const QString log = fetch("logs/" + logs[0]);
+  EXPECT_TRUE(log.startsWith("[websocket] [")) << log.toStdString();
+  EXPECT_TRUE(log.endsWith("] [DEBUG] in << {\"template\":\"testConnection\"}\n"));
+}
+
+}  // namespace
+}  // namespace localserver::test

@@ -1,0 +1,43 @@
+#include <gtest/gtest.h>
+
+#include "platform/Callback.h"
+#include "platform/Error.h"
+#include "platform/Json.h"
+
+using namespace platform;
+
+TEST(JsonTest, KeepsKeysInOrderAndValuesInKind) {
+  const QByteArray text =
+      R"({"z":1,"a":[true,null,"é\"\\\n",-0.5,1e21],"m":{"z":{},"b":[]},"big":1453379696000})";
+  const Value value = json::parse(text);
+  EXPECT_EQ(value.keys(), QStringList({"z", "a", "m", "big"}));
+  EXPECT_EQ(value["a"].at(2).toText(), QString::fromUtf8("é\"\\\n"));
+  EXPECT_EQ(value["big"].toInt64(), 1453379696000);
+  EXPECT_EQ(json::write(value), QString::fromUtf8(text).replace("1e21", "1e+21"));
+}
+
+TEST(JsonTest, WritesWhatJsonHasNoWordFor) {
+  const Value value = Value::object({{"absent", Value()},
+                                     {"none", nullptr},
+                                     {"odd", std::nan("")},
+                                     {"call", callback([] {})},
+                                     {"list", Value::list({Value(), 1})}});
+  EXPECT_EQ(json::write(value), R"({"none":null,"odd":null,"call":null,"list":[null,1]})");
+  const Value circle = Value::list();
+  circle.append(circle);
+  EXPECT_THROW(json::write(circle), Error);
+  circle.removeAt(0);
+}
+
+TEST(JsonTest, BadTextThrowsAndNamesThePlace) {
+  const QByteArray bad[] = {"",    "{",        "[1,]",  "{\"a\":1}}",
+                            "nul", "\"\xff\"", "1e999", QByteArray(100000, '[')};
+  for (const QByteArray& text : bad)
+    EXPECT_THROW(json::parse(text), Error) << text.left(20).constData();
+  try {
+    json::parse(QByteArray("{\"a\":1,\n\"b\":x}"));
+    FAIL();
+  } catch (const Error& error) {
+    EXPECT_TRUE(error.message().contains("line 2")) << error.what();
+  }
+}

@@ -1,0 +1,87 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "TestRun.h"
+#include "platform/Sound.h"
+
+using namespace platform;
+using testing::ElementsAre;
+
+namespace {
+
+// Silence in frames of 26 ms.
+QByteArray silence(int frames) {
+  QByteArray frame("\xff\xfb\x90\x64", 4);
+  frame.resize(417, '\0');
+  return frame.repeated(frames);
+}
+
+class SoundTest : public TestRun {
+ protected:
+  Ref<Channel> play(double from = 0, int loops = 0) {
+    const Ref<Channel> channel = sound->play(from, loops, {0, 0});
+    if (channel) channel->addEventListener("soundComplete", callback([this] { ended += now(); }));
+    return channel;
+  }
+
+  const Ref<Sound> sound = Sound::of(silence(38));
+  const double length = sound->length();
+  QList<double> ended;
+};
+
+}  // namespace
+
+TEST_F(SoundTest, TellsItsEndOnceAndNeverAfterAStop) {
+  EXPECT_NEAR(length, 992, 30);
+  play(0, 1);
+  play(length - 100, 2);
+  play(length);
+  const Ref<Channel> stopped = play();
+  EXPECT_TRUE(ended.isEmpty());
+  run.step(500);
+  EXPECT_NEAR(stopped->position(), 500, 1);
+  stopped->setSoundTransform({1, -1});
+  stopped->stop();
+  stopped->stop();
+  run.step(5000);
+  // Repeats begin at the beginning, wherever the first pass began.
+  EXPECT_THAT(ended, ElementsAre(0, testing::DoubleNear(2 * length, 1),
+                                 testing::DoubleNear(100 + 2 * length, 1)));
+}
+
+TEST_F(SoundTest, HasSixteenChannels) {
+  for (int i = 0; i < 16; ++i) EXPECT_TRUE(play());
+  EXPECT_FALSE(play());
+  run.step(2000);
+  EXPECT_EQ(ended.size(), 16);
+  EXPECT_TRUE(play());
+}
+
+TEST_F(SoundTest, WhatIsNoMp3IsAnError) {
+  for (const char* data : {"", "no sound", "ID3", "\xff\xfb\x90\x64", "RIFF\x24WAVEfmt "}) {
+    EXPECT_FALSE(Sound::of(data)->play()) << data;
+  }
+  QStringList heard;
+  for (const char* type : {"complete", "ioError"}) {
+    sound->addEventListener(type, callback([&, type] { heard += type; }));
+  }
+  sound->load("missing.mp3");
+  run.step(10);
+  EXPECT_THAT(heard, ElementsAre("ioError"));
+}
+
+TEST(SoundDeviceTest, WithoutADeviceSoundsEndAllTheSame) {
+  qputenv("SDL_AUDIODRIVER", "none such");
+  {
+    const QTemporaryDir folder;
+    Runtime::Options options;
+    options.storage = folder.path();
+    Runtime run(options);
+    bool ended = false;
+    const Ref<Channel> channel = Sound::of(silence(3))->play();
+    ASSERT_TRUE(channel);
+    channel->addEventListener("soundComplete", callback([&] { ended = true; }));
+    EXPECT_TRUE(run.stepUntil([&] { return ended; }));
+  }
+  qputenv("SDL_AUDIODRIVER", "dummy");
+}
