@@ -83,7 +83,7 @@ void Pixels::dispose() {
 }
 
 std::uint32_t Pixels::pixel(int x, int y) const {
-  return image_->valid(x, y) ? image_->pixel(x, y) : 0;
+  return image_->valid(x, y) ? qUnpremultiply(image_->pixel(x, y)) : 0;
 }
 
 void Pixels::setPixel(int x, int y, std::uint32_t argb) {

@@ -151,9 +151,65 @@ int difference(const QImage& a, const QImage& b) {
   return most;
 }
 
+class RendererTest : public TestRun {};
+
 }  // namespace
 
-TEST_F(TestRun, PaintingOnlyChangesGivesTheWholePicture) {
+TEST_F(RendererTest, AMaskShowsByItsAlpha) {
+  const Ref<Container> group = make<Container>();
+  const Ref<Container> picture = box(40, 10);
+  const Ref<Shape> round = make<Shape>();
+  round->graphics().fill(0);
+  round->graphics().circle(5, 5, 5);
+  group->addChild(picture);
+  group->addChild(round);
+  picture->setMask(round);
+  const Ref<Pixels> pixels = make<Pixels>(40, 10, true, 0);
+  pixels->draw(*group);
+  EXPECT_EQ(pixels->pixel(5, 5), 0xffff0000);
+  EXPECT_EQ(pixels->pixel(20, 5), 0u);
+  EXPECT_EQ(group->width(), 40);
+}
+
+TEST_F(RendererTest, FiltersFollowTheirNumbers) {
+  // One pixel in the middle, so that every figure can be worked out.
+  const Ref<Pixels> dot = make<Pixels>(9, 9, true, 0);
+  dot->setPixel(4, 4, 0xffffffff);
+  const Ref<Bitmap> object = make<Bitmap>(dot);
+  const auto at = [&](const Filter& filter, int x, int y) {
+    object->setFilters({filter});
+    const Ref<Pixels> seen = make<Pixels>(9, 9, true, 0);
+    seen->draw(*object);
+    return seen->pixel(x, y);
+  };
+  // The mean of 3 by 3 pixels, twice as strong.
+  EXPECT_EQ(at(Glow{0xff0000, 1, 3, 3, 2}, 3, 3), 0x38ff0000u);
+  EXPECT_EQ(at(Glow{0xff0000, 1, 3, 3, 2}, 4, 4), 0xffffffffu);
+  EXPECT_EQ(at(Glow{0xff0000, 1, 3, 3, 2}, 2, 4), 0u);
+  EXPECT_EQ(at(Glow{0xff0000, 0.5, 3, 3, 99}, 3, 4) >> 24, 0x7fu);
+  // Inside there is one pixel, and eight ninths of what surrounds it are empty.
+  EXPECT_EQ(at(Glow{0x000000, 1, 3, 3, 1, 1, true}, 4, 4), 0xff1c1c1cu);
+  EXPECT_EQ(at(Glow{0x000000, 1, 3, 3, 1, 1, true}, 3, 4), 0u);
+  EXPECT_EQ(at(Shadow{2, 90, 0x0000ff, 1, 1, 1}, 4, 6), 0xff0000ffu);
+  EXPECT_EQ(at(ColourMatrix{{0.5, 0, 0, 0, 0, 0, 0, 0, 0, 51, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0}}, 4, 4),
+            0xff7f33ffu);
+}
+
+TEST_F(RendererTest, ALayerFadesAsOnePicture) {
+  const Ref<Container> group = box(10, 10, 0xff0000);
+  group->addChild(box(10, 10, 0x0000ff));
+  group->setAlpha(0.5);
+  stage.addChild(group);
+  QImage picture;
+  stage.render(picture);
+  EXPECT_NE(qRed(picture.pixel(5, 5)), 0);  // the red shows through the blue
+  group->setBlendMode("layer");
+  stage.render(picture);
+  EXPECT_EQ(qRed(picture.pixel(5, 5)), 0);
+  EXPECT_NEAR(qBlue(picture.pixel(5, 5)), 128, 1);
+}
+
+TEST_F(RendererTest, PaintingOnlyChangesGivesTheWholePicture) {
   stage.resize(300, 200);
   Scene scene(stage);
   QImage kept;
