@@ -22,7 +22,8 @@ constexpr int kHeight = 800;
 // draws background and cards.
 class Table {
  public:
-  explicit Table(int cards, int still = 0) : stage_(platform::Runtime::current().stage()) {
+  explicit Table(int cards, int still = 0, double angle = 0)
+      : stage_(platform::Runtime::current().stage()), angle_(angle) {
     stage_.addChild(make<platform::Bitmap>(background_));
     const auto small = make<platform::Pixels>(20, 16, true, 0xff305030);
     for (int i = 0; i < still; ++i) {
@@ -32,7 +33,8 @@ class Table {
       stage_.addChild(picture);
     }
     for (int i = 0; i < cards; ++i) {
-      cards_ += make<platform::Bitmap>(card_);
+      cards_ += make<platform::Bitmap>(card_, "auto", true);
+      cards_.last()->setRotation(angle);
       stage_.addChild(cards_.last());
     }
     move();
@@ -53,7 +55,18 @@ class Table {
     ++step_;
     QPainter painter(&bare_);
     painter.drawImage(0, 0, background_->image());
-    for (int i = 0; i < cards_.size(); ++i) painter.drawImage(placeOf(i), card_->image());
+    if (angle_ != 0) {
+      painter.setRenderHints(QPainter::SmoothPixmapTransform | QPainter::Antialiasing);
+    }
+    for (int i = 0; i < cards_.size(); ++i) {
+      if (angle_ == 0) {
+        painter.drawImage(placeOf(i), card_->image());
+        continue;
+      }
+      painter.setTransform(
+          QTransform::fromTranslate(placeOf(i).x(), placeOf(i).y()).rotate(angle_));
+      painter.drawImage(0, 0, card_->image());
+    }
   }
 
  private:
@@ -62,6 +75,7 @@ class Table {
   }
 
   platform::Stage& stage_;
+  const double angle_;
   const Ref<platform::Pixels> background_ =
       make<platform::Pixels>(kWidth, kHeight, false, 0x0d3527);
   const Ref<platform::Pixels> card_ = make<platform::Pixels>(100, 140, true, 0xffffffff);
@@ -89,6 +103,24 @@ const bench::Entry kOneMoves("a frame with 1 moving among 2000 still pictures", 
                        table->draw();
                      },
                      [bare] { bare->drawBare(); }};
+});
+
+// Its reference is what Qt makes of the same pictures, smooth and with smooth edges.
+const bench::Entry kTurned("a frame with 200 turned pictures", 0.5, [] {
+  const auto table = std::make_shared<Table>(200, 0, 20);
+  return bench::Case{[table] {
+                       table->move();
+                       table->draw();
+                     },
+                     [table] { table->drawBare(); }};
+});
+
+const bench::Entry kPointer("the pointer moves over 2000 pictures", 1, [] {
+  const auto table = std::make_shared<Table>(0, 2000);
+  const auto x = std::make_shared<int>(0);
+  return bench::Case{[table, x] {
+    platform::Runtime::current().stage().pointerMove(QPointF(++*x % kWidth, 400));
+  }};
 });
 
 const bench::Entry kStill("a frame in which nothing changes", 0.1, [] {

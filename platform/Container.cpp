@@ -121,7 +121,7 @@ QRectF Container::paintedBounds() const {
 
 void Container::paint(QPainter& painter) const {
   graphics_.drawing().paint(painter);
-  for (const Ref<DisplayObject>& child : children_) Renderer::paintChild(*child, painter);
+  Renderer::paintChildren(*this, painter);
 }
 
 DisplayObject* Container::hit(const QPointF& point) {

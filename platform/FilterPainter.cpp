@@ -8,130 +8,167 @@ namespace platform {
 
 namespace {
 
+int passesOf(const Glow& glow) { return std::clamp(glow.quality, 1, 15); }
+
 // One byte a pixel: how opaque a picture is.
 struct Alphas {
+  Alphas(int width, int height, std::uint8_t fill = 0)
+      : width(width), height(height), values(static_cast<std::size_t>(width) * height, fill) {}
+  std::uint8_t* row(int y) { return values.data() + static_cast<std::ptrdiff_t>(y) * width; }
+
   int width;
   int height;
   std::vector<std::uint8_t> values;
 };
 
 Alphas alphasOf(const QImage& picture, bool inverse) {
-  Alphas alphas{picture.width(), picture.height(), {}};
-  alphas.values.resize(static_cast<std::size_t>(alphas.width) * alphas.height);
-  auto out = alphas.values.begin();
+  Alphas alphas(picture.width(), picture.height());
+  const int flip = inverse ? 255 : 0;
   for (int y = 0; y < alphas.height; ++y) {
     const QRgb* line = reinterpret_cast<const QRgb*>(picture.constScanLine(y));
+    std::uint8_t* row = alphas.row(y);
     for (int x = 0; x < alphas.width; ++x) {
-      const int alpha = qAlpha(line[x]);
-      *out++ = static_cast<std::uint8_t>(inverse ? 255 - alpha : alpha);
+      row[x] = static_cast<std::uint8_t>((line[x] >> 24) ^ static_cast<QRgb>(flip));
     }
   }
   return alphas;
 }
 
-// A running mean over `size` neighbours; `edge` is what lies outside.
-void blurLine(std::uint8_t* values, int count, int step, int size, int shift, int edge,
-              std::vector<std::uint8_t>& line) {
-  line.resize(static_cast<std::size_t>(count));
-  for (int i = 0; i < count; ++i) line[static_cast<std::size_t>(i)] = values[i * step];
-  const auto at = [&](int i) {
-    return i < 0 || i >= count ? edge : line[static_cast<std::size_t>(i)];
-  };
-  const int before = size / 2 - shift;
-  int sum = 0;
-  for (int i = -before; i < size - before; ++i) sum += at(i);
-  const int factor = (1 << 16) / size;
-  for (int i = 0; i < count; ++i) {
-    values[i * step] = static_cast<std::uint8_t>((sum * factor + 0x8000) >> 16);
-    sum += at(i + size - before) - at(i - before);
+// Rows become columns.
+Alphas turned(Alphas& alphas) {
+  constexpr int kBlock = 16;  // what stays in the processor's cache
+  Alphas result(alphas.height, alphas.width);
+  for (int top = 0; top < alphas.height; top += kBlock) {
+    const int end = std::min(top + kBlock, alphas.height);
+    for (int x = 0; x < alphas.width; ++x) {
+      std::uint8_t* row = result.row(x);
+      for (int y = top; y < end; ++y) row[y] = alphas.row(y)[x];
+    }
   }
+  return result;
 }
 
-void blur(Alphas& alphas, double blurX, double blurY, int quality, int edge) {
-  const int sizeX = std::clamp(static_cast<int>(std::lround(blurX)), 1, 255);
-  const int sizeY = std::clamp(static_cast<int>(std::lround(blurY)), 1, 255);
-  std::vector<std::uint8_t> line;
-  for (int pass = 0; pass < quality; ++pass) {
+// Every pixel becomes the mean of `size` pixels above and below; `edge` is what lies outside. All
+// columns go together, which the compiler turns into vector code.
+void blurColumns(Alphas& alphas, int size, int passes, std::uint8_t edge) {
+  if (size < 2) return;
+  const auto width = static_cast<std::size_t>(alphas.width);
+  std::vector<std::uint8_t> outside(width, edge);
+  const std::uint32_t factor = (1U << 16) / static_cast<std::uint32_t>(size);
+  for (int pass = 0; pass < passes; ++pass) {
+    Alphas from = alphas;
+    const auto rowAt = [&](int y) {
+      return y < 0 || y >= from.height ? outside.data() : from.row(y);
+    };
     // An even box has no middle: every second pass leans the other way.
-    const int shift = pass % 2;
-    if (sizeX > 1) {
-      for (int y = 0; y < alphas.height; ++y) {
-        blurLine(&alphas.values[static_cast<std::size_t>(y) * alphas.width], alphas.width, 1, sizeX,
-                 sizeX % 2 ? 0 : shift, edge, line);
-      }
+    const int before = size / 2 - (size % 2 == 0 ? pass % 2 : 0);
+    std::vector<std::uint16_t> sums(width);
+    for (int y = -before; y < size - before; ++y) {
+      const std::uint8_t* row = rowAt(y);
+      for (std::size_t x = 0; x < width; ++x)
+        sums[x] = static_cast<std::uint16_t>(sums[x] + row[x]);
     }
-    if (sizeY > 1) {
-      for (int x = 0; x < alphas.width; ++x) {
-        blurLine(&alphas.values[static_cast<std::size_t>(x)], alphas.height, alphas.width, sizeY,
-                 sizeY % 2 ? 0 : shift, edge, line);
+    for (int y = 0; y < alphas.height; ++y) {
+      std::uint8_t* to = alphas.row(y);
+      const std::uint8_t* next = rowAt(y + size - before);
+      const std::uint8_t* last = rowAt(y - before);
+      for (std::size_t x = 0; x < width; ++x) {
+        to[x] = static_cast<std::uint8_t>((sums[x] * factor + 0x8000) >> 16);
+        sums[x] = static_cast<std::uint16_t>(sums[x] + next[x] - last[x]);
       }
     }
   }
 }
 
-QRgb tinted(std::uint32_t colour, int alpha) {
-  return qPremultiply(qRgba(static_cast<int>(colour >> 16 & 255),
-                            static_cast<int>(colour >> 8 & 255), static_cast<int>(colour & 255),
-                            alpha));
+int boxOf(double blur) { return static_cast<int>(std::lround(std::clamp(blur, 1.0, 255.0))); }
+
+void blur(Alphas& alphas, const Glow& glow, std::uint8_t edge) {
+  const int passes = passesOf(glow);
+  blurColumns(alphas, boxOf(glow.blurY), passes, edge);
+  if (boxOf(glow.blurX) < 2) return;
+  Alphas onItsSide = turned(alphas);
+  blurColumns(onItsSide, boxOf(glow.blurX), passes, edge);
+  alphas = turned(onItsSide);
 }
 
-QRgb scaled(QRgb colour, int alpha) {
-  const auto channel = [&](int value) { return (value * alpha + 127) / 255; };
-  return qRgba(channel(qRed(colour)), channel(qGreen(colour)), channel(qBlue(colour)),
-               channel(qAlpha(colour)));
+void move(Alphas& alphas, const QPoint& offset, std::uint8_t edge) {
+  Alphas moved(alphas.width, alphas.height, edge);
+  const int width = alphas.width - std::abs(offset.x());
+  for (int y = std::max(offset.y(), 0); width > 0 && y < std::min(offset.y(), 0) + alphas.height;
+       ++y) {
+    const std::uint8_t* from = alphas.row(y - offset.y()) + std::max(-offset.x(), 0);
+    std::copy_n(from, width, moved.row(y) + std::max(offset.x(), 0));
+  }
+  alphas = std::move(moved);
 }
 
-QRgb sum(QRgb a, QRgb b) {
-  return qRgba(std::min(qRed(a) + qRed(b), 255), std::min(qGreen(a) + qGreen(b), 255),
-               std::min(qBlue(a) + qBlue(b), 255), std::min(qAlpha(a) + qAlpha(b), 255));
+// All four channels at once, rounded.
+QRgb scaled(QRgb colour, QRgb alpha) {
+  const auto half = [&](QRgb channels) {
+    const QRgb product = channels * alpha;
+    return (product + ((product >> 8) & 0xff00ff) + 0x800080) >> 8 & 0xff00ff;
+  };
+  return half(colour & 0xff00ff) | half(colour >> 8 & 0xff00ff) << 8;
+}
+
+// The glow's colour at every strength, once a filter in place of once a pixel.
+std::array<QRgb, 256> tintsOf(const Glow& glow) {
+  std::array<QRgb, 256> tints;
+  const QRgb colour = glow.colour | 0xff000000;
+  for (std::size_t i = 0; i < tints.size(); ++i) {
+    const double strength = std::clamp(static_cast<double>(i) * glow.strength, 0.0, 255.0);
+    tints[i] = scaled(colour, static_cast<QRgb>(strength * std::clamp(glow.alpha, 0.0, 1.0)));
+  }
+  return tints;
 }
 
 // Glow and shadow alike: a shadow is a glow that was moved.
 void applyGlow(QImage& picture, const Glow& glow, const QPoint& offset) {
+  const std::uint8_t edge = glow.inner ? 255 : 0;
   Alphas alphas = alphasOf(picture, glow.inner);
-  blur(alphas, glow.blurX, glow.blurY, std::clamp(glow.quality, 1, 15), glow.inner ? 255 : 0);
-  // The colour at every strength, once a filter in place of once a pixel.
-  std::array<QRgb, 256> tints;
-  for (int i = 0; i < 256; ++i) {
-    const double strength = std::min(i * glow.strength, 255.0) * std::clamp(glow.alpha, 0.0, 1.0);
-    tints[static_cast<std::size_t>(i)] = tinted(glow.colour, static_cast<int>(strength));
-  }
-  const int outside = glow.inner ? 255 : 0;
+  blur(alphas, glow, edge);
+  if (!offset.isNull()) move(alphas, offset, edge);
+  const std::array<QRgb, 256> tints = tintsOf(glow);
   for (int y = 0; y < alphas.height; ++y) {
     QRgb* line = reinterpret_cast<QRgb*>(picture.scanLine(y));
-    const int fromY = y - offset.y();
+    const std::uint8_t* row = alphas.row(y);
     for (int x = 0; x < alphas.width; ++x) {
-      const int fromX = x - offset.x();
-      const bool within = fromX >= 0 && fromX < alphas.width && fromY >= 0 && fromY < alphas.height;
-      const int value =
-          within ? alphas.values[static_cast<std::size_t>(fromY) * alphas.width + fromX] : outside;
-      const QRgb tint = tints[static_cast<std::size_t>(value)];
-      const int own = qAlpha(line[x]);
+      const QRgb tint = tints[row[x]];
+      const QRgb own = line[x] >> 24;
+      const QRgb kept = glow.knockout ? 0 : line[x];
       if (glow.inner) {
-        if (own == 0) continue;
-        const QRgb inside = scaled(tint, own);
-        line[x] = glow.knockout ? inside : sum(inside, scaled(line[x], 255 - qAlpha(tint)));
+        line[x] = scaled(tint, own) + scaled(kept, 255 - (tint >> 24));
       } else {
-        const QRgb behind = scaled(tint, 255 - own);
-        line[x] = glow.knockout ? behind : sum(line[x], behind);
+        line[x] = kept + scaled(tint, 255 - own);
       }
     }
   }
 }
 
+// The matrix by columns, so that one step works on all four channels.
 void applyMatrix(QImage& picture, const ColourMatrix& matrix) {
-  const std::array<double, 20>& n = matrix.numbers;
+  using Channels = std::array<float, 4>;
+  std::array<Channels, 5> columns;
+  for (std::size_t i = 0; i < 20; ++i) {
+    columns[i % 5][i / 5] = static_cast<float>(matrix.numbers[i]);
+  }
+  const bool fills = columns[4][3] > 0;
   for (int y = 0; y < picture.height(); ++y) {
     QRgb* line = reinterpret_cast<QRgb*>(picture.scanLine(y));
     for (int x = 0; x < picture.width(); ++x) {
-      if (line[x] == 0 && n[19] <= 0) continue;
-      const QRgb c = qUnpremultiply(line[x]);
-      const auto channel = [&](std::size_t row) {
-        const double value = n[row] * qRed(c) + n[row + 1] * qGreen(c) + n[row + 2] * qBlue(c) +
-                             n[row + 3] * qAlpha(c) + n[row + 4];
-        return static_cast<int>(std::clamp(value, 0.0, 255.0));
-      };
-      line[x] = qPremultiply(qRgba(channel(0), channel(5), channel(10), channel(15)));
+      if (line[x] == 0 && !fills) continue;
+      const QRgb colour = qUnpremultiply(line[x]);
+      const Channels from = {float(qRed(colour)), float(qGreen(colour)), float(qBlue(colour)),
+                             float(qAlpha(colour))};
+      Channels to = columns[4];
+      for (std::size_t i = 0; i < 4; ++i) {
+        for (std::size_t channel = 0; channel < 4; ++channel) {
+          to[channel] += columns[i][channel] * from[i];
+        }
+      }
+      std::array<int, 4> held;
+      for (std::size_t i = 0; i < 4; ++i) held[i] = static_cast<int>(std::clamp(to[i], 0.F, 255.F));
+      line[x] = qPremultiply(qRgba(held[0], held[1], held[2], held[3]));
     }
   }
 }
@@ -149,8 +186,8 @@ Glow asGlow(const Shadow& shadow) {
 
 QMargins margins(const Glow& glow) {
   if (glow.inner) return {};
-  const int x = static_cast<int>(std::ceil(glow.blurX * glow.quality / 2)) + 1;
-  const int y = static_cast<int>(std::ceil(glow.blurY * glow.quality / 2)) + 1;
+  const int x = (boxOf(glow.blurX) * passesOf(glow) + 1) / 2;
+  const int y = (boxOf(glow.blurY) * passesOf(glow) + 1) / 2;
   return {x, y, x, y};
 }
 

@@ -83,7 +83,7 @@ void Pixels::dispose() {
 }
 
 std::uint32_t Pixels::pixel(int x, int y) const {
-  return image_->valid(x, y) ? image_->pixel(x, y) : 0;
+  return image_->valid(x, y) ? qUnpremultiply(image_->pixel(x, y)) : 0;
 }
 
 void Pixels::setPixel(int x, int y, std::uint32_t argb) {
@@ -113,13 +113,13 @@ void Pixels::draw(const Pixels& source, const Placing& placing, bool smoothing) 
 }
 
 void Pixels::copyFrom(const Pixels& source, const QRect& area, const QPoint& to) {
-  if (isDisposed() || source.isDisposed()) return;
-  // A hold of its own, since a picture may be shifted within itself.
-  const QImage from = source.image();
+  const QRect inside = area & source.image().rect();
+  if (isDisposed() || inside.isEmpty()) return;
+  // Copied first, since a picture may be shifted within itself.
+  const QImage part = source.image().copy(inside);
   QPainter painter(image_.get());
   painter.setCompositionMode(QPainter::CompositionMode_Source);
-  const QRect inside = area & from.rect();
-  painter.drawImage(to + (inside.topLeft() - area.topLeft()), from, inside);
+  painter.drawImage(to + (inside.topLeft() - area.topLeft()), part);
   changed();
 }
 

@@ -12,10 +12,8 @@ namespace platform {
 
 namespace {
 
-// Qt spreads smoothed pictures of more rows over threads, which costs far more than it brings;
-// with smooth edges every row counts three times.
+// Qt spreads smoothed pictures of more rows over threads, which costs far more than it brings.
 constexpr int kMostRows = 95;
-constexpr int kMostRowsWithEdges = 31;
 
 // A kept picture is cut to this.
 constexpr int kLongestLayer = 4096;
@@ -44,6 +42,17 @@ void extend(QRect& box, const QRect& more) {
   }
   box.setCoords(std::min(box.left(), more.left()), std::min(box.top(), more.top()),
                 std::max(box.right(), more.right()), std::max(box.bottom(), more.bottom()));
+}
+
+// With a clear edge around it, a picture that is smoothed has smooth edges, too: ten times as fast
+// as to ask for them.
+QImage framed(const QImage& picture) {
+  QImage result(picture.size() + QSize(2, 2), QImage::Format_ARGB32_Premultiplied);
+  result.fill(Qt::transparent);
+  QPainter painter(&result);
+  painter.setCompositionMode(QPainter::CompositionMode_Source);
+  painter.drawImage(1, 1, picture);
+  return result;
 }
 
 bool shows(bool visible, double alpha, bool isMask) { return visible && alpha > 0 && !isMask; }
@@ -161,9 +170,14 @@ void Renderer::paintSnapshot(const QImage& source, QImage& picture, const QTrans
   paintPicture(pass.painter, QPoint(), source, smoothing);
 }
 
-void Renderer::paintChild(const DisplayObject& child, QPainter& painter) {
+void Renderer::paintChildren(const Container& container, QPainter& painter) {
   const Pass& pass = Pass::current();
-  if (pass.isStage && !meet(child.drawn_, pass.clip)) return;
+  for (const Ref<DisplayObject>& child : container.children_) {
+    if (!pass.isStage || meet(child->drawn_, pass.clip)) paintChild(*child, painter);
+  }
+}
+
+void Renderer::paintChild(const DisplayObject& child, QPainter& painter) {
   if (!shows(child.visible_, child.alpha_, bool(child.maskOf_))) return;
   const QTransform parent = painter.transform();
   const double opacity = painter.opacity();
@@ -211,7 +225,10 @@ void Renderer::paintPicture(QPainter& painter, const QPoint& at, const QImage& p
     painter.drawImage(QPointF(at.x() + place.dx(), at.y() + place.dy()).toPoint(), picture);
     painter.setTransform(place);
   } else if (smoothing || Pass::current().smoothing) {
-    paintInStrips(painter, at, picture);
+    if (place.type() > QTransform::TxScale)
+      paintInStrips(painter, at - QPoint(1, 1), framed(picture));
+    else
+      paintInStrips(painter, at, picture);
   } else {
     painter.drawImage(at, picture);
   }
@@ -220,18 +237,15 @@ void Renderer::paintPicture(QPainter& painter, const QPoint& at, const QImage& p
 void Renderer::paintInStrips(QPainter& painter, const QPoint& at, const QImage& picture) {
   Pass& pass = Pass::current();
   const QTransform place = painter.transform();
-  const bool turned = place.type() > QTransform::TxScale;
-  const int rows = turned ? kMostRowsWithEdges : kMostRows;
   const QRect covered =
       pixelsOf(place.mapRect(QRectF(at, picture.size())).adjusted(-1, -1, 1, 1), pass.clip);
-  for (int y = covered.top(); y <= covered.bottom(); y += rows) {
+  for (int y = covered.top(); y <= covered.bottom(); y += kMostRows) {
     // A picture of its own over the same memory: a clip would not keep Qt from counting all rows.
-    const int height = std::min(rows, covered.bottom() + 1 - y);
+    const int height = std::min(kMostRows, covered.bottom() + 1 - y);
     uchar* first = pass.target.scanLine(y) + covered.left() * (pass.target.depth() / 8);
     QImage strip(first, covered.width(), height, pass.target.bytesPerLine(), pass.target.format());
     QPainter part(&strip);
     part.setRenderHint(QPainter::SmoothPixmapTransform);
-    part.setRenderHint(QPainter::Antialiasing, turned);
     part.setOpacity(painter.opacity());
     part.setTransform(place * QTransform::fromTranslate(-covered.left(), -y));
     part.drawImage(at, picture);

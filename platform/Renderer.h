@@ -30,9 +30,9 @@ class Renderer {
   static void paintSnapshot(const QImage& source, QImage& picture, const QTransform& place,
                             bool smoothing);
 
-  // For the objects' own `paint`: a child with its place, and a picture at the painter's place by
-  // the fastest way that looks right.
-  static void paintChild(const DisplayObject& child, QPainter& painter);
+  // For the objects' own `paint`: the children, and a picture at the painter's place by the fastest
+  // way that looks right.
+  static void paintChildren(const Container& container, QPainter& painter);
   static void paintPicture(QPainter& painter, const QPoint& at, const QImage& picture,
                            bool smoothing);
   // What a child paints on, in its parent's coordinates.
@@ -44,6 +44,7 @@ class Renderer {
 
   static void update(DisplayObject& object, const View& parent, Areas& changed);
   static QRect place(DisplayObject& object, const View& parent, Areas& changed);
+  static void paintChild(const DisplayObject& child, QPainter& painter);
   static void paintContent(const DisplayObject& object, QPainter& painter);
   static void paintInStrips(QPainter& painter, const QPoint& at, const QImage& picture);
 

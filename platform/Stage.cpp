@@ -1,6 +1,8 @@
 #include "platform/Stage.h"
 
+#include <QGuiApplication>
 #include <QImage>
+#include <QInputMethod>
 #include <QPainter>
 #include <QTransform>
 #include <algorithm>
@@ -35,7 +37,10 @@ void Stage::setFocus(DisplayObject* object) {
   if (object && focus_.get() == object) object->dispatchEvent(make<Event>("focusIn", true));
 }
 
-void Stage::showKeyboard(bool shown) { keyboardShown_ = shown; }
+void Stage::showKeyboard(bool shown) {
+  keyboardShown_ = shown;
+  QGuiApplication::inputMethod()->setVisible(shown);
+}
 
 void Stage::forget(const DisplayObject& leaving) {
   if (focus_.get() == &leaving) setFocus(nullptr);

@@ -4,6 +4,15 @@
 
 #include "platform/Runtime.h"
 
+// A container that is filled with one colour.
+inline platform::Ref<platform::Container> box(double width, double height,
+                                              std::uint32_t colour = 0xff0000) {
+  const platform::Ref<platform::Container> container = platform::make<platform::Container>();
+  container->graphics().fill(colour);
+  container->graphics().rect(0, 0, width, height);
+  return container;
+}
+
 // A run of its own for each test: 1200 x 800, a clock that moves only when stepped, and stores that
 // vanish with it.
 class TestRun : public testing::Test {

@@ -1,0 +1,165 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <QImage>
+
+#include "TestRun.h"
+#include "platform/Bitmap.h"
+#include "platform/Shape.h"
+
+using namespace platform;
+using testing::ElementsAre;
+
+namespace {
+
+class StageTest : public TestRun {
+ protected:
+  Callback note(const QString& text) {
+    return callback([this, text] { heard += text; });
+  }
+  QStringList heard;
+};
+
+}  // namespace
+
+TEST_F(StageTest, ThePointerFindsTheRightObject) {
+  const Ref<Container> below = box(100, 100);
+  const Ref<Container> above = make<Container>();
+  const Ref<Bitmap> picture = make<Bitmap>(make<Pixels>(100, 100));
+  picture->setAlpha(0);
+  above->addChild(picture);
+  stage.addChild(below);
+  stage.addChild(above);
+  EXPECT_EQ(stage.objectUnder({50, 50}), above.get());
+  above->setTakesPointer(false);
+  EXPECT_EQ(stage.objectUnder({50, 50}), below.get());
+  const Ref<Container> button = box(10, 10);
+  above->addChild(button);
+  EXPECT_EQ(stage.objectUnder({5, 5}), button.get());
+  above->setChildrenTakePointer(false);
+  EXPECT_EQ(stage.objectUnder({5, 5}), below.get());
+  EXPECT_EQ(stage.objectUnder({500, 500}), &stage);
+}
+
+TEST_F(StageTest, AClickComesFromTheRawPressAndRelease) {
+  const Ref<Container> outer = box(100, 100);
+  const Ref<Container> button = box(50, 50);
+  outer->addChild(button);
+  stage.addChild(outer);
+  const auto stop = callback([](Event& event) { event.stopNow(); });
+  outer->addEventListener("mouseDown", stop, true);
+  outer->addEventListener("mouseUp", stop, true);
+  button->addEventListener("mouseUp", note("up"));
+  button->addEventListener("click", note("click"));
+  stage.pointerDown({10, 10});
+  stage.pointerMove({40, 40});
+  stage.pointerUp({40, 40});
+  EXPECT_THAT(heard, ElementsAre("click"));
+  stage.pointerDown({10, 10});
+  stage.pointerUp({90, 90});
+  EXPECT_EQ(heard.size(), 1);
+}
+
+TEST_F(StageTest, PaintsOnlyWhatHasChanged) {
+  stage.addChild(box(1200, 800, 0x00ff00));
+  const Ref<Container> moving = box(10, 10, 0x0000ff);
+  stage.addChild(moving);
+  QImage picture;
+  EXPECT_TRUE(stage.render(picture));
+  EXPECT_FALSE(stage.render(picture));
+  EXPECT_EQ(picture.pixelColor(5, 5), QColor(0, 0, 255));
+  picture.setPixelColor(600, 600, Qt::white);  // must stay: it lies outside every change
+  moving->setX(100);
+  EXPECT_TRUE(stage.render(picture));
+  EXPECT_EQ(picture.pixelColor(5, 5), QColor(0, 255, 0));
+  EXPECT_EQ(picture.pixelColor(105, 5), QColor(0, 0, 255));
+  EXPECT_EQ(picture.pixelColor(600, 600), QColor(Qt::white));
+  stage.removeChild(moving);
+  stage.render(picture);
+  EXPECT_EQ(picture.pixelColor(105, 5), QColor(0, 255, 0));
+}
+
+TEST_F(StageTest, MasksAndVeilsLetTapsThrough) {
+  const Ref<Container> below = box(1200, 800);
+  const Ref<Container> window = make<Container>();
+  const Ref<Container> list = box(100, 1000);
+  const Ref<Shape> mask = make<Shape>();
+  mask->graphics().fill(0);
+  mask->graphics().rect(0, 0, 100, 50);
+  window->addChild(list);
+  window->addChild(mask);
+  list->setMask(mask);
+  const Ref<Container> veil = make<Container>();
+  const Ref<Shape> shade = make<Shape>();
+  shade->graphics().fill(0, 0.7);
+  shade->graphics().rect(0, 0, 1200, 800);
+  veil->addChild(shade);
+  veil->setTakesPointer(false);
+  for (const auto& object : {below, window, veil}) stage.addChild(object);
+  EXPECT_EQ(stage.objectUnder({50, 20}), list.get());
+  EXPECT_EQ(stage.objectUnder({50, 60}), below.get());
+}
+
+TEST_F(StageTest, TheDraggedObjectMovesBeforeAnybodyHears) {
+  const Ref<Container> object = box(20, 20);
+  object->setX(100);
+  stage.addChild(object);
+  object->addEventListener("mouseDown",
+                           callback([&] { object->startDrag(QRectF(100, 0, 50, 0)); }));
+  double heardAt = 0;
+  stage.addEventListener("mouseMove", callback([&] { heardAt = object->x(); }));
+  stage.pointerDown({105, 5});
+  stage.pointerMove({125, 300});
+  EXPECT_EQ(heardAt, 120);
+  EXPECT_EQ(object->y(), 0);
+  stage.pointerMove({900, 5});
+  EXPECT_EQ(object->x(), 150);
+  object->stopDrag();
+  stage.pointerMove({100, 5});
+  EXPECT_EQ(object->x(), 150);
+}
+
+TEST_F(StageTest, APointerIsOverTheWholeOfAContainer) {
+  const Ref<Container> outer = box(100, 100);
+  const Ref<Container> inner = box(50, 50);
+  outer->addChild(inner);
+  stage.addChild(outer);
+  outer->addEventListener("pointerOver", note("over"));
+  outer->addEventListener("pointerOut", note("out"));
+  for (const QPointF& at : {QPointF(10, 10), QPointF(80, 80), QPointF(10, 10), QPointF(500, 0)}) {
+    stage.pointerMove(at);
+  }
+  EXPECT_THAT(heard, ElementsAre("over", "out"));
+}
+
+TEST_F(StageTest, TwoQuickClicksAreADoubleClick) {
+  const Ref<Container> object = box(100, 100);
+  stage.addChild(object);
+  object->setTakesDoubleClick(true);
+  object->addEventListener("click", note("click"));
+  object->addEventListener("doubleClick", note("double"));
+  const auto click = [&] {
+    stage.pointerDown({10, 10});
+    stage.pointerUp({10, 10});
+  };
+  click();
+  run.step(1000);
+  click();
+  click();
+  EXPECT_THAT(heard, ElementsAre("click", "click", "click", "double"));
+}
+
+TEST_F(StageTest, AFieldThatLeavesLosesTheFocus) {
+  const Ref<TextField> field = make<TextField>();
+  field->setVisible(false);
+  stage.addChild(field);
+  stage.setFocus(field.get());
+  stage.addEventListener("keyDown", callback([&](KeyEvent& event) {
+                           heard += event.target() == field.get() ? "field" : "stage";
+                         }));
+  field->addEventListener("focusOut", note("out"));
+  stage.keyDown(keys::kEnter);
+  stage.removeChild(field);
+  stage.keyDown(keys::kEnter);
+  EXPECT_THAT(heard, ElementsAre("field", "out", "stage"));
+}
