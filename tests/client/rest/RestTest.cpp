@@ -1,0 +1,106 @@
+#include "client/der2/web/rest/RestHTTPRequest.h"
+#include "tests/client/OnlineRun.h"
+
+namespace der2::test {
+namespace {
+
+class Rest : public OnlineRun {
+ protected:
+  // Sends a request whose end, result or failure, is noted.
+  template <class Request>
+  void send(const char* method) {
+    const auto end = callback([this, method](const Value& answer) {
+      ends += QString(method) + u' ' + answer["error"].toText("ok");
+    });
+    if constexpr (std::is_same_v<Request, rest::LobbyServerRequest>)
+      core->sendNotification("restRequest", make<Request>(method, end, Value(), end));
+    else
+      core->sendNotification("restRequest", make<Request>(method, end, end));
+  }
+  bool waitForEnds(int number) {
+    return run.stepUntil([&] { return ends.size() >= number; });
+  }
+
+  QStringList ends;
+};
+
+TEST_F(Rest, EveryRequestEndsOnceWhenTheLineIsCut) {
+  server.faults().add("lobby:getQuest=1*silence");
+  server.faults().add("lobby:ping=1*cut");
+  heard.clear();
+  for (const char* method : {"getQuest", "ping"}) send<rest::LobbyServerRequest>(method);
+  ASSERT_TRUE(waitForEnds(2));
+  EXPECT_EQ(ends, QStringList({"getQuest ioError", "ping ioError"}));
+  EXPECT_EQ(count("Core.restDisconnected"), 1);
+  EXPECT_EQ(count("Core.restQueueEmpty"), 1);
+
+  // Not even opened, with requests waiting for it.
+  server.faults().add("lobby:connect=1*cut");
+  for (const char* method : {"getQuest", "ping"}) send<rest::LobbyServerRequest>(method);
+  ASSERT_TRUE(waitForEnds(4));
+  EXPECT_EQ(ends.mid(2), QStringList({"getQuest ioError", "ping ioError"}));
+
+  send<rest::LobbyServerRequest>("ping");
+  ASSERT_TRUE(waitForEnds(5));
+  EXPECT_EQ(ends.last(), "ping ok");
+  EXPECT_TRUE(alerts->shown.isEmpty());
+}
+
+TEST_F(Rest, AFailureShowsItsText) {
+  using common::AlertFeedVO;
+  const struct {
+    const char* fault;
+    const char* error;
+    const char* alert;
+    unsigned options;
+  } cases[] = {
+      {"error:NotEnoughChips?CV=1000", "NotEnoughChips?CV=1000", "You need 1000 chips.",
+       AlertFeedVO::OK | AlertFeedVO::BUY},
+      {"error:Strange?a=1&b", "Strange?a=1&b", "Error: Strange", AlertFeedVO::OK},
+      {R"(with:{"success":false,"result":{}})", "", "Error: ", AlertFeedVO::OK},
+  };
+  for (const auto& [fault, error, alert, options] : cases) {
+    alerts->shown.clear();
+    server.faults().add(QString("lobby:ping=1*") + fault);
+    EXPECT_EQ(ask("ping")["error"].toText(), error);
+    ASSERT_EQ(alerts->shown.size(), 1) << fault;
+    EXPECT_EQ(alerts->shown[0]->message(), alert);
+    EXPECT_EQ(alerts->shown[0]->options, options);
+  }
+  server.faults().add("lobby:ping=1*error:NOT_REGISTERED");
+  ask("ping", {}, {"NOT_REGISTERED"});
+  EXPECT_EQ(alerts->shown.size(), 1) << "the caller deals with this one";
+}
+
+TEST_F(Rest, TheResultComesBeforeTheWallet) {
+  platform::Facade::getInstance("Main/Main0")->registerProxy(make<main::WalletProxy>());
+  server.faults().add(R"(lobby:ping=1*with:{"result":{"wallet":{"chips":500,"coins":3}}})");
+  const auto before = session->player->chips;
+  std::int64_t seen = 0;
+  core->sendNotification("restRequest",
+                         make<rest::LobbyServerRequest>(
+                             "ping", callback([&] { seen = session->player->chips; })));
+  ASSERT_TRUE(run.stepUntil([&] { return session->player->chips == 500; }));
+  EXPECT_EQ(seen, before);
+  EXPECT_EQ(session->player->coins, 3);
+}
+
+TEST_F(Rest, TextsAreAskedForFourTimes) {
+  server.faults().add("http:getLocalisations=3*error:500");
+  send<rest::StaticServerRequest>("getLocalisations");
+  ASSERT_TRUE(waitForEnds(1));
+  EXPECT_EQ(ends, QStringList("getLocalisations ok"));
+  for (const char* fault : {"4*error:500", "4*raw:<html>"}) {
+    server.faults().add(QString("http:getLocalisations=") + fault);
+    ends.clear();
+    heard.clear();
+    send<rest::StaticServerRequest>("getLocalisations");
+    send<rest::StaticServerRequest>("getLocalisations");
+    ASSERT_TRUE(waitForEnds(2));
+    EXPECT_EQ(ends, QStringList({"getLocalisations ioError", "getLocalisations ok"})) << fault;
+    EXPECT_EQ(count("Core.restQueueEmpty"), 1);
+  }
+}
+
+}  // namespace
+}  // namespace der2::test
