@@ -5,10 +5,12 @@
 #include "client/der2/web/common/Session.h"
 #include "client/der2/web/core/Configuration.h"
 #include "client/der2/web/core/Localization.h"
+#include "client/der2/web/main/WalletProxy.h"
 #include "client/der2/web/rest/LobbyServerRequest.h"
 #include "client/der2/web/rest/RestCommands.h"
 #include "client/der2/web/rest/RestNotifications.h"
 #include "localserver/Server.h"
+#include "platform/mvc/Router.h"
 #include "tests/platform/TestRun.h"
 
 namespace der2::test {
@@ -18,7 +20,7 @@ using platform::make;
 using platform::Ref;
 using platform::Value;
 
-// Keeps the alerts that reach the Core, in place of showing them.
+// Keeps the alerts in place of showing them.
 class Alerts : public platform::Mediator {
  public:
   Alerts() : Mediator("Alerts") { respond("showAlert", &Alerts::keep); }
@@ -37,7 +39,9 @@ class OnlineRun : public TestRun {
     });
     core->setRouter(router);
     core->executeCommand<rest::InitRestCommand>();
-    core->registerMediator(alerts);
+    main->setRouter(router);
+    main->registerProxy(make<main::WalletProxy>());
+    main->registerMediator(alerts);
     logIn();
   }
   ~OnlineRun() override { platform::Facade::setWatcher({}); }
@@ -63,6 +67,7 @@ class OnlineRun : public TestRun {
   localserver::Server server;
   Ref<platform::Router> router = make<platform::Router>();
   Ref<platform::Facade> core = platform::Facade::getInstance("Core/Core0");
+  Ref<platform::Facade> main = platform::Facade::getInstance("Main/Main0");
   Ref<Alerts> alerts = make<Alerts>();
   Ref<common::Session> session;
   QStringList heard;

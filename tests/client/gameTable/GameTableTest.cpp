@@ -60,7 +60,6 @@ bool hasForm(const Value& message, const Value& form) {
 class GameTable : public OnlineRun {
  protected:
   GameTable() {
-    platform::Facade::getInstance("Main/Main0")->registerProxy(make<main::WalletProxy>());
     stage.addChild(make<gameTable::GameTableModule>(router));
     table = platform::Facade::getInstance("GameTable/GameTable0")
                 ->retrieveProxy<GameTableProxy>(GameTableProxy::NAME);
@@ -71,8 +70,8 @@ class GameTable : public OnlineRun {
     account().chips = 2000;
     heard.clear();
     acted_ = 0;
-    table->joinRoom(GameRoomVO::fromObject(
-        ask("enterCube", Value::object({{"cubeId", "2"}, {"tableId", 1}}))));
+    table->joinRoom(
+        GameRoomVO::fromObject(ask("enterCube", Value::object({{"cubeId", "2"}, {"tableId", 1}}))));
   }
   localserver::Account& account() { return *server.world().accounts.byId(session->userId()); }
 
@@ -109,8 +108,7 @@ TEST_F(GameTable, PlaysAGameAndTheNextOne) {
   EXPECT_EQ(table->players().first()->player()->id, table->playerId());
   ASSERT_TRUE(playUntil("GameTable.gameResult", 2));
   EXPECT_EQ(account().games, 2);
-  EXPECT_EQ(count("GameTable.initStart"), 2);
-  EXPECT_EQ(count("GameTable.gameStart"), 2);
+  EXPECT_EQ(count("GameTable.connecting"), 1);
   EXPECT_EQ(count("GameTable.actionErrors"), 0);
   EXPECT_EQ(count("GameTable.disconnected"), 0);
   EXPECT_TRUE(run.stepUntil([&] { return session->player->chips == account().chips; }));
@@ -199,9 +197,11 @@ TEST_F(GameTable, TellsOfALostConnectionAtEachStep) {
     EXPECT_TRUE(table->players().isEmpty());
     run.step(2000);
     EXPECT_EQ(count(told), 1);
-    // The next table works.
+    // The next table works, and closing it is no loss.
     join();
-    ASSERT_TRUE(playUntil("GameTable.combinationsUpdate"));
+    ASSERT_TRUE(playUntil("GameTable.gameStart"));
+    table->disposeGameTable(true);
+    EXPECT_EQ(count("GameTable.disconnected"), 0);
   }
 }
 
@@ -222,7 +222,7 @@ TEST_F(GameTable, CanBeLeftWhateverTheConnectionDoes) {
 
 TEST_F(GameTable, LeavingAGameAsksForItsPrice) {
   join();
-  ASSERT_TRUE(playUntil("GameTable.combinationsUpdate"));
+  ASSERT_TRUE(playUntil("GameTable.gameStart"));
   table->leaveRoom();
   ASSERT_TRUE(run.stepUntil([&] { return alerts->shown.size() == 1; }));
   alerts->shown[0]->answer(common::AlertFeedVO::CANCEL);
@@ -286,8 +286,7 @@ TEST_F(GameTable, KeysHoldAndHurryARecordedGame) {
     file.write(QByteArray(line) + '\n');
   file.close();
 
-  const auto socket =
-      make<gameTable::ReplaySocket>(server.webAddress() + "logs/a.log", 2, 0, 0);
+  const auto socket = make<gameTable::ReplaySocket>(server.webAddress() + "logs/a.log", 2, 0, 0);
   socket->setStage(Ref<platform::Stage>(&stage));
   QString numbers;
   socket->addEventListener(gameTable::IncomingMessageEvent::NAME,

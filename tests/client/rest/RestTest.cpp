@@ -6,16 +6,21 @@ namespace {
 
 class Rest : public OnlineRun {
  protected:
-  // Sends a request whose end, result or failure, is noted.
-  template <class Request>
-  void send(const char* method) {
-    const auto end = callback([this, method](const Value& answer) {
+  // Notes how a request ends.
+  platform::Callback end(const char* method) {
+    return callback([this, method](const Value& answer) {
       ends += QString(method) + u' ' + answer["error"].toText("ok");
     });
-    if constexpr (std::is_same_v<Request, rest::LobbyServerRequest>)
-      core->sendNotification("restRequest", make<Request>(method, end, Value(), end));
-    else
-      core->sendNotification("restRequest", make<Request>(method, end, end));
+  }
+  void send(const char* method) {
+    core->sendNotification(
+        "restRequest", make<rest::LobbyServerRequest>(method, end(method), Value(), end(method)));
+  }
+  void askForTexts() {
+    const char* method = "getLocalisations";
+    core->sendNotification("restRequest", make<rest::StaticServerRequest>(
+                                              method, end(method), end(method),
+                                              Value::object({{"v", "1"}, {"locale", "en_US"}})));
   }
   bool waitForEnds(int number) {
     return run.stepUntil([&] { return ends.size() >= number; });
@@ -28,7 +33,7 @@ TEST_F(Rest, EveryRequestEndsOnceWhenTheLineIsCut) {
   server.faults().add("lobby:getQuest=1*silence");
   server.faults().add("lobby:ping=1*cut");
   heard.clear();
-  for (const char* method : {"getQuest", "ping"}) send<rest::LobbyServerRequest>(method);
+  for (const char* method : {"getQuest", "ping"}) send(method);
   ASSERT_TRUE(waitForEnds(2));
   EXPECT_EQ(ends, QStringList({"getQuest ioError", "ping ioError"}));
   EXPECT_EQ(count("Core.restDisconnected"), 1);
@@ -36,11 +41,11 @@ TEST_F(Rest, EveryRequestEndsOnceWhenTheLineIsCut) {
 
   // Not even opened, with requests waiting for it.
   server.faults().add("lobby:connect=1*cut");
-  for (const char* method : {"getQuest", "ping"}) send<rest::LobbyServerRequest>(method);
+  for (const char* method : {"getQuest", "ping"}) send(method);
   ASSERT_TRUE(waitForEnds(4));
   EXPECT_EQ(ends.mid(2), QStringList({"getQuest ioError", "ping ioError"}));
 
-  send<rest::LobbyServerRequest>("ping");
+  send("ping");
   ASSERT_TRUE(waitForEnds(5));
   EXPECT_EQ(ends.last(), "ping ok");
   EXPECT_TRUE(alerts->shown.isEmpty());
@@ -73,13 +78,12 @@ TEST_F(Rest, AFailureShowsItsText) {
 }
 
 TEST_F(Rest, TheResultComesBeforeTheWallet) {
-  platform::Facade::getInstance("Main/Main0")->registerProxy(make<main::WalletProxy>());
   server.faults().add(R"(lobby:ping=1*with:{"result":{"wallet":{"chips":500,"coins":3}}})");
   const auto before = session->player->chips;
   std::int64_t seen = 0;
-  core->sendNotification("restRequest",
-                         make<rest::LobbyServerRequest>(
-                             "ping", callback([&] { seen = session->player->chips; })));
+  core->sendNotification(
+      "restRequest",
+      make<rest::LobbyServerRequest>("ping", callback([&] { seen = session->player->chips; })));
   ASSERT_TRUE(run.stepUntil([&] { return session->player->chips == 500; }));
   EXPECT_EQ(seen, before);
   EXPECT_EQ(session->player->coins, 3);
@@ -87,15 +91,15 @@ TEST_F(Rest, TheResultComesBeforeTheWallet) {
 
 TEST_F(Rest, TextsAreAskedForFourTimes) {
   server.faults().add("http:getLocalisations=3*error:500");
-  send<rest::StaticServerRequest>("getLocalisations");
+  askForTexts();
   ASSERT_TRUE(waitForEnds(1));
   EXPECT_EQ(ends, QStringList("getLocalisations ok"));
   for (const char* fault : {"4*error:500", "4*raw:<html>"}) {
     server.faults().add(QString("http:getLocalisations=") + fault);
     ends.clear();
     heard.clear();
-    send<rest::StaticServerRequest>("getLocalisations");
-    send<rest::StaticServerRequest>("getLocalisations");
+    askForTexts();
+    askForTexts();
     ASSERT_TRUE(waitForEnds(2));
     EXPECT_EQ(ends, QStringList({"getLocalisations ioError", "getLocalisations ok"})) << fault;
     EXPECT_EQ(count("Core.restQueueEmpty"), 1);

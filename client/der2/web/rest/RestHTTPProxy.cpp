@@ -19,8 +19,8 @@ Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("rest")
 // Sends the error that is being handled, with the answer that led to it.
 void reportAnswer(const RestHTTPRequest& request, const QString& answer) {
   StartupMonitor::getInstance().logError(
-      std::current_exception(), "RestProxy.response [" + request.address() + "]\n template=" +
-                                    request.templateName() + "\n data=" + answer);
+      std::current_exception(), "RestProxy.response [" + request.address() +
+                                    "]\n template=" + request.templateName() + "\n data=" + answer);
 }
 }  // namespace
 
