@@ -83,6 +83,7 @@ class OnlineRun : public TestRun {
   void logIn() {
     session = make<common::Session>(make<common::SocialParameters>("", "", "", "", ""), true);
     core->registerProxy(session);
+    session->unlockStartupWindowsActionsQueue();
     const auto configuration = make<core::Configuration>(common::LaunchVars::launchVars());
     core->registerProxy(configuration);
     const Value texts = Value::object({{"gametable_leavetable_confirm", "Pay [COST]?"},

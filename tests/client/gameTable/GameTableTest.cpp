@@ -202,6 +202,7 @@ TEST_F(GameTable, TellsOfALostConnectionAtEachStep) {
     ASSERT_TRUE(playUntil("GameTable.gameStart"));
     table->disposeGameTable(true);
     EXPECT_EQ(count("GameTable.disconnected"), 0);
+    ASSERT_TRUE(run.stepUntil([&] { return server.rooms().guests() == 0; }));
   }
 }
 
