@@ -9,6 +9,7 @@
 #include "client/der2/web/rest/LobbyServerRequest.h"
 #include "client/der2/web/rest/RestCommands.h"
 #include "client/der2/web/rest/RestNotifications.h"
+#include "devlibs/logger/Logger.h"
 #include "localserver/Server.h"
 #include "platform/mvc/Router.h"
 #include "tests/platform/TestRun.h"
@@ -27,6 +28,13 @@ class Alerts : public platform::Mediator {
   void keep(const Value& alert) { shown += alert.as<common::AlertFeedVO>(); }
 
   QList<Ref<common::AlertFeedVO>> shown;
+};
+
+class LogLines : public logger::ILoggerListener {
+ public:
+  void onLog(const logger::Log& log) override { lines += log.message; }
+
+  QStringList lines;
 };
 
 // A run with a server of its own, and a Core that a new guest has logged in to.

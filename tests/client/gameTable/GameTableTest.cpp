@@ -1,5 +1,7 @@
 #include <QDir>
 
+#include "client/der2/web/common/StartupRows.h"
+#include "client/der2/web/gameTable/BoostEffects.h"
 #include "client/der2/web/gameTable/GameTableModule.h"
 #include "client/der2/web/gameTable/GameTableProxy.h"
 #include "client/der2/web/gameTable/LocalSockets.h"
@@ -130,31 +132,42 @@ TEST_F(GameTable, BothSidesSpeakAsAgreed) {
   for (const char* frame : kRequests) expect(frame, "room > ");
 }
 
-TEST_F(GameTable, AScriptPlaysATableAlone) {
-  session->sessionStorage()->setProperty("grs_manual", "true");
-  join();
-  EXPECT_EQ(count("GameTable.connected"), 0);
-  run.step(100);
-  EXPECT_EQ(count("GameTable.initStart"), 1);
-  auto frame = std::begin(kGame);
-  // Everything up to a message of that kind.
-  const auto hear = [&](const char* last) {
-    Value message;
-    do {
-      message = platform::json::parse(QString(*frame++));
-      table->gameServerConnector()->incommingMessage(message.copy());
-    } while (message["template"].toText() != last);
-  };
-  const auto seat = [&](int index) { return table->players().at(index); };
+// A table without a server, which hears what the test says.
+class ScriptedTable : public GameTable {
+ protected:
+  ScriptedTable() {
+    session->sessionStorage()->setProperty("grs_manual", "true");
+    join();
+    run.step(100);
+  }
 
-  hear("countdownStart");
+  void hear(const char* message) {
+    table->gameServerConnector()->incommingMessage(platform::json::parse(QString(message)));
+  }
+  // Goes on with the short game, up to a message of that kind.
+  void hearUntil(const QString& last) {
+    const auto isLast = [&](const char* message) {
+      return platform::json::parse(QString(message))["template"].toText() == last;
+    };
+    do hear(*next_);
+    while (!isLast(*next_++));
+  }
+  Ref<PlayerState> seat(int index) const { return table->players().at(index); }
+
+ private:
+  const char* const* next_ = kGame;
+};
+
+TEST_F(ScriptedTable, FollowsAGame) {
+  EXPECT_EQ(count("GameTable.initStart"), 1);
+  hearUntil("countdownStart");
   EXPECT_EQ(seat(0)->player()->nick, "Ann");
   EXPECT_EQ(seat(1)->player()->nick, "Cy") << "the order round the table stays";
   EXPECT_EQ(table->room()->bodyGradientColor, "#104020");
   run.step(7000);
   EXPECT_EQ(count("GameTable.initCountdownUpdate"), 6) << "5, 4, 3, 2, 1, 0";
 
-  hear("turn");
+  hearUntil("turn");
   EXPECT_EQ(gameTable::idsOf(table->hand()), QStringList({"c3", "s2"}));
   EXPECT_EQ(table->gamePhase().boosts().first()->id, "B1");
   EXPECT_TRUE(seat(0)->canPlay);
@@ -164,17 +177,64 @@ TEST_F(GameTable, AScriptPlaysATableAlone) {
   run.step(3000);
   EXPECT_EQ(seat(0)->timer(), 12);
 
-  hear("play");
+  hearUntil("play");
   EXPECT_EQ(seat(0)->timer(), 0);
   EXPECT_EQ(seat(0)->handCardsNum(), 1);
   EXPECT_EQ(gameTable::idsOf(table->gamePhase().tableCards()), QStringList("c3"));
-  hear("scores");
+  hearUntil("scores");
   EXPECT_EQ(count("GameTable.gameResult"), 1);
   EXPECT_FALSE(table->hand().isEmpty());
   run.step(1000);
   EXPECT_TRUE(table->hand().isEmpty());
-  hear("phaseEnd");
+  hearUntil("phaseEnd");
   EXPECT_EQ(count("GameTable.initStart"), 2);
+}
+
+// Stands in for the table's screen.
+class Screen : public platform::Mediator, public gameTable::BoostStage {
+ public:
+  Screen() : Mediator("GameTableView") {}
+  void showCardBlink(const QString& playerId, const QString& cardId) override {
+    seen += playerId + " shows " + cardId;
+  }
+  bool explodeLastCard(PlayerState& seat) override {
+    seen += seat.player()->id + " loses a card";
+    return true;
+  }
+
+  QStringList seen;
+};
+
+TEST_F(ScriptedTable, BoostsReachTheScreen) {
+  const auto screen = make<Screen>();
+  platform::Facade::getInstance("GameTable/GameTable0")->registerMediator(screen);
+  hearUntil("cards");
+  hear(R"({"template":"players","players":[{"id":"1001"},{"id":"b1","activeBoosts":
+      {"CardExplosion":true,"XPmultiplier":true}},{"id":"b2"}]})");
+  hear(R"({"template":"boostEffect","boostId":"Show2Spade","player":"b2"})");
+  hear(R"({"template":"boostEffect","boostId":"Unknown","player":"b2"})");
+  hearUntil("scores");
+  EXPECT_EQ(screen->seen, QStringList({"b2 shows s2", "b1 loses a card"}));
+  EXPECT_EQ(seat(1)->handCardsNum(), 1);
+  EXPECT_EQ(seat(1)->activeBoosts(), QStringList("XPmultiplier"));
+}
+
+TEST_F(ScriptedTable, PeopleTalkAndComeBack) {
+  hearUntil("players");
+  hear(R"({"template":"ChatRoom","player":"b1","message":"<b>Hi"})");
+  hear(R"({"template":"chatroom","player":"nobody","message":"Hi"})");
+  EXPECT_EQ(count("GameTable.newChatMessage"), 1);
+  EXPECT_EQ(seat(2)->lastChatMessage(), "&#60;b&#62;Hi");
+  run.step(4000);
+  EXPECT_EQ(seat(2)->lastChatMessage(), "");
+
+  const auto log = std::make_shared<LogLines>();
+  logger::Logger::getInstance().addListener(log);
+  stage.pointerMove({10, 10});
+  hear(R"({"template":"afk","player":"1001","afk":true})");
+  EXPECT_TRUE(seat(0)->afk());
+  for (const double x : {20, 30}) stage.pointerMove({x, 10});
+  EXPECT_EQ(log->lines.filter("\"ping\"").size(), 1);
 }
 
 TEST_F(GameTable, TellsOfALostConnectionAtEachStep) {
@@ -237,6 +297,28 @@ TEST_F(GameTable, LeavingAGameAsksForItsPrice) {
   EXPECT_LT(account().chips, 1950);
   EXPECT_EQ(session->player->chips, account().chips);
   EXPECT_EQ(count("GameTable.disconnected"), 0);
+}
+
+TEST_F(GameTable, MovesOnToAHigherStakeAndBack) {
+  common::StartupRows::get().calls["enterPlayTile"] = [this](const Value& request) {
+    return request.at(0).toCallback()(ask("enterCube", request.at(1)));
+  };
+  join();
+  ASSERT_TRUE(playUntil("GameTable.gameStart"));
+  table->setMoveToHigherStakeTableOnGameEnd(true);
+  EXPECT_EQ(count("GameTable.gameFlagsChanged"), 0) << "there is no such table";
+  table->setHigherStakeTableParams(Value::object({{"cubeId", "2"}, {"tableId", 1}}));
+  table->setMoveToHigherStakeTableOnGameEnd(true);
+  EXPECT_TRUE(table->moveToHigherStakeTableOnGameEnd());
+  ASSERT_TRUE(playUntil("Main.enterCubeExt"));
+  EXPECT_EQ(count("GameTable.gameResult"), 1);
+  EXPECT_EQ(count("GameTable.hideGameTable"), 0);
+  EXPECT_FALSE(table->gameServerConnector());
+
+  const Ref<GameRoomVO> before = table->room();
+  platform::Facade::getInstance("GameTable/GameTable0")->sendNotification("rejoinLowerStakeTable");
+  EXPECT_EQ(table->room(), before);
+  EXPECT_TRUE(playUntil("GameTable.gameStart", 2));
 }
 
 TEST_F(GameTable, OnlyTheLastTableJoinedCounts) {

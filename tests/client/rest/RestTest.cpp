@@ -89,6 +89,19 @@ TEST_F(Rest, TheResultComesBeforeTheWallet) {
   EXPECT_EQ(session->player->coins, 3);
 }
 
+TEST_F(Rest, TheLogNamesNobody) {
+  const auto log = std::make_shared<LogLines>();
+  logger::Logger::getInstance().enable();
+  logger::Logger::getInstance().addListener(log);
+  const Value welcome = ask("loginPlayer", Value::object({{"guestId", "a1b2"}}));
+  const QString secret = welcome["sessionId"].toText(QString());
+  ASSERT_FALSE(secret.isEmpty());
+  EXPECT_FALSE(log->lines.filter("loginPlayer").isEmpty());
+  for (const QString& word : {secret, session->sessionId, QString("a1b2")}) {
+    EXPECT_TRUE(log->lines.filter(word).isEmpty()) << word.toStdString();
+  }
+}
+
 TEST_F(Rest, TextsAreAskedForFourTimes) {
   server.faults().add("http:getLocalisations=3*error:500");
   askForTexts();
