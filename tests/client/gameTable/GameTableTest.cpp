@@ -219,6 +219,26 @@ TEST_F(ScriptedTable, BoostsReachTheScreen) {
   EXPECT_EQ(seat(1)->activeBoosts(), QStringList("XPmultiplier"));
 }
 
+TEST_F(ScriptedTable, TheRoomChangesThePlayersMeans) {
+  common::PlayerVO& player = *session->player;
+  player.level = 2;
+  player.experience = 290;
+  hear(R"({"template":"onPlayerExperienceGain","amount":15})");
+  EXPECT_EQ(player.experience, 305);
+  hear(R"({"template":"onPlayerLevelUp","level":3})");
+  EXPECT_EQ(player.level, 3);
+  EXPECT_EQ(player.experience, 305);
+  hear(R"({"template":"onPlayerLevelUp","level":4,"experience":604,"levelExpStart":600,
+      "levelExpStop":1000})");
+  EXPECT_EQ(player.experience, 604);
+  EXPECT_EQ(player.nextLevelExperience, 1000);
+  hear(R"({"template":"onPlayerChipsChange","newValue":3000000000})");
+  hear(R"({"template":"onPlayerCoinsChange","newValue":7})");
+  EXPECT_EQ(player.chips, 3'000'000'000);
+  EXPECT_EQ(player.coins, 7);
+  EXPECT_EQ(count("Main.updateResources"), 5);
+}
+
 TEST_F(ScriptedTable, PeopleTalkAndComeBack) {
   hearUntil("players");
   hear(R"({"template":"ChatRoom","player":"b1","message":"<b>Hi"})");

@@ -1,4 +1,5 @@
 #include "client/der2/web/rest/RestHTTPRequest.h"
+#include "client/der2/web/rest/StaticServerResponse.h"
 #include "tests/client/OnlineRun.h"
 
 namespace der2::test {
@@ -49,6 +50,19 @@ TEST_F(Rest, EveryRequestEndsOnceWhenTheLineIsCut) {
   ASSERT_TRUE(waitForEnds(5));
   EXPECT_EQ(ends.last(), "ping ok");
   EXPECT_TRUE(alerts->shown.isEmpty());
+}
+
+TEST_F(Rest, ARequestTakesTheIdsOfItsSending) {
+  const QString id = std::exchange(session->sessionId, QString());
+  const auto request = make<rest::LobbyServerRequest>(
+      "ping", end("ping"), Value::object({{"userId", "mine"}, {"n", 1}}));
+  core->sendNotification("restRequest", request);
+  session->sessionId = id;
+  core->sendNotification("restRequest", request);
+  ASSERT_TRUE(waitForEnds(2));
+  const QStringList sent = lines.filter("lobby > ").filter("ping");
+  EXPECT_TRUE(sent.value(0).contains(R"("userId":"mine","n":1,"requestId":"r2_ping"})"));
+  EXPECT_TRUE(sent.value(1).contains(R"("userId":"1001","n":1,"sessionId")"));
 }
 
 TEST_F(Rest, AFailureShowsItsText) {
@@ -107,8 +121,16 @@ TEST_F(Rest, TextsAreAskedForFourTimes) {
   askForTexts();
   ASSERT_TRUE(waitForEnds(1));
   EXPECT_EQ(ends, QStringList("getLocalisations ok"));
-  for (const char* fault : {"4*error:500", "4*raw:<html>"}) {
+
+  // When they stay away, the maintenance file says why.
+  QList<int> modes;
+  rest::StaticServerResponse::MAINTENANCE_MODE_HANDLER() =
+      callback([&](int mode) { modes += mode; });
+  const std::pair<const char*, const char*> cases[] = {{"4*error:500", "1*raw:ON"},
+                                                       {"4*raw:<html>", "1*error:500"}};
+  for (const auto& [fault, maintenance] : cases) {
     server.faults().add(QString("http:getLocalisations=") + fault);
+    server.faults().add(QString("http:maintenance.php=") + maintenance);
     ends.clear();
     heard.clear();
     askForTexts();
@@ -117,6 +139,8 @@ TEST_F(Rest, TextsAreAskedForFourTimes) {
     EXPECT_EQ(ends, QStringList({"getLocalisations ioError", "getLocalisations ok"})) << fault;
     EXPECT_EQ(count("Core.restQueueEmpty"), 1);
   }
+  EXPECT_TRUE(run.stepUntil([&] { return modes.size() == 2; }));
+  EXPECT_EQ(modes, QList<int>({1, 2}));
 }
 
 }  // namespace
