@@ -1,5 +1,7 @@
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include "client/der2/web/common/AlertFeedVO.h"
 #include "client/der2/web/common/LaunchVars.h"
 #include "client/der2/web/common/Session.h"
