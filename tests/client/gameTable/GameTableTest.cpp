@@ -284,6 +284,23 @@ TEST_F(GameTable, TellsOfALostConnectionAtEachStep) {
     EXPECT_EQ(count("GameTable.disconnected"), 0);
     ASSERT_TRUE(run.stepUntil([&] { return server.rooms().guests() == 0; }));
   }
+  EXPECT_EQ(lines.filter("socketConnectionProblem").size(), 1);
+}
+
+TEST_F(GameTable, ReportsASlowAnswerToAPlay) {
+  join();
+  ASSERT_TRUE(playUntil("GameTable.gameStart"));
+  server.faults().add("room:MakeAction=silence");
+  for (const int delay : {100, 15001}) {
+    table->pass();
+    run.step(delay);
+    const Value answer = Value::object({{"template", "MakeAction"}});
+    for (int i = 0; i < 2; ++i) table->gameServerConnector()->incommingMessage(answer);
+  }
+  const auto reports = [&] { return lines.filter("socketLatencyProblem"); };
+  ASSERT_TRUE(run.stepUntil([&] { return !reports().isEmpty(); }));
+  EXPECT_EQ(reports().size(), 1);
+  EXPECT_TRUE(reports().first().contains(R"("api":"MakeAction","secs":15001)"));
 }
 
 TEST_F(GameTable, CanBeLeftWhateverTheConnectionDoes) {
