@@ -175,8 +175,10 @@ void GameTableProxy::handleDisconnected(const platform::Event& event) {
   log("websocket")->debug("Webscocket disconnected");
   connector_->removeEventListener(SimpleGameServerConnector::DISCONNECTED,
                                   callback(this, &GameTableProxy::handleDisconnected));
+  const Connector lost = connector_;
   sendNotification(DISCONNECTED);
-  disposeGameTable();
+  // Whoever heard it may sit at another table by now.
+  if (connector_ == lost) disposeGameTable();
 }
 
 void GameTableProxy::dropConnector() {

@@ -46,6 +46,7 @@ ReplaySocket::ReplaySocket(const QString& logUrl, int startLine, int endLine, in
 ReplaySocket::~ReplaySocket() {
   platform::cancel(next_);
   platform::cancel(hiding_);
+  if (status_ && stage_) stage_->removeChild(status_);
 }
 
 platform::Ref<logger::LoggerChannel> ReplaySocket::log() const {

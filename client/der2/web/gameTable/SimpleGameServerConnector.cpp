@@ -15,14 +15,25 @@ namespace {
 constexpr double kSlowAnswer = 15000;
 const QString kPlay = QStringLiteral("MakeAction");
 const QStringList kSecrets{"sessionId", "email", "hardwareId", "guestId", "bonusKey"};
+
+// Answers hold them further inside.
+Value masked(const Value& value) {
+  if (value.isList()) {
+    const Value list = Value::list();
+    for (const Value& item : value.items()) list.append(masked(item));
+    return list;
+  }
+  if (!value.isObject()) return value;
+  const Value object = Value::object();
+  for (const QString& key : value.keys()) {
+    object.set(key, kSecrets.contains(key) ? "***" : masked(value[key]));
+  }
+  return object;
+}
 }  // namespace
 
 QString SimpleGameServerConnector::logText(const Value& message) {
-  const Value shown = message.copy();
-  for (const QString& secret : kSecrets) {
-    if (shown.has(secret)) shown.set(secret, "***");
-  }
-  return platform::json::write(shown);
+  return platform::json::write(masked(message));
 }
 
 platform::Ref<logger::LoggerChannel> SimpleGameServerConnector::log() const {

@@ -15,6 +15,13 @@ using platform::Value;
 
 namespace {
 Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("rest"); }
+
+// Sends the error that is being handled, with the answer that led to it.
+void reportAnswer(const RestHTTPRequest& request, const QString& answer) {
+  StartupMonitor::getInstance().logError(
+      std::current_exception(), "RestProxy.response [" + request.address() +
+                                    "]\n template=" + request.templateName() + "\n data=" + answer);
+}
 }  // namespace
 
 void RestHTTPProxy::onRegister() {
@@ -55,14 +62,17 @@ void RestHTTPProxy::handleComplete() {
   try {
     answer = platform::json::parse(text);
   } catch (const platform::Error& error) {
-    return fail(Value::object({{"error", "ioError"}, {"details", error.message()}}));
+    // Something between here and the server answered in its place: as good as no answer.
+    if (request->maxRetries() == 0) reportAnswer(*request, text);
+    return fail(Value::object({{"error", "ioError"},
+                               {"details", error.message()},
+                               {"url", request->address()},
+                               {"data", text}}));
   }
   try {
     request->response()->handleResponse(*request, answer);
   } catch (...) {
-    StartupMonitor::getInstance().logError(
-        std::current_exception(), "RestProxy.response [" + request->address() + "]\n template=" +
-                                      request->templateName() + "\n data=" + text);
+    reportAnswer(*request, text);
   }
   channel()->debug("rest proxy queue: " + QString::number(waiting_.size()));
   next();

@@ -1,10 +1,12 @@
 #include "client/der2/web/rest/RestableProxy.h"
 
 #include "client/der2/web/rest/RestNotifications.h"
+#include "platform/Clock.h"
 
 namespace der2::rest {
 
 void RestableProxy::sendRequest(const platform::Ref<AbstractRestRequest>& request) {
+  platform::trace("sendRequest");
   routeNotification(RestNotifications::REST_REQUEST, request);
   sendNotification(RestNotifications::REST_REQUEST, request);
 }

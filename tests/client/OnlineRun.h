@@ -1,0 +1,113 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "client/der2/web/common/AlertFeedVO.h"
+#include "client/der2/web/common/LaunchVars.h"
+#include "client/der2/web/common/Session.h"
+#include "client/der2/web/core/Configuration.h"
+#include "client/der2/web/core/Localization.h"
+#include "client/der2/web/main/WalletProxy.h"
+#include "client/der2/web/rest/LobbyServerRequest.h"
+#include "client/der2/web/rest/RestCommands.h"
+#include "client/der2/web/rest/RestNotifications.h"
+#include "devlibs/logger/Logger.h"
+#include "localserver/Server.h"
+#include "platform/mvc/Router.h"
+#include "tests/platform/TestRun.h"
+
+namespace der2::test {
+
+using platform::callback;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+
+// Keeps the alerts in place of showing them.
+class Alerts : public platform::Mediator {
+ public:
+  Alerts() : Mediator("Alerts") { respond("showAlert", &Alerts::keep); }
+  void keep(const Value& alert) { shown += alert.as<common::AlertFeedVO>(); }
+
+  QList<Ref<common::AlertFeedVO>> shown;
+};
+
+class LogLines : public logger::ILoggerListener {
+ public:
+  void onLog(const logger::Log& log) override { lines += log.message; }
+
+  QStringList lines;
+};
+
+// A run with a server of its own, and a Core that a new guest has logged in to.
+class OnlineRun : public TestRun {
+ protected:
+  OnlineRun() : server(options()) {
+    qputenv("DER2_SERVER", server.address().toUtf8());
+    platform::Facade::setWatcher([this](const QString& key, const QString& name) {
+      heard += key.section(u'/', 0, 0) + u'.' + name;
+    });
+    core->setRouter(router);
+    core->executeCommand<rest::InitRestCommand>();
+    main->setRouter(router);
+    main->registerProxy(make<main::WalletProxy>());
+    main->registerMediator(alerts);
+    logIn();
+  }
+  ~OnlineRun() override { platform::Facade::setWatcher({}); }
+
+  // The result of a lobby method, or the failure.
+  Value ask(const QString& method, const Value& params = {}, const QStringList& handled = {}) {
+    const auto answers = std::make_shared<QList<Value>>();
+    const auto keep = callback([answers](const Value& value) { *answers += value; });
+    core->sendNotification(rest::RestNotifications::REST_REQUEST,
+                           make<rest::LobbyServerRequest>(method, keep, params, keep, handled));
+    EXPECT_TRUE(run.stepUntil([&] { return !answers->isEmpty(); })) << method.toStdString();
+    return answers->value(0);
+  }
+
+  // How often a notification reached a core: "GameTable.gameStart".
+  int count(const char* notification) const {
+    return static_cast<int>(heard.count(QString(notification)));
+  }
+
+  const QString logs = folder.filePath("logs");
+  // What went over the lines: "room > {...}".
+  QStringList lines;
+  localserver::Server server;
+  Ref<platform::Router> router = make<platform::Router>();
+  Ref<platform::Facade> core = platform::Facade::getInstance("Core/Core0");
+  Ref<platform::Facade> main = platform::Facade::getInstance("Main/Main0");
+  Ref<Alerts> alerts = make<Alerts>();
+  Ref<common::Session> session;
+  QStringList heard;
+
+ private:
+  localserver::Server::Options options() {
+    localserver::Server::Options options;
+    options.web.gameLogs = logs;
+    options.log = [this](const QString& line) { lines += line; };
+    return options;
+  }
+
+  void logIn() {
+    session = make<common::Session>(make<common::SocialParameters>("", "", "", "", ""), true);
+    core->registerProxy(session);
+    session->unlockStartupWindowsActionsQueue();
+    const auto configuration = make<core::Configuration>(common::LaunchVars::launchVars());
+    core->registerProxy(configuration);
+    const Value texts = Value::object({{"gametable_leavetable_confirm", "Pay [COST]?"},
+                                       {"NotEnoughChips", "You need [CV] chips."},
+                                       {"Alert_Default_Error_Message", "Error: [ERROR]"}});
+    core->registerProxy(make<common::AbstractProxy>(
+        core::Localization::PROXY_NAME,
+        make<core::Localization>(texts, "en_US", "english", configuration.get())));
+    const Value welcome =
+        ask("registerPlayerNew", Value::object({{"guestId", "a1b2"}, {"locale", "en_US"}}));
+    session->player = make<common::PlayerVO>(welcome["player"]);
+    session->setUserId(welcome["userId"].toText());
+    session->sessionId = welcome["sessionId"].toText();
+  }
+};
+
+}  // namespace der2::test
