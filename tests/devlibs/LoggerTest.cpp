@@ -61,8 +61,8 @@ TEST_F(LoggerTest, ALineHoldsTimeLevelAndMessage) {
 }
 
 TEST_F(LoggerTest, DumpsMaskWhatAdmitsAPlayer) {
-  const QString dump = LogFormatter::dump(platform::json::parse(
-      R"({"code": 7, "asked": [{"sessionId": "s3cret", "email": "a@b.c"}], "bonusKey": "k3y"})"));
+  const QString dump = LogFormatter::dump(platform::json::parse(QByteArray(
+      R"({"code": 7, "asked": [{"sessionId": "s3cret", "email": "a@b.c"}], "bonusKey": "k3y"})")));
   for (const char* secret : {"s3cret", "a@b.c", "k3y"})
     EXPECT_FALSE(dump.contains(secret)) << secret;
   EXPECT_TRUE(dump.contains("code: 7"));

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <QDir>
+#include <QTemporaryDir>
 
 #include "devlibs/devlib/storage/RuntimeStorage.h"
 #include "devlibs/devlib/storage/SharedObjectStorage.h"
@@ -31,7 +32,8 @@ class StorageTest : public testing::Test {
 }  // namespace
 
 TEST_F(StorageTest, ValuesOutlastTheRunUnderTheNameOfTheirStore) {
-  const Value state = platform::json::parse(R"({"started": true, "steps": [1, 2.5, "x"]})");
+  const Value state =
+      platform::json::parse(QByteArray(R"({"started": true, "steps": [1, 2.5, "x"]})"));
   inARun([&] {
     EXPECT_EQ(make<SharedObjectStorage>("der2.player.7")->setProperty("main", state), state);
     make<SharedObjectStorage>("der2.player.8")->setProperty("main", "other");

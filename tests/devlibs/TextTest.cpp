@@ -107,7 +107,8 @@ TEST_F(TextTest, TrimKnowsAllWhiteSpace) {
 
 TEST_F(TextTest, ValuesAreWrittenAsLiterals) {
   const auto written = [](const char* json) {
-    return devlib::text::LiteralNotationSerializer::serialize(platform::json::parse(json));
+    return devlib::text::LiteralNotationSerializer::serialize(
+        platform::json::parse(QByteArray(json)));
   };
   EXPECT_EQ(written(R"({"name": "Der 2", "ok": true})"), R"({name:"Der 2",ok:true})");
   EXPECT_EQ(written(R"([1.5, null, "a\"b\n\u0001"])"), R"([1.5,null,"a\"b\n\u0001"])");

@@ -33,8 +33,8 @@ TEST(UrlTest, AnAddressIsTakenApart) {
 }
 
 TEST(UtilsTest, MergingLeavesBothObjectsAsTheyAre) {
-  const platform::Value a = platform::json::parse(R"({"a": 1, "b": {"c": 2}})");
-  const platform::Value b = platform::json::parse(R"({"b": 3, "d": 4})");
+  const platform::Value a = platform::json::parse(QByteArray(R"({"a": 1, "b": {"c": 2}})"));
+  const platform::Value b = platform::json::parse(QByteArray(R"({"b": 3, "d": 4})"));
   EXPECT_EQ(platform::json::write(Utils::mergeObjects(a, b)), R"({"a":1,"b":3,"d":4})");
   const platform::Value kept = Utils::mergeObjects(a, b, false);
   kept["b"].set("c", 5);
