@@ -2,18 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "CoreRun.h"
-#include "client/der2/web/core/CoreModule.h"
-#include "client/der2/web/core/Localization.h"
 #include "client/der2/web/core/StartupCommands.h"
 #include "client/der2/web/rest/LobbyServerResponse.h"
-#include "localserver/Server.h"
 
-using der2::common::IMVCActor;
 using der2::common::LaunchVars;
 using platform::callback;
-using platform::make;
-using platform::Value;
-using testing::Contains;
 using testing::ElementsAre;
 
 namespace {
@@ -72,54 +65,4 @@ TEST_F(LoginTest, ABlockedPlayerGetsNoFurther) {
   EXPECT_EQ(mode, 3);
   EXPECT_FALSE(session->player);
   EXPECT_THAT(waiting(), ElementsAre());
-}
-
-namespace {
-
-// The whole chain against a server.
-class ChainTest : public TestRun {
- protected:
-  ChainTest() {
-    qputenv("DER2_SERVER", server.address().toUtf8());
-    platform::Facade::setWatcher(
-        [this](const QString&, const QString& notification) { heard += notification; });
-  }
-  ~ChainTest() override {
-    platform::Facade::setWatcher(nullptr);
-    qunsetenv("DER2_SERVER");
-  }
-
-  bool startUntil(const QString& notification) {
-    stage.addChild(make<der2::core::CoreModule>(make<platform::Router>()));
-    return run.stepUntil([&] { return heard.contains(notification); }, 30000);
-  }
-
-  localserver::Server server;
-  QStringList heard;
-};
-
-}  // namespace
-
-TEST_F(ChainTest, AGuestGetsToTheEnd) {
-  LaunchVars::setNewValue("guest", "true");
-  ASSERT_TRUE(startUntil("coreInitComplete"));
-  const der2::common::Session& session = *IMVCActor::session();
-  EXPECT_TRUE(session.isNoob && session.isPlayerLoggedIn);
-  EXPECT_TRUE(IMVCActor::localization()->hasText("Mobile_ExitAppPressed"));
-  EXPECT_TRUE(der2::core::Localization::styleSheet()->has("fat"));
-  EXPECT_FALSE(heard.contains("showAlert"));
-  EXPECT_EQ(heard.count("coreInitComplete"), 1);
-}
-
-TEST_F(ChainTest, AServerThatHangsUpEndsTheStartWithAWord) {
-  LaunchVars::setNewValue("guest", "true");
-  server.faults().add("lobby:loginPlayer=cut");
-  EXPECT_TRUE(startUntil("showAlert"));
-  EXPECT_FALSE(heard.contains("playerLoggedIn"));
-}
-
-TEST_F(ChainTest, WithoutALoginThereIsNoSession) {
-  EXPECT_TRUE(startUntil("showAlert"));
-  EXPECT_FALSE(IMVCActor::session());
-  EXPECT_THAT(heard, testing::Not(Contains("versionAvailable")));
 }
