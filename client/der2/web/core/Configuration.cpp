@@ -1,6 +1,5 @@
 #include "client/der2/web/core/Configuration.h"
 
-#include "client/der2/web/common/AlertFeedVO.h"
 #include "client/der2/web/common/Session.h"
 #include "client/der2/web/common/StartupMonitor.h"
 #include "client/der2/web/core/CoreNotifications.h"
@@ -55,10 +54,6 @@ void Configuration::handleFault(const Value& fault) {
   const QString what = LogFormatter::dump(fault);
   common::StartupMonitor::getInstance().fatal("Config Fatal error [# " + code + "] " + what);
   sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, what);
-  if (session() && session()->maintenanceMode) return;
-  // The start ends here: without a word the player would look at a standing bar.
-  sendAndRoute(CoreNotifications::SHOW_ALERT,
-               make<common::AlertFeedVO>("An error occured, try again later (#" + code + ")"));
 }
 
 Value Configuration::getConfigVar(const QString& name) const {
