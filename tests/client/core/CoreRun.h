@@ -8,6 +8,7 @@
 #include "client/der2/web/rest/AbstractRestRequest.h"
 #include "client/der2/web/rest/RestNotifications.h"
 #include "platform/Json.h"
+#include "platform/mvc/Router.h"
 #include "tests/platform/TestRun.h"
 
 // A Core whose requests wait for the test to answer them.

@@ -7,6 +7,7 @@
 #include "client/der2/web/common/StartupMonitor.h"
 #include "client/der2/web/common/StartupRows.h"
 #include "client/setting/GameSettings.h"
+#include "kit/guiModule/textures/AssetsManager.h"
 #include "localserver/Server.h"
 #include "tests/doubles/RecordingAnalytics.h"
 #include "tests/kit/KitRun.h"
@@ -137,7 +138,7 @@ TEST_F(MonitorTest, EachFatalLineSendsWhatWasWrittenSinceTheLast) {
   monitor.fatal("four", true);
   ASSERT_TRUE(run.stepUntil([&] { return posts.size() == 2; }));
   qunsetenv("DER2_SERVER");
-  for (const char* part : {"MobileUser_1", "[INFO] one", "[WARNING] two", "[FATAL] three\\n\""}) {
+  for (const char* part : {"session_id", "[INFO] one", "[WARNING] two", "[FATAL] three\\n\""}) {
     EXPECT_TRUE(posts[0].contains(part)) << posts[0].toStdString();
   }
   EXPECT_TRUE(posts[1].contains("test_connection") && posts[1].contains("[FATAL] four"));
