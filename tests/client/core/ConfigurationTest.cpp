@@ -34,6 +34,12 @@ TEST_F(ConfigurationTest, LaunchParametersAreReadAsCopies) {
   EXPECT_TRUE(LaunchVars::get("locale").isAbsent());
 }
 
+TEST_F(ConfigurationTest, TheServersAreOnThisMachineUnlessTheSettingsSayOtherwise) {
+  qunsetenv("DER2_SERVER");
+  EXPECT_EQ(LaunchVars::get("lobbyWSServer").toText(), "ws://127.0.0.1:8800/websocket");
+  EXPECT_EQ(addConfiguration()->getServerPath(), "http://127.0.0.1:8080/");
+}
+
 TEST_F(ConfigurationTest, AServersPathsStayInTheStaticDirectory) {
   LaunchVars::setNewValue("staticDir", "assets/");
   LaunchVars::setNewValue("staticCdnDir", "https://cdn/");
