@@ -88,6 +88,12 @@ TEST_F(ConfigurationTest, NewPlayersStartWithWhatTheServerSays) {
   }
 }
 
+TEST_F(ConfigurationTest, AMissingConfigurationTellsThePlayer) {
+  core->registerProxy(make<der2::core::Configuration>(LaunchVars::launchVars()));
+  fail("getFlashConfig_V2", "ioError");
+  EXPECT_THAT(alerts, ElementsAre(der2::core::StartupErrors::NO_ANSWER));
+}
+
 TEST_F(ConfigurationTest, TextsFillTheirPlaceholdersOnce) {
   const auto configuration = addConfiguration('[' + variable("maxGifts", "5") + ',' +
                                               variable("again", "{flashconfig:again}") + ']');

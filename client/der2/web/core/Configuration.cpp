@@ -1,5 +1,6 @@
 #include "client/der2/web/core/Configuration.h"
 
+#include "client/der2/web/common/AlertFeedVO.h"
 #include "client/der2/web/common/Session.h"
 #include "client/der2/web/common/StartupMonitor.h"
 #include "client/der2/web/core/CoreNotifications.h"
@@ -54,6 +55,9 @@ void Configuration::handleFault(const Value& fault) {
   const QString what = LogFormatter::dump(fault);
   common::StartupMonitor::getInstance().fatal("Config Fatal error [# " + code + "] " + what);
   sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, what);
+  if (session() && session()->maintenanceMode) return;
+  // The start ends here, and nothing else would say so.
+  sendAndRoute(CoreNotifications::SHOW_ALERT, make<common::AlertFeedVO>(StartupErrors::NO_ANSWER));
 }
 
 Value Configuration::getConfigVar(const QString& name) const {
