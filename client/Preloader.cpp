@@ -8,6 +8,7 @@
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
 #include "devlibs/devlib/formatters/DateFormatter.h"
+#include "devlibs/logger/LogFormatter.h"
 #include "devlibs/logger/Logger.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
@@ -29,13 +30,6 @@ using social::BrisloSocialConnection;
 namespace {
 
 void trackFunnel(const QString& action) { GameSettings::forceTrackEvent(action); }
-
-// The launch parameters may hold what no log should.
-QString dumpLaunchVars() {
-  const Value vars = LaunchVars::launchVars();
-  if (!vars["bonusKey"].isNone()) vars.set("bonusKey", "***");
-  return vars.dump();
-}
 
 }  // namespace
 
@@ -164,7 +158,7 @@ void Preloader::onLaunchVarsReady() {
            devlib::formatters::DateFormatter::format(platform::Date(), "YYYY-MM-DD_HH-NN-SS"));
   log.info("Runtime capabilities:\n" +
            platform::Runtime::current().services().native->capabilities());
-  log.info("Launch vars:\n" + dumpLaunchVars());
+  log.info("Launch vars:\n" + logger::LogFormatter::dump(LaunchVars::launchVars()));
   log.info("Loading version file [static/version.xml]");
   version_ = make<devlib::version::VersionManager>("static/version.xml");
   const auto goOn = [this] {

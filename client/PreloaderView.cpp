@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "client/der2/web/core/CoreNotifications.h"
 #include "client/setting/GameSettings.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
 
@@ -43,8 +44,7 @@ void PreloaderView::watch() {
 
 void PreloaderView::onStandstill() {
   if (failed_) return;
-  screen_->showMessage("The server does not answer.\nPlease check your internet connection.",
-                       callback(&GameSettings::restart));
+  screen_->showMessage(core::StartupErrors::NO_ANSWER, callback(&GameSettings::restart));
 }
 
 void PreloaderView::showFailure(const QString& message) {

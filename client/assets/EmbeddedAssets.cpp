@@ -7,7 +7,19 @@
 
 namespace der2::assets {
 
+using kit::guiModule::BrisloGuiModule;
 using kit::guiModule::textures::AssetsManager;
+using kit::guiModule::textures::SpriteSheet;
+
+namespace {
+
+QByteArray read(const QString& path) {
+  const std::optional<QByteArray> data = platform::readResource(path);
+  if (!data) throw platform::Error("The built-in file " + path + " is missing");
+  return *data;
+}
+
+}  // namespace
 
 void EmbeddedAssets::init() {
   AssetsManager::IMAGE_AUTO_MULTIPLIER() = 2;
@@ -19,11 +31,9 @@ void EmbeddedAssets::init() {
         BOMB_BOOST_ATLAS, EXPLOSION_ANIM_ATLAS, LOADING_ANIM_ATLAS, PLAYERCARDS_ASSETS_ATLAS,
         TABLESCREEN_ASSETS0_ATLAS, INSTRUCTIONS_ASSETS_ATLAS, DAILY_BONUS_ASSETS_ATLAS}) {
     const QString path = "atlases/" + name;
-    const std::optional<QByteArray> sheet = platform::readResource(path + ".png");
-    const std::optional<QByteArray> descriptor = platform::readResource(path + ".xml");
-    if (!sheet || !descriptor) throw platform::Error("The pictures of " + name + " are missing");
-    kit::guiModule::BrisloGuiModule::createSpriteAtlas(name, platform::Pixels::decode(*sheet),
-                                                       platform::Xml::parse(*descriptor));
+    // Decoding them all would take most of a second and 200 MB.
+    const SpriteSheet sheet([path] { return platform::Pixels::decode(read(path + ".png")); });
+    BrisloGuiModule::createSpriteAtlas(name, sheet, platform::Xml::parse(read(path + ".xml")));
   }
 }
 

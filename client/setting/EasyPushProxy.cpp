@@ -4,6 +4,7 @@
 #include "client/der2/web/common/Session.h"
 #include "client/der2/web/common/StartupRows.h"
 #include "client/setting/Hosts.h"
+#include "devlibs/logger/LogFormatter.h"
 #include "platform/Clock.h"
 #include "platform/Runtime.h"
 
@@ -32,7 +33,7 @@ void EasyPushProxy::onToken(const platform::PushEvent& event) {
 }
 
 void EasyPushProxy::onNotice(const platform::PushEvent& event) {
-  platform::trace(event.type() + ' ' + event.data.dump());
+  platform::trace(event.type() + ' ' + logger::LogFormatter::dump(event.data));
 }
 
 void EasyPushProxy::onNotification(const platform::PushEvent& event) {

@@ -9,6 +9,8 @@
 #include "client/setting/RateBoxManager.h"
 #include "kit/guiModule/GuiModuleSettings.h"
 #include "kit/utils/SystemInformation.h"
+#include "platform/Clock.h"
+#include "platform/Error.h"
 #include "platform/PerRun.h"
 #include "platform/Runtime.h"
 #include "platform/Text.h"
@@ -119,20 +121,25 @@ double GameSettings::STAGE_MARGINES_GAP() {
 
 // The login on the device.
 
+namespace {
+
+void keep(const QString& key, const Value& value) {
+  try {
+    state().store.saveOrUpdate(key, value);
+  } catch (const platform::Error& error) {
+    // This run knows it all the same; the next one asks again.
+    platform::trace(error.message());
+  }
+}
+
+}  // namespace
+
 bool GameSettings::hasFBUserData() { return !state().store.load(LOCAL_FB_USER).isNone(); }
 bool GameSettings::hasGuestUserData() { return !state().store.load(LOCAL_GUEST_USER).isNone(); }
-void GameSettings::saveFBUserData(const Value& user) {
-  state().store.saveOrUpdate(LOCAL_FB_USER, user);
-}
-void GameSettings::saveGuestUserData(const Value& user) {
-  state().store.saveOrUpdate(LOCAL_GUEST_USER, user);
-}
-void GameSettings::saveLocaleData(const QString& locale) {
-  state().store.saveOrUpdate(LOCAL_LOCALE, locale);
-}
-void GameSettings::saveLanguageData(const QString& language) {
-  state().store.saveOrUpdate(LOCAL_LANGUAGE, language);
-}
+void GameSettings::saveFBUserData(const Value& user) { keep(LOCAL_FB_USER, user); }
+void GameSettings::saveGuestUserData(const Value& user) { keep(LOCAL_GUEST_USER, user); }
+void GameSettings::saveLocaleData(const QString& locale) { keep(LOCAL_LOCALE, locale); }
+void GameSettings::saveLanguageData(const QString& language) { keep(LOCAL_LANGUAGE, language); }
 QString GameSettings::getSavedLocaleData() {
   return state().store.load(LOCAL_LOCALE).toText(QString());
 }

@@ -14,7 +14,7 @@ Hosts Hosts::load() {
 
   // One word moves all of the local server's addresses: "127.0.0.1:8800:8080", lobby and web port.
   const QStringList place = qEnvironmentVariable("DER2_SERVER", text("server")).split(u':');
-  const QString host = place.value(0, "127.0.0.1");
+  const QString host = place[0].isEmpty() ? "127.0.0.1" : place[0];
   const QString web = host + u':' + place.value(2, "8080");
   const QString scheme = named["secure"].toFlag() ? "https://" : "http://";
   const auto or_ = [&](const char* name, const QString& standard) {

@@ -1,6 +1,7 @@
 #include "devlibs/logger/LogFormatter.h"
 
 #include "devlibs/devlib/formatters/DateFormatter.h"
+#include "platform/Secrets.h"
 
 namespace logger {
 
@@ -24,6 +25,8 @@ QString levelName(unsigned level) {
 }
 
 }  // namespace
+
+QString LogFormatter::dump(const platform::Value& value) { return platform::masked(value).dump(); }
 
 QString LogFormatter::format(const Log& log, bool html) {
   const QString time =

@@ -1,9 +1,11 @@
 #include "devlibs/logger/LoggerChannel.h"
 
+#include "devlibs/logger/LogFormatter.h"
+
 namespace logger {
 
 void LoggerChannel::logObject(const platform::Value& target, unsigned level) {
-  log(level, target.dump());
+  log(level, LogFormatter::dump(target));
 }
 
 void LoggerChannel::log(unsigned level, const QString& message) {

@@ -162,7 +162,7 @@ void BrisloGuiModule::enforceOrientation(const QString& orientation) {
 }
 
 Ref<textures::BitmapAtlas> BrisloGuiModule::createSpriteAtlas(const QString& name,
-                                                              const Ref<platform::Pixels>& sheet,
+                                                              const textures::SpriteSheet& sheet,
                                                               const platform::Xml& descriptor) {
   return textures::AssetsManager::createSpriteAtlas(name, sheet, descriptor);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/guiModule/GuiModuleSettings.h"
+#include "kit/guiModule/textures/SpriteSheet.h"
 #include "kit/log/Logger.h"
 #include "platform/Bitmap.h"
 #include "platform/Callback.h"
@@ -40,9 +41,9 @@ class BrisloGuiModule {
   // Swaps the stored stage size when it does not fit the word.
   static void enforceOrientation(const QString& orientation);
 
-  static platform::Ref<textures::BitmapAtlas> createSpriteAtlas(
-      const QString& name, const platform::Ref<platform::Pixels>& sheet,
-      const platform::Xml& descriptor);
+  static platform::Ref<textures::BitmapAtlas> createSpriteAtlas(const QString& name,
+                                                                const textures::SpriteSheet& sheet,
+                                                                const platform::Xml& descriptor);
   static platform::Ref<textures::BitmapAtlas> createAsyncSpriteAtlas(
       const QString& name, const QString& url, const platform::Xml& descriptor);
 

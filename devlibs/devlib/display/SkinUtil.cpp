@@ -6,7 +6,7 @@ using platform::callback;
 
 void SkinUtil::initSkinUsingEmbededAsset(const platform::Factory& assetClass) {
   skin_ = platform::as<platform::DisplayObject>(assetClass({}));
-  dispatchEvent(SKIN_READY);
+  dispatchEvent(skin_ ? SKIN_READY : SKIN_LOAD_ERROR);
 }
 
 void SkinUtil::initSkinUsingFile(const QString& skinFileUrl, Space domain, int maxLoadAttempts) {

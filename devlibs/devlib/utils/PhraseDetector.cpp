@@ -33,4 +33,11 @@ void PhraseDetector::dispose() {
   phraseLength_ = -1;
 }
 
+QString PhraseDetector::prepareCode(const QString& phrase) {
+  return QString(
+             "const auto detector = platform::make<PhraseDetector>(\"%1\", %2, stage);\n"
+             "detector->addEventListener(PhraseDetector::PHRASE_DETECTED, onDetected);")
+      .arg(platform::md5(phrase), QString::number(phrase.size()));
+}
+
 }  // namespace devlib::utils

@@ -15,6 +15,8 @@ class PhraseDetector : public platform::EventDispatcher {
 
   void check(const QString& phrase);
   void dispose();
+  // Two lines for a developer to paste, which recognise this phrase.
+  static QString prepareCode(const QString& phrase);
 
  private:
   void handleKeyDown(const platform::KeyEvent& event);

@@ -1,6 +1,5 @@
 #include "devlibs/devlib/utils/Utils.h"
 
-#include "platform/Text.h"
 #include "platform/Tween.h"
 
 namespace devlib::utils {
@@ -28,6 +27,12 @@ Value Utils::mergeObjects(const Value& obj1, const Value& obj2, bool overrideVal
   return merged;
 }
 
-int randomCompare() { return static_cast<int>(platform::randomReal() * 3) - 1; }
+QString Utils::stringifyByteArray(const QByteArray& input) {
+  QStringList bytes;
+  for (const char byte : input) {
+    bytes += QString("%1").arg(static_cast<uchar>(byte), 8, 2, QChar(u'0'));
+  }
+  return bytes.join(u' ');
+}
 
 }  // namespace devlib::utils

@@ -15,9 +15,8 @@ class Utils {
   // A deep copy of the first with the members of the second; both stay as they are.
   static platform::Value mergeObjects(const platform::Value& obj1, const platform::Value& obj2,
                                       bool overrideValues = true);
+  // Each byte as eight binary digits, with blanks between them.
+  static QString stringifyByteArray(const QByteArray& input);
 };
-
-// -1, 0 or 1 with equal chance.
-int randomCompare();
 
 }  // namespace devlib::utils

@@ -73,7 +73,7 @@ void VersionManager::handleLoadError(const platform::ErrorEvent& event) { fail(e
 
 void VersionManager::fail(const QString& text) {
   log(logger::Log::ERROR, "VersionChecker.handleLoadError() " + text);
-  current_ = available_ = Version("0", "0", "0");
+  if (!readBefore_) current_ = available_ = Version("0", "0", "0");
   dispatchEvent(
       platform::make<VersionEvent>(VersionEvent::ERROR, std::nullopt, std::nullopt, text));
 }

@@ -33,7 +33,7 @@ class VersionEvent : public platform::Event {
 };
 
 // Reads the version file, once or again and again until it names another version. The first
-// successful read fixes the current version; a failed one makes both 0.0.0.
+// successful read fixes the current version; until then a failed one makes both 0.0.0.
 class VersionManager : public platform::EventDispatcher {
  public:
   explicit VersionManager(const QString& versionFileUrl = {},

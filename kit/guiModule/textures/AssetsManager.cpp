@@ -52,8 +52,7 @@ AssetsManager::Bitmap fromIntegrator(const QString& name, double factor) {
 
 double& AssetsManager::IMAGE_AUTO_MULTIPLIER() { return state().multiplier; }
 
-AssetsManager::Atlas AssetsManager::createSpriteAtlas(const QString& name,
-                                                      const Ref<platform::Pixels>& sheet,
+AssetsManager::Atlas AssetsManager::createSpriteAtlas(const QString& name, const SpriteSheet& sheet,
                                                       const platform::Xml& descriptor,
                                                       bool setAsDefault, const QString& url) {
   BrisloGuiModule::validateInitialization();

@@ -23,7 +23,7 @@ class AssetsManager {
   static double& IMAGE_AUTO_MULTIPLIER();
 
   // The first atlas becomes the default.
-  static Atlas createSpriteAtlas(const QString& name, const platform::Ref<platform::Pixels>& sheet,
+  static Atlas createSpriteAtlas(const QString& name, const SpriteSheet& sheet,
                                  const platform::Xml& descriptor, bool setAsDefault = false,
                                  const QString& url = {});
   static void deleteSpriteAtlas(const QString& name);

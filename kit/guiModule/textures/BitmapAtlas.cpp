@@ -33,7 +33,8 @@ QString keyOf(const BitmapAtlas::Bounds& bounds) {
 
 }  // namespace
 
-BitmapAtlas::BitmapAtlas(const Pixels& sheet, const platform::Xml& descriptor, const QString& url)
+BitmapAtlas::BitmapAtlas(const SpriteSheet& sheet, const platform::Xml& descriptor,
+                         const QString& url)
     : sheet_(sheet), descriptor_(descriptor), url_(url), scale_(scaleOf(descriptor)) {
   if (!sheet && url.isEmpty())
     BrisloGuiModule::logger().exception("Spritesheet or url must be not null!", kClass);
@@ -64,7 +65,7 @@ BitmapAtlas::Pixels BitmapAtlas::extract(const QString& name, double factor, boo
   const Key key{name, xPadding, yPadding, scale, keyOf(bounds)};
   if (const Pixels known = cache_.value(key); known && !known->isDisposed()) return known;
   const SubTextureDescriptor picture = pictures_.value(name).padded(xPadding, yPadding);
-  const Pixels pixels = picture.cutFrom(sheet_, scale, bounds);
+  const Pixels pixels = picture.cutFrom(sheet_.pixels(), scale, bounds);
   if (autoDispose) disposable_.insert(key);
   cache_.insert(key, pixels);
   if (!sheet_) fetchFor(picture, scale, bounds, pixels);
@@ -142,7 +143,7 @@ void BitmapAtlas::destroyContent() {
 
 void BitmapAtlas::destroy() {
   destroyContent();
-  sheet_.reset();
+  sheet_ = nullptr;
   descriptor_ = platform::Xml();
 }
 

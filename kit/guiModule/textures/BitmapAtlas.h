@@ -5,6 +5,7 @@
 
 #include "kit/guiModule/GuiModuleSettings.h"
 #include "kit/guiModule/textures/LoaderDescriptor.h"
+#include "kit/guiModule/textures/SpriteSheet.h"
 #include "kit/guiModule/textures/SubTextureDescriptor.h"
 #include "platform/Bitmap.h"
 
@@ -24,11 +25,11 @@ class BitmapAtlas : public platform::Object, public gui::IDestroyable {
   static constexpr double kDefault = Settings::kDefault;
 
   // An atlas without a sheet fetches it from the address; its pictures are transparent until then.
-  BitmapAtlas(const Pixels& sheet, const platform::Xml& descriptor, const QString& url = {});
+  BitmapAtlas(const SpriteSheet& sheet, const platform::Xml& descriptor, const QString& url = {});
 
   QString AtlasName;
 
-  const Pixels& spriteSheet() const { return sheet_; }
+  const Pixels& spriteSheet() const { return sheet_.pixels(); }
   const platform::Xml& xml() const { return descriptor_; }
   bool hasBitmap(const QString& name) const { return pictures_.contains(name); }
   QStringList getSubtextures() const { return pictures_.keys(); }
@@ -71,7 +72,7 @@ class BitmapAtlas : public platform::Object, public gui::IDestroyable {
                 const Pixels& target);
   const QStringList& namesFrom(const QString& prefix);
 
-  Pixels sheet_;
+  SpriteSheet sheet_;
   platform::Xml descriptor_;
   QString url_;
   double scale_ = 1;

@@ -79,6 +79,7 @@ void ModuleStartupCommand::initView(const platform::Factory& skinClass,
                             skinReady_ = true;
                             goOn();
                           }));
+  skin_->addEventListener(SkinUtil::SKIN_LOAD_ERROR, callback(this, [this] { skin_.reset(); }));
   if (!libraryReady_) {
     const auto library = make<AssetsLoaderUtil>();
     const auto loaded = [this] {

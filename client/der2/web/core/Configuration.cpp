@@ -1,15 +1,18 @@
 #include "client/der2/web/core/Configuration.h"
 
+#include "client/der2/web/common/AlertFeedVO.h"
 #include "client/der2/web/common/Session.h"
 #include "client/der2/web/common/StartupMonitor.h"
 #include "client/der2/web/core/CoreNotifications.h"
 #include "client/der2/web/core/Env.h"
 #include "client/der2/web/rest/LobbyServerRequest.h"
 #include "client/der2/web/rest/RestNotifications.h"
+#include "devlibs/logger/LogFormatter.h"
 #include "platform/Clock.h"
 
 namespace der2::core {
 
+using logger::LogFormatter;
 using platform::callback;
 using platform::make;
 using platform::Value;
@@ -48,9 +51,13 @@ void Configuration::handleConfig(const Value& result) {
 }
 
 void Configuration::handleFault(const Value& fault) {
-  common::StartupMonitor::getInstance().fatal(
-      "Config Fatal error [# " + StartupErrors::CONFIG_LOAD_ERROR + "] " + fault.dump());
-  sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, fault.dump());
+  const QString& code = StartupErrors::CONFIG_LOAD_ERROR;
+  const QString what = LogFormatter::dump(fault);
+  common::StartupMonitor::getInstance().fatal("Config Fatal error [# " + code + "] " + what);
+  sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, what);
+  if (session() && session()->maintenanceMode) return;
+  // The start ends here, and nothing else would say so.
+  sendAndRoute(CoreNotifications::SHOW_ALERT, make<common::AlertFeedVO>(StartupErrors::NO_ANSWER));
 }
 
 Value Configuration::getConfigVar(const QString& name) const {
@@ -101,10 +108,10 @@ void Configuration::savePushApproval(const QString& deviceId, const QString& pla
       Value::object({{"deviceId", deviceId}, {"platform", platformWord}, {"data", data}})));
 }
 
-int Configuration::getStartingChipsAmount() {
+std::int64_t Configuration::getStartingChipsAmount() {
   if (startingChips_ > 0) return startingChips_;
   const Value chips = getConfigVar("chipsOnStart");
-  startingChips_ = chips.isNone() ? 2000 : chips.toInt();
+  startingChips_ = chips.isNone() ? 2000 : chips.toInt64();
   const common::Session* player = session();
   if (player && !player->isGuest) {
     const Value bonus = getConfigVar("facebookConnectBonusChips");

@@ -55,7 +55,7 @@ class Configuration : public rest::RestableProxy {
                         const platform::Value& data, const platform::Callback& callback = {});
 
   // What a new player starts with.
-  int getStartingChipsAmount();
+  std::int64_t getStartingChipsAmount();
 
  private:
   void handleConfig(const platform::Value& result);
@@ -67,7 +67,7 @@ class Configuration : public rest::RestableProxy {
   QList<Locale> availableLocales_;
   QString defaultLocaleCode_;
   QString localistaionVersion_;
-  int startingChips_ = -1;
+  std::int64_t startingChips_ = -1;
   QHash<QString, platform::Value> variables_;
   QHash<QString, QString> languages_;
 };

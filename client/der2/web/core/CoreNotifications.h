@@ -37,6 +37,10 @@ struct StartupErrors {
   inline static const QString SOUNDS_DATA_ERROR = QStringLiteral("8");
   inline static const QString STATIC_LOCALISATION_LOAD_ERROR = QStringLiteral("8");
   inline static const QString SOUNDS_RESOURCES_ERROR = QStringLiteral("9");
+
+  // What the player reads when the first request fails or nothing moves any more.
+  inline static const QString NO_ANSWER =
+      QStringLiteral("The server does not answer.\nPlease check your internet connection.");
 };
 
 }  // namespace der2::core

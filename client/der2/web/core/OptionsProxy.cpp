@@ -24,10 +24,13 @@ constexpr unsigned kOkCancel = AlertFeedVO::OK | AlertFeedVO::CANCEL;
 }  // namespace
 
 void OptionsProxy::getOptions() {
-  sendRequest(make<LobbyServerRequest>("getOptions", callback(this, &OptionsProxy::handleOptions)));
+  if (std::exchange(reading_, true)) return;
+  sendRequest(make<LobbyServerRequest>("getOptions", callback(this, &OptionsProxy::handleOptions),
+                                       Value(), callback(this, [this] { reading_ = false; })));
 }
 
 void OptionsProxy::handleOptions(const Value& result) {
+  reading_ = false;
   const Value& options = result["options"];
   if (!options.isObject()) return;
   for (const QString& name : kNames) values_.set(name, options[name].toFlag());

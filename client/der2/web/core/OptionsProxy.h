@@ -43,6 +43,7 @@ class OptionsProxy : public rest::RestableProxy {
 
   platform::Value values_ = platform::Value::object();
   platform::Value pending_ = platform::Value::object();
+  bool reading_ = false;
   bool read_ = false;
 };
 

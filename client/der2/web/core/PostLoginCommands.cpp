@@ -20,6 +20,7 @@
 #include "client/der2/web/rest/RestNotifications.h"
 #include "client/der2/web/social/SocialProxy.h"
 #include "client/setting/GameSettings.h"
+#include "devlibs/logger/LogFormatter.h"
 #include "kit/utils/SystemInformation.h"
 
 namespace der2::core {
@@ -28,6 +29,7 @@ using common::LaunchVars;
 using common::Session;
 using common::StartupMonitor;
 using common::StartupRows;
+using logger::LogFormatter;
 using platform::callback;
 using platform::make;
 using platform::Value;
@@ -118,7 +120,7 @@ void PlayerLoggedInCommand::loadTexts() {
 
 void PlayerLoggedInCommand::handleTextsFault(const Value& fault) {
   GameSettings::forceTrackEvent("PlayerLoggedInCommand_LoadLocalistations_Error");
-  fatal(StartupErrors::STATIC_LOCALISATION_LOAD_ERROR, fault.dump());
+  fatal(StartupErrors::STATIC_LOCALISATION_LOAD_ERROR, LogFormatter::dump(fault));
 }
 
 void PlayerLoggedInCommand::handleTexts(const Value& result) {

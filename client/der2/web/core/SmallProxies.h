@@ -2,6 +2,7 @@
 
 #include "client/der2/web/rest/LobbyServerRequest.h"
 #include "client/der2/web/rest/RestableProxy.h"
+#include "devlibs/logger/LogFormatter.h"
 #include "platform/Clock.h"
 
 namespace der2::core {
@@ -14,8 +15,9 @@ class DebugProxy : public rest::RestableProxy {
 
   void resetPlayer(const QString& id) {
     sendRequest(platform::make<rest::LobbyServerRequest>(
-        "debug.resetPlayer",
-        platform::callback([](const platform::Value& result) { platform::trace(result.dump()); }),
+        "debug.resetPlayer", platform::callback([](const platform::Value& result) {
+          platform::trace(logger::LogFormatter::dump(result));
+        }),
         platform::Value::object({{"id", id}})));
   }
 };

@@ -7,6 +7,7 @@
 #include "client/der2/web/core/OptionsProxy.h"
 #include "client/der2/web/core/PostLoginCommands.h"
 #include "client/der2/web/rest/LobbyServerRequest.h"
+#include "devlibs/logger/LogFormatter.h"
 
 namespace der2::core {
 
@@ -15,6 +16,7 @@ using dorvanuke::sound::ExternalSoundResource;
 using dorvanuke::sound::PlaybackProperties;
 using dorvanuke::sound::SoundIdentifier;
 using dorvanuke::sound::SoundsLoadingProgressEvent;
+using logger::LogFormatter;
 using platform::callback;
 using platform::make;
 using platform::Value;
@@ -52,7 +54,8 @@ void SoundsProxy::handleSounds(const Value& result) {
 
 void SoundsProxy::handleFault(const Value& fault) {
   const QString& code = StartupErrors::SOUNDS_DATA_ERROR;
-  StartupMonitor::getInstance().fatal("Sound Fatal error [# " + code + "] " + fault.dump());
+  StartupMonitor::getInstance().fatal("Sound Fatal error [# " + code + "] " +
+                                      LogFormatter::dump(fault));
   sendAndRoute(CoreNotifications::SHOW_ALERT,
                make<common::AlertFeedVO>("An error occured, try again later (#" + code + ")"));
 }

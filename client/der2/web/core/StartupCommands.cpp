@@ -18,6 +18,7 @@
 #include "client/der2/web/rest/RestNotifications.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
+#include "devlibs/logger/LogFormatter.h"
 #include "devlibs/logger/Logger.h"
 #include "platform/Runtime.h"
 
@@ -26,6 +27,7 @@ namespace der2::core {
 using common::LaunchVars;
 using common::Session;
 using common::StartupMonitor;
+using logger::LogFormatter;
 using platform::callback;
 using platform::make;
 using platform::Value;
@@ -116,7 +118,7 @@ void LoginPlayerCommand::handleFault(const Value& fault) {
   if (fault["error"].toText() == "NOT_REGISTERED") {
     return sendAndRoute(CoreNotifications::PLAYER_NOT_REGISTERED);
   }
-  fatal(StartupErrors::LOGIN_ERROR, fault.dump());
+  fatal(StartupErrors::LOGIN_ERROR, LogFormatter::dump(fault));
 }
 
 void RegisterPlayerCommand::execute(const platform::Notification&) {
@@ -142,7 +144,7 @@ void RegisterPlayerCommand::handleResult(const Value& result) {
 }
 
 void RegisterPlayerCommand::handleFault(const Value& fault) {
-  fatal(StartupErrors::REGISTRATION_ERROR, fault.dump());
+  fatal(StartupErrors::REGISTRATION_ERROR, LogFormatter::dump(fault));
 }
 
 }  // namespace der2::core

@@ -5,6 +5,7 @@
 #include "client/der2/web/core/Configuration.h"
 #include "client/der2/web/core/CoreNotifications.h"
 #include "client/der2/web/core/Localization.h"
+#include "devlibs/logger/LogFormatter.h"
 #include "devlibs/logger/Logger.h"
 
 namespace der2::rest {
@@ -53,7 +54,7 @@ void AbstractServerResponse::showAlert(const QString& code) {
 void AbstractServerResponse::handleError(AbstractRestRequest& request, const Value& errorData) {
   request.faultHandler()(errorData);
   probeMaintenance();
-  const QString dump = "response error : " + errorData.dump();
+  const QString dump = "response error : " + logger::LogFormatter::dump(errorData);
   logger::Logger::getChannel("rest")->error(dump);
   const common::Session* player = session();
   if (player && player->player && player->player->isSuperuser()) {

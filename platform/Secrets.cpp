@@ -1,16 +1,14 @@
-#include "localserver/Log.h"
+#include "platform/Secrets.h"
 
 #include <QStringList>
 
-namespace localserver {
-
-using platform::Value;
+namespace platform {
 
 namespace {
 
 bool isSecret(const QString& key) {
-  static const QStringList secrets{"sessionid", "email",    "hardwareid", "uniquehardwareid",
-                                   "guestid",   "deviceid", "accesstoken"};
+  static const QStringList secrets{"sessionid", "email",    "hardwareid",  "uniquehardwareid",
+                                   "guestid",   "deviceid", "accesstoken", "bonuskey"};
   return secrets.contains(QString(key).remove(u'_').toLower());
 }
 
@@ -30,4 +28,4 @@ Value masked(const Value& value) {
   return object;
 }
 
-}  // namespace localserver
+}  // namespace platform

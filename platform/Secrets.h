@@ -1,0 +1,11 @@
+#pragma once
+
+#include "platform/Value.h"
+
+namespace platform {
+
+// For log lines: the same value with session ids, e-mail addresses, device ids and bonus keys
+// blanked, however deep.
+Value masked(const Value& value);
+
+}  // namespace platform

@@ -1,0 +1,68 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "CoreRun.h"
+#include "client/der2/web/core/StartupCommands.h"
+#include "client/der2/web/rest/LobbyServerResponse.h"
+
+using der2::common::LaunchVars;
+using platform::callback;
+using testing::ElementsAre;
+
+namespace {
+
+// From the configuration's answer on.
+class LoginTest : public CoreRun {
+ protected:
+  void SetUp() override {
+    LaunchVars::setNewValue("fbLocale", "de_DE");
+    session = addSession();
+    configuration = addConfiguration();
+    core->executeCommand<der2::core::InitPlayerCommand>();
+  }
+
+  platform::Ref<der2::common::Session> session;
+  platform::Ref<der2::core::Configuration> configuration;
+};
+
+}  // namespace
+
+TEST_F(LoginTest, AnUnknownPlayerIsRegisteredInHisOwnLanguage) {
+  fail("loginPlayer", "NOT_REGISTERED");
+  ASSERT_THAT(waiting(), ElementsAre("registerPlayerNew"));
+  EXPECT_EQ(requests[0]->params()["locale"].toText(), "de_DE");
+  answer("registerPlayerNew",
+         "{'player': {'nick': 'Ann', 'avatarURL': 'x'}, 'userId': '7', 'sessionId': 's',"
+         " 'locale': 'de_DE', 'showVideoAds': true}");
+  EXPECT_THAT(alerts, ElementsAre());
+  EXPECT_THAT(waiting(), ElementsAre("getLocalisations"));
+  EXPECT_TRUE(session->isNoob);
+  EXPECT_FALSE(session->showVideoAds || session->showInterstitialsAds);
+  EXPECT_EQ(session->player->avatarUrl(), "");
+  EXPECT_EQ(session->language(), "german");
+  EXPECT_EQ(LaunchVars::get("language").toText(), "german");
+}
+
+TEST_F(LoginTest, APlayerWhoKnowsTheGameSeesTheServersAds) {
+  answer("loginPlayer",
+         "{'player': {'playerStats': {'games': 1}}, 'userId': '7', 'locale': 'en_GB',"
+         " 'showVideoAds': true, 'showInterstitialsAds': null}");
+  EXPECT_TRUE(session->ftueCompleted);
+  EXPECT_TRUE(session->showVideoAds && session->showInterstitialsAds);
+}
+
+TEST_F(LoginTest, AFailedLoginTellsThePlayer) {
+  fail("loginPlayer", "ioError");
+  EXPECT_THAT(alerts, ElementsAre("An error occured, try again later (#3)"));
+  EXPECT_THAT(waiting(), ElementsAre());
+}
+
+TEST_F(LoginTest, ABlockedPlayerGetsNoFurther) {
+  int mode = 0;
+  der2::rest::LobbyServerResponse::MAINTENANCE_MODE_HANDLER() =
+      callback([&](int told) { mode = told; });
+  answer("loginPlayer", "{'player': {'blocked': true}, 'userId': '7'}");
+  EXPECT_EQ(mode, 3);
+  EXPECT_FALSE(session->player);
+  EXPECT_THAT(waiting(), ElementsAre());
+}

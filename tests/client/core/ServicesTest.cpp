@@ -1,0 +1,169 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "CoreRun.h"
+#include "client/assets/EmbeddedAssets.h"
+#include "client/der2/web/common/GoogleAnalyticsProxy.h"
+#include "client/der2/web/common/StartupMonitor.h"
+#include "client/der2/web/common/StartupRows.h"
+#include "client/setting/GameSettings.h"
+#include "kit/guiModule/textures/AssetsManager.h"
+#include "localserver/Server.h"
+#include "tests/doubles/RecordingAnalytics.h"
+#include "tests/kit/KitRun.h"
+
+using der2::common::GoogleAnalyticsProxy;
+using der2::common::LaunchVars;
+using der2::common::StartupMonitor;
+using der2::common::StartupRows;
+using der2::setting::GameSettings;
+using platform::callback;
+using platform::make;
+using platform::Value;
+using testing::ElementsAre;
+
+namespace {
+
+struct WorkingPush : platform::PushNotifications {
+  bool isSupported() const override { return true; }
+  bool isAvailable() const override { return true; }
+  void tell(const char* type, const Value& data) {
+    dispatchEvent(make<platform::PushEvent>(type, data));
+  }
+};
+
+class ServicesTest : public CoreRun {
+ protected:
+  void SetUp() override {
+    run.services().push = push;
+    run.services().webAnalytics = analytics;
+    GameSettings::init(make<platform::Container>());
+  }
+
+  platform::Ref<WorkingPush> push = make<WorkingPush>();
+  platform::Ref<doubles::RecordingAnalytics> analytics = make<doubles::RecordingAnalytics>();
+};
+
+}  // namespace
+
+TEST_F(ServicesTest, ABonusKeyWaitsForTheStartOrIsClaimedOnce) {
+  QStringList claimed;
+  StartupRows::get().calls["claimBonus"] = [&](const Value& key) {
+    claimed += key.toText();
+    return Value();
+  };
+  push->tell("tokenRegistered", "device-token");
+  EXPECT_TRUE(GameSettings::EasyPushHandler()->gotNewToken);
+
+  const auto session = addSession();
+  session->isPlayerLoggedIn = true;
+  push->tell("foregroundNotification", json("{'source': '', 'bonusKey': 'early'}"));
+  EXPECT_EQ(LaunchVars::get("bonusKey").toText(), "early");
+  EXPECT_EQ(LaunchVars::get("campaign").toText(), "");
+  EXPECT_TRUE(claimed.isEmpty());
+
+  platform::Facade::getInstance("Main/Main0")->registerProxy(make<platform::Proxy>("MainProxy"));
+  push->tell("resumedFromNotification", json("{'source': 'push', 'bonusKey': 'late'}"));
+  EXPECT_THAT(claimed, ElementsAre("late"));
+  EXPECT_TRUE(LaunchVars::get("bonusKey").isNone());
+  EXPECT_EQ(LaunchVars::get("campaign").toText(), "push");
+}
+
+TEST_F(ServicesTest, EventsGoOutASecondApartAndStopForOldHands) {
+  const auto session = addSession();
+  run.step(1000);
+  EXPECT_THAT(analytics->reports, ElementsAre("AND_21012016/App_Init/0"));
+  analytics->reports.clear();
+  const auto proxy = GameSettings::googleAnalyticsProxy();
+  session->isNoob = true;
+  proxy->trackEvent("AND_Chat", "opened");
+  EXPECT_TRUE(analytics->reports.isEmpty());
+  run.step(1000);
+  EXPECT_EQ(analytics->reports.size(), 1);
+  session->isNoob = false;
+  for (int i = 0; i < 3; ++i) proxy->trackEvent("AND_Chat", "opened");
+  run.step(5000);
+  EXPECT_THAT(analytics->reports,
+              ElementsAre("AND_Chat/opened/0", "AND_Chat/NotNoob_AnalyticsStopped/0",
+                          "AND_NoobCheck/not noob sent/0"));
+}
+
+TEST_F(ServicesTest, TheBackKeyGoesToWhoeverHasIt) {
+  QStringList pressed;
+  GameSettings::DefaultBackButtonHandler() = callback([&] { pressed += "default"; });
+  GameSettings::onBackPress();
+  GameSettings::BackButtonHandler() = callback([&] { pressed += "dialog"; });
+  GameSettings::onBackPress();
+  GameSettings::BackButtonHandler() = {};
+  GameSettings::DefaultBackButtonHandler() = {};
+  GameSettings::onBackPress();
+  EXPECT_THAT(pressed, ElementsAre("default", "dialog"));
+}
+
+TEST_F(ServicesTest, TheLoginIsKeptUntilItIsCleared) {
+  EXPECT_FALSE(GameSettings::hasGuestUserData());
+  GameSettings::saveGuestUserData(Value::object());
+  GameSettings::saveFBUserData(json("{'locale': 'en_GB'}"));
+  EXPECT_TRUE(GameSettings::hasGuestUserData() && GameSettings::hasFBUserData());
+  GameSettings::saveFBUserData(nullptr);
+  EXPECT_FALSE(GameSettings::hasFBUserData());
+}
+
+namespace {
+
+class MonitorTest : public TestRun {
+ protected:
+  localserver::Server::Options logging() {
+    localserver::Server::Options options;
+    options.log = [this](const QString& line) {
+      if (line.contains("flash_logs")) posts += line;
+    };
+    return options;
+  }
+
+  QStringList posts;
+  localserver::Server server{logging()};
+};
+
+}  // namespace
+
+TEST_F(MonitorTest, EachFatalLineSendsWhatWasWrittenSinceTheLast) {
+  qputenv("DER2_SERVER", server.address().toUtf8());
+  StartupMonitor& monitor = StartupMonitor::getInstance();
+  monitor.init("MobileUser_1");
+  monitor.info("one");
+  monitor.warning("two");
+  monitor.fatal("three");
+  ASSERT_TRUE(run.stepUntil([&] { return posts.size() == 1; }));
+  monitor.fatal("four", true);
+  ASSERT_TRUE(run.stepUntil([&] { return posts.size() == 2; }));
+  qunsetenv("DER2_SERVER");
+  for (const char* part : {"session_id", "[INFO] one", "[WARNING] two", "[FATAL] three\\n\""}) {
+    EXPECT_TRUE(posts[0].contains(part)) << posts[0].toStdString();
+  }
+  EXPECT_TRUE(posts[1].contains("test_connection") && posts[1].contains("[FATAL] four"));
+  EXPECT_FALSE(posts[1].contains("three"));
+}
+
+using AssetsTest = KitRun;
+
+TEST_F(AssetsTest, EveryAtlasIsThereAndItsSheetWaitsForTheFirstPicture) {
+  using der2::assets::EmbeddedAssets;
+  using kit::guiModule::textures::AssetsManager;
+  der2::assets::EmbeddedAssets::init();
+  EXPECT_TRUE(AssetsManager::getBitmapAtlas(EmbeddedAssets::DAILY_BONUS_ASSETS_ATLAS));
+  EXPECT_FALSE(AssetsManager::getBitmapAtlas("TableScreen_Assets1_Atlas"));
+  EXPECT_GT(AssetsManager::getImg("btn1", EmbeddedAssets::LOADING_SCREEN_ATLAS)->width(), 10);
+
+  int decoded = 0;
+  const kit::guiModule::textures::SpriteSheet sheet([&] {
+    ++decoded;
+    return make<platform::Pixels>(40, 20);
+  });
+  AssetsManager::createSpriteAtlas(
+      "late", sheet,
+      platform::Xml::parse("<a><b name=\"p\" x=\"0\" y=\"0\" width=\"9\" height=\"9\"/></a>"));
+  EXPECT_EQ(decoded, 0);
+  for (const double factor : {1, 2}) AssetsManager::getImg("p", "late", factor);
+  EXPECT_EQ(decoded, 1);
+}

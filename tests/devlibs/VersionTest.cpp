@@ -1,0 +1,75 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <QFile>
+#include <QTemporaryDir>
+
+#include "devlibs/devlib/version/VersionManager.h"
+#include "platform/Runtime.h"
+
+using devlib::version::VersionEvent;
+using devlib::version::VersionManager;
+using platform::callback;
+using testing::ElementsAre;
+
+namespace {
+
+class VersionTest : public testing::Test {
+ protected:
+  static constexpr int kPeriod = 300000;
+
+  VersionTest() {
+    for (const QString& type :
+         {VersionEvent::VERSION_LOADED, VersionEvent::NEW_VERSION_AVAILABLE, VersionEvent::ERROR}) {
+      manager->addEventListener(
+          type, callback([this](const VersionEvent& event) { heard += event.type(); }));
+    }
+  }
+
+  platform::Runtime::Options options() const {
+    platform::Runtime::Options options;
+    options.resources = options.storage = folder.path();
+    options.steppedClock = true;
+    return options;
+  }
+  void write(const QByteArray& text) const {
+    QFile file(folder.path() + "/version.xml");
+    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+    file.write(text);
+  }
+  // The full versions after the next read, with what was told of it.
+  QStringList next() {
+    heard.clear();
+    run.step(kPeriod);
+    return QStringList{manager->currentVersion().fullVersion(),
+                       manager->availableVersion().fullVersion()} +
+           heard;
+  }
+
+  QTemporaryDir folder;
+  platform::Runtime run{options()};
+  platform::Ref<VersionManager> manager = platform::make<VersionManager>("/version.xml");
+  QStringList heard;
+};
+
+}  // namespace
+
+TEST_F(VersionTest, AFailedReadAgainKeepsTheVersions) {
+  write(R"(<version major="2" minor="0" build="15"/>)");
+  manager->setCheckPeriod(kPeriod);
+  EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.15", "versionLoaded"));
+  write("<version major=");
+  EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.15", "error"));
+  QFile::remove(folder.path() + "/version.xml");
+  EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.15", "error"));
+  write(R"(<build major="2" minor="0" build="16"/>)");
+  EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.16", "versionLoaded", "newVersionAvailable"));
+  EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.16"));  // it no longer looks
+}
+
+TEST_F(VersionTest, TheFirstReadThatSucceedsCounts) {
+  manager->setCheckPeriod(kPeriod);
+  EXPECT_THAT(next(), ElementsAre("0.0.0", "0.0.0", "error"));
+  write(R"(<version major="0" minor="1" build="${build.number}"/>)");
+  EXPECT_THAT(next(), ElementsAre("0.1.${build.number}", "0.1.${build.number}", "versionLoaded"));
+}
