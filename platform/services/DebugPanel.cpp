@@ -47,7 +47,8 @@ void DebugPanel::listen() {
 }
 
 void DebugPanel::key(const KeyEvent& event) {
-  if (event.keyCode() == hotKey_ && isOnStage()) toggle();
+  const bool types = isOnStage() && dynamic_cast<TextField*>(stage()->focus());
+  if (event.keyCode() == hotKey_ && isOnStage() && !types) toggle();
 }
 
 void DebugPanel::toggle() { shown_ ? hide() : show(); }

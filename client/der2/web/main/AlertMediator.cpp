@@ -76,20 +76,7 @@ void AlertView::show(const Feed& feed) {
       feed->title().isEmpty() ? texts().getText(defaultTitle(feed->options)) : feed->title();
   Localization::setText(parts().titleTxt, title, Localization::FONT_FAT);
   Localization::setText(parts().messageTxt, feed->message());
-  row_->removeAll();
-  for (const Entry& entry : buttons()) {
-    const bool sells = entry.option == AlertFeedVO::QUICK_BUY;
-    const bool shown =
-        (feed->options & entry.option) && (!sells || !quickbuyPremiumPackage.isNone());
-    entry.button->setVisible(shown);
-    if (!shown) continue;
-    entry.button->setCaption(
-        sells ? texts().getTextExt(entry.labelId,
-                                   Value::object({{"AMOUNT", quickbuyPremiumPackage["amount"]},
-                                                  {"PRICE", quickbuyPremiumPackage["price"]}}))
-              : texts().getText(entry.labelId));
-    row_->addItem(entry.button);
-  }
+  showButtons(feed->options);
   placeTexts();
   MetalEffect::registerText(parts().titleTxt);
   MetalEffect::registerText(parts().messageTxt);
@@ -97,6 +84,24 @@ void AlertView::show(const Feed& feed) {
   setVisible(true);
   centre();
   dispatchEvent(SHOW);
+}
+
+void AlertView::showButtons(unsigned options) {
+  // There is nothing to buy at once.
+  if (quickbuyPremiumPackage.isNone()) options &= ~AlertFeedVO::QUICK_BUY;
+  constexpr unsigned known =
+      AlertFeedVO::OK | AlertFeedVO::CANCEL | AlertFeedVO::BUY | AlertFeedVO::QUICK_BUY;
+  // No alert stays for good.
+  if (!(options & known)) options |= AlertFeedVO::OK;
+  row_->removeAll();
+  for (const Entry& entry : buttons()) {
+    entry.button->setVisible(options & entry.option);
+    if (!entry.button->visible()) continue;
+    const Value price = Value::object({{"AMOUNT", quickbuyPremiumPackage["amount"]},
+                                       {"PRICE", quickbuyPremiumPackage["price"]}});
+    entry.button->setCaption(texts().getTextExt(entry.labelId, price));
+    row_->addItem(entry.button);
+  }
 }
 
 void AlertView::placeTexts() {
@@ -124,7 +129,6 @@ void AlertView::press(unsigned option) {
   pressedPackage_ = quickbuyPremiumPackage;
   // The next alert, if one waits, comes before what this one leads to.
   hide();
-  pressed_ = feed;
   if (option == AlertFeedVO::BUY)
     dispatchEvent(BUY);
   else if (option == AlertFeedVO::QUICK_BUY)

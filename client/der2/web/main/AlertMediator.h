@@ -42,6 +42,7 @@ class AlertView : public devlib::display::DisplayObjectWrapper {
   };
   assets::AlertAssets& parts() const { return *viewAs<assets::AlertAssets>(); }
   const QList<Entry>& buttons();
+  void showButtons(unsigned options);
   void placeTexts();
   void centre();
   void press(unsigned option);
