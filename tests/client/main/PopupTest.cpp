@@ -99,7 +99,7 @@ TEST_F(PopupTest, TheDialogOnScreenTakesNewDataAndKeepsItsCallback) {
   // Without data it is shown anew.
   manager.showPopup(a);
   EXPECT_EQ(closes, 1);
-  EXPECT_EQ(answered, R"(["x","y"])");
+  EXPECT_EQ(answered, R"(["x", "y"])");
   EXPECT_THAT(log, ElementsAre("A1", "A2", "A"));
   manager.closeCurrentPopup();
   manager.closeCurrentPopup();

@@ -83,6 +83,7 @@ TEST_F(StartupTest, InvitationsNeedFriendsButTheirRewardIsKept) {
 }
 
 TEST_F(StartupTest, WhatFollowsTheLoadingScreenDependsOnThePlayer) {
+  StartupRows::get().calls["isPublishPermissionGranted"] = [](const Value&) { return false; };
   const struct {
     bool noob, guest, completed;
     const char* mode;

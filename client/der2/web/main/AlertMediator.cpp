@@ -49,6 +49,9 @@ const QList<AlertView::Entry>& AlertView::buttons() {
       kit::analyticsSolutions::ButtonProxyReporter::applyAnalyticsOnClick(
           entry.button, entry.reportId, "AlertView");
     }
+    height_ = parts().background->height();
+    // Sizes that a message names hold as they are, so that its height is known.
+    parts().messageTxt->metaData = {false, 1};
     row_ = make<ConstantMarginList>(platform::toInt(parts().background->width()), kMargin);
   }
   return buttons_;
@@ -78,8 +81,11 @@ void AlertView::show(const Feed& feed) {
   Localization::setText(parts().messageTxt, feed->message());
   showButtons(feed->options);
   placeTexts();
-  MetalEffect::registerText(parts().titleTxt);
-  MetalEffect::registerText(parts().messageTxt);
+  for (const auto& text : {parts().titleTxt, parts().messageTxt}) {
+    MetalEffect::registerText(text);
+    // The picture of the text goes to its new place.
+    text->dispatchEvent("change");
+  }
   parts().setChildrenTakePointer(true);
   setVisible(true);
   centre();
@@ -104,10 +110,21 @@ void AlertView::showButtons(unsigned options) {
   }
 }
 
+// A long message makes the alert taller.
+void AlertView::fitBackground(double textHeight) {
+  assets::AlertAssets& view = parts();
+  const double buttons = view.buttonsContainer->height();
+  const double wanted = textHeight + buttons + ScalingFactors::getScaleNum(70);
+  view.background->setHeight(std::max(height_, std::min<double>(wanted, stage()->height())));
+  view.buttonsContainer->setY(view.background->height() - buttons -
+                              ScalingFactors::getScaleNum(22));
+}
+
 void AlertView::placeTexts() {
   assets::AlertAssets& view = parts();
   const double title = view.titleTxt->textHeight();
   const double message = view.messageTxt->textHeight();
+  fitBackground(title + message);
   const int room = platform::toInt(view.background->height() - view.buttonsContainer->height() -
                                    ScalingFactors::getScaleNum(45));
   const double top =

@@ -44,11 +44,13 @@ class AlertView : public devlib::display::DisplayObjectWrapper {
   const QList<Entry>& buttons();
   void showButtons(unsigned options);
   void placeTexts();
+  void fitBackground(double textHeight);
   void centre();
   void press(unsigned option);
 
   QList<Entry> buttons_;
   platform::Ref<dorvanuke::display::layout::ConstantMarginList> row_;
+  double height_ = 0;
   Feed feed_;
   Feed pressed_;
   platform::Value pressedPackage_;
