@@ -4,6 +4,7 @@
 #include "MainRun.h"
 #include "client/der2/web/common/StartupRows.h"
 #include "client/der2/web/main/AlertMediator.h"
+#include "client/der2/web/main/LoadingHost.h"
 #include "client/der2/web/main/MainModule.h"
 
 using namespace der2::common;
@@ -63,6 +64,25 @@ TEST_F(AlertTest, WithoutAViewAlertsAreAnsweredAtOnce) {
   EXPECT_EQ(answers, QStringList({"a1!", "b2!"}));
 }
 
+TEST_F(AlertTest, WithoutAViewTheLoadingScreenTellsWhatFailed) {
+  class Host : public der2::main::LoadingHost {
+   public:
+    Host() { setCurrent(this); }
+    ~Host() override { setCurrent(nullptr); }
+    void setProgress(double) override {}
+    void initialDataLoaded() override {}
+    void setPreloadingFinishedCallback(const platform::Callback&) override {}
+    void showFailure(const QString& message) override { told += message; }
+    void print(const QString&) override {}
+    void ReloadMain() override {}
+    QStringList told;
+  };
+  Host host;
+  alert("no server");
+  EXPECT_EQ(host.told, QStringList("no server"));
+  EXPECT_EQ(answers, QStringList("no server1!"));
+}
+
 TEST_F(AlertTest, ShowsOneAtATime) {
   createView();
   alert("first");
@@ -74,6 +94,18 @@ TEST_F(AlertTest, ShowsOneAtATime) {
   press(view->buttonsContainer->cancelBtn);
   EXPECT_FALSE(view->visible());
   EXPECT_EQ(answers, QStringList({"first1!", "second2!"}));
+}
+
+TEST_F(AlertTest, ALongMessageKeepsClearOfTheButtons) {
+  createView();
+  const double height = view->background->height();
+  alert(QString("A long story. ").repeated(60));
+  EXPECT_GT(view->background->height(), height);
+  EXPECT_GT(view->buttonsContainer->y(),
+            view->messageTxt->y() + view->messageTxt->textHeight());
+  press(view->buttonsContainer->okBtn);
+  alert("short");
+  EXPECT_EQ(view->background->height(), height);
 }
 
 TEST_F(AlertTest, TitleAndButtonsFollowTheOptions) {

@@ -17,6 +17,9 @@ using effects::MetalEffect;
 using kit::guiModule::ScalingFactors;
 using platform::callback;
 using platform::make;
+using platform::Pixels;
+using platform::Ref;
+using platform::toInt;
 using platform::Value;
 
 namespace {
@@ -29,6 +32,17 @@ QString defaultTitle(unsigned options) {
   constexpr unsigned question = AlertFeedVO::OK | AlertFeedVO::CANCEL;
   if (options & AlertFeedVO::BUY) return "Alert_Buy";
   return (options & question) == question ? "Alert_Confirm" : "Alert_Error_Title";
+}
+
+// The frame with its middle repeated, so that the rim keeps its form.
+Ref<Pixels> drawnOut(const Pixels& frame, int height) {
+  const int width = frame.width();
+  const int half = frame.height() / 2;
+  const auto result = make<Pixels>(width, height, true, 0);
+  result->copyFrom(frame, {0, 0, width, half}, {0, 0});
+  for (int y = half; y < height - half; ++y) result->copyFrom(frame, {0, half, width, 1}, {0, y});
+  result->copyFrom(frame, {0, frame.height() - half, width, half}, {0, height - half});
+  return result;
 }
 
 }  // namespace
@@ -49,10 +63,10 @@ const QList<AlertView::Entry>& AlertView::buttons() {
       kit::analyticsSolutions::ButtonProxyReporter::applyAnalyticsOnClick(
           entry.button, entry.reportId, "AlertView");
     }
-    height_ = parts().background->height();
+    frame_ = parts().background->bitmapData();
     // Sizes that a message names hold as they are, so that its height is known.
     parts().messageTxt->metaData = {false, 1};
-    row_ = make<ConstantMarginList>(platform::toInt(parts().background->width()), kMargin);
+    row_ = make<ConstantMarginList>(toInt(parts().background->width()), kMargin);
   }
   return buttons_;
 }
@@ -115,7 +129,9 @@ void AlertView::fitBackground(double textHeight) {
   assets::AlertAssets& view = parts();
   const double buttons = view.buttonsContainer->height();
   const double wanted = textHeight + buttons + ScalingFactors::getScaleNum(70);
-  view.background->setHeight(std::max(height_, std::min<double>(wanted, stage()->height())));
+  const double height = std::min<double>(wanted, stage()->height());
+  view.background->setBitmapData(height > frame_->height() ? drawnOut(*frame_, toInt(height))
+                                                           : frame_);
   view.buttonsContainer->setY(view.background->height() - buttons -
                               ScalingFactors::getScaleNum(22));
 }
@@ -125,7 +141,7 @@ void AlertView::placeTexts() {
   const double title = view.titleTxt->textHeight();
   const double message = view.messageTxt->textHeight();
   fitBackground(title + message);
-  const int room = platform::toInt(view.background->height() - view.buttonsContainer->height() -
+  const int room = toInt(view.background->height() - view.buttonsContainer->height() -
                                    ScalingFactors::getScaleNum(45));
   const double top =
       title + message < room ? (room - title - message) / 2 : ScalingFactors::getScaleNum(12);
@@ -156,7 +172,7 @@ void AlertView::press(unsigned option) {
 
 // The queue.
 
-AlertMediator::AlertMediator(const platform::Ref<platform::Container>& container)
+AlertMediator::AlertMediator(const Ref<platform::Container>& container)
     : AbstractMediator(NAME, container) {
   const auto view = make<assets::AlertAssets>();
   alert_ = make<AlertView>(view);

@@ -50,7 +50,7 @@ class AlertView : public devlib::display::DisplayObjectWrapper {
 
   QList<Entry> buttons_;
   platform::Ref<dorvanuke::display::layout::ConstantMarginList> row_;
-  double height_ = 0;
+  platform::Ref<platform::Pixels> frame_;
   Feed feed_;
   Feed pressed_;
   platform::Value pressedPackage_;
