@@ -47,7 +47,8 @@ void DebugPanel::listen() {
 }
 
 void DebugPanel::key(const KeyEvent& event) {
-  if (event.keyCode() == hotKey_ && isOnStage()) toggle();
+  const bool types = isOnStage() && dynamic_cast<TextField*>(stage()->focus());
+  if (event.keyCode() == hotKey_ && isOnStage() && !types) toggle();
 }
 
 void DebugPanel::toggle() { shown_ ? hide() : show(); }
@@ -152,7 +153,11 @@ void DebugPanel::redraw() {
         break;
       case Item::Kind::Switch: {
         const bool on = item->target && item->target->number(item->flag) != 0;
-        put(button(item->label, on ? kOn : kButton, kColumn - 20, item->pressed), kRow);
+        const Ref<Container> body =
+            button(item->label, on ? kOn : kButton, kColumn - 20, item->pressed);
+        body->graphics().fill(on ? 0xffffff : kPanel);
+        body->graphics().roundRect(kColumn - 42, 6, 14, 14, 6);
+        put(body, kRow);
         break;
       }
       case Item::Kind::Text:

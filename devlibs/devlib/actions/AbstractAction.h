@@ -24,6 +24,15 @@ class AbstractAction : public IAction {
 
  protected:
   bool cancelled() const { return cancelled_; }
+  // For blocks, which hold what they listen to: an ordinary callback would hold the block in turn,
+  // and both would stay for good.
+  template <class Block, class... Parameters>
+  static platform::Callback weakly(Block* block, void (Block::*method)(Parameters...)) {
+    return platform::callback(
+        [method, weak = platform::Weak<Block>(block)](Parameters... arguments) {
+          if (const platform::Ref<Block> alive = weak.hold()) (alive.get()->*method)(arguments...);
+        });
+  }
 
  private:
   double delayBefore_;

@@ -19,6 +19,7 @@ class ActionsParallelBlock : public AbstractAction {
  private:
   void handleComplete(const platform::Event& event);
 
+  const platform::Callback whenComplete_;
   QList<platform::Ref<ActionProxy>> running_;
 };
 

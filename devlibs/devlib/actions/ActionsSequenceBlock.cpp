@@ -1,10 +1,10 @@
 #include "devlibs/devlib/actions/ActionsSequenceBlock.h"
 
 #include "devlibs/logger/Logger.h"
+#include "platform/Hold.h"
 
 namespace devlib::actions {
 
-using platform::callback;
 using platform::Ref;
 
 namespace {
@@ -13,7 +13,8 @@ Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("action
 
 ActionsSequenceBlock::ActionsSequenceBlock(const ActionList& actions, double delayBefore,
                                            double delayAfter, double timeout, int priority)
-    : AbstractAction(delayBefore, delayAfter, timeout, priority) {
+    : AbstractAction(delayBefore, delayAfter, timeout, priority),
+      whenComplete_(weakly(this, &ActionsSequenceBlock::handleComplete)) {
   ActionList list = actions;
   pushActions(list);
 }
@@ -38,8 +39,9 @@ void ActionsSequenceBlock::execute() { moveOn(); }
 
 void ActionsSequenceBlock::leaveCurrent() {
   if (!current_) return;
-  current_->removeEventListener("complete", callback(this, &ActionsSequenceBlock::handleComplete));
+  current_->removeEventListener("complete", whenComplete_);
   current_.reset();
+  platform::letGo(this);
 }
 
 void ActionsSequenceBlock::moveOn() {
@@ -56,7 +58,8 @@ void ActionsSequenceBlock::moveOn() {
   if (pending_.isEmpty() || current_) return;
   const Ref<ActionProxy> next = pending_.takeFirst();
   current_ = next;
-  next->addEventListener("complete", callback(this, &ActionsSequenceBlock::handleComplete));
+  platform::hold(this);
+  next->addEventListener("complete", whenComplete_);
   next->execute();
 }
 
@@ -71,6 +74,7 @@ void ActionsSequenceBlock::setPaused(bool paused) {
 }
 
 void ActionsSequenceBlock::cancel() {
+  const Ref<ActionsSequenceBlock> self(this);
   AbstractAction::cancel();
   const Ref<ActionProxy> current = current_;
   leaveCurrent();

@@ -39,6 +39,7 @@ class ActionsSequenceBlock : public AbstractAction {
   void handleComplete();
   void leaveCurrent();
 
+  const platform::Callback whenComplete_;
   QList<platform::Ref<ActionProxy>> pending_;
   platform::Ref<ActionProxy> current_;
   bool currentCompleted_ = false;

@@ -68,14 +68,18 @@ void ScriptParser::registerHandlers(const QList<ActionHandlerDefinition>& defini
   }
 }
 
-QMap<QString, ActionList> ScriptParser::parseScriptIntoGroups(const QString& text) const {
-  QMap<QString, ActionList> groups;
-  if (text.isEmpty()) return groups;
+QList<ScriptParser::Section> ScriptParser::parseSections(const QString& text) const {
+  QList<Section> sections;
+  if (text.isEmpty()) return sections;
   static const QRegularExpression ends("[\n\r;]");
-  QString section = "_main";
+  QString name = "_main";
   QStringList statements;
   const auto close = [&] {
-    if (!section.isEmpty()) groups[section] = parseStatements(statements);
+    if (!name.isEmpty()) {
+      // A later section takes the place of an earlier one of its name.
+      sections.removeIf([&](const Section& section) { return section.name == name; });
+      sections += {name, parseStatements(statements)};
+    }
     statements.clear();
   };
   for (const QString& raw : text.split(ends)) {
@@ -85,18 +89,24 @@ QMap<QString, ActionList> ScriptParser::parseScriptIntoGroups(const QString& tex
       continue;
     }
     close();
-    section = statement.mid(1).toLower();
+    name = statement.mid(1).toLower();
   }
   close();
+  return sections;
+}
+
+QMap<QString, ActionList> ScriptParser::parseScriptIntoGroups(const QString& text) const {
+  QMap<QString, ActionList> groups;
+  for (const Section& section : parseSections(text)) groups[section.name] = section.actions;
   return groups;
 }
 
 ActionList ScriptParser::parseScript(const QString& text, const QString& section) const {
-  const QMap<QString, ActionList> groups = parseScriptIntoGroups(text);
-  if (!section.isEmpty()) return groups.value(section.toLower());
-  ActionList all;
-  for (const ActionList& actions : groups) all += actions;
-  return all;
+  ActionList actions;
+  for (const Section& each : parseSections(text)) {
+    if (section.isEmpty() || each.name == section.toLower()) actions += each.actions;
+  }
+  return actions;
 }
 
 ActionList ScriptParser::parseStatements(const QStringList& statements) const {

@@ -46,10 +46,15 @@ class ScriptParser : public platform::Object {
 
   // The whole text is parsed, each command's handler runs, whatever is asked for.
   QMap<QString, ActionList> parseScriptIntoGroups(const QString& text) const;
-  // The actions of one section, or of all.
+  // The actions of one section, or of all in the script's order.
   ActionList parseScript(const QString& text, const QString& section = {}) const;
 
  private:
+  struct Section {
+    QString name;
+    ActionList actions;
+  };
+  QList<Section> parseSections(const QString& text) const;
   ActionList parseStatements(const QStringList& statements) const;
   ActionList parseCommand(const QString& statement) const;
 

@@ -33,6 +33,7 @@ class AbstractPopupMediator : public AbstractMediator, public IPopup {
 
  private:
   void dismiss();
+  void giveBackKey();
 
   platform::Callback previousBackHandler_;
   bool onScreen_ = false;

@@ -1,10 +1,12 @@
 #include "client/der2/web/common/PopupManager.h"
 
+#include <QScopedValueRollback>
 #include <algorithm>
 
 #include "devlibs/dorvanuke/sound/SoundManager.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "platform/Error.h"
+#include "platform/Uncaught.h"
 
 namespace der2::common {
 
@@ -26,16 +28,18 @@ void PopupManager::showPopup(const Ref<platform::EventDispatcher>& popup, const 
   IPopup& dialog = asPopup(popup.get());
   if (current_ && !data.isNone() && current_->popup == popup) return dialog.show(data);
   const Call call{popup, data, onClose.held()};
-  if (replacing_) return waiting_.append(call);
-  replacing_ = true;
-  closeCurrentPopup();
-  replacing_ = false;
-  present(call);
+  if (closing_) return waiting_.append(call);
+  waiting_.prepend(call);
+  {
+    const QScopedValueRollback closing(closing_, true);
+    closeCurrentPopup();
+  }
+  presentWaiting();
 }
 
 // One after another: the next one shows when this one has closed.
 void PopupManager::presentWaiting() {
-  if (current_ || replacing_ || waiting_.isEmpty()) return;
+  if (current_ || closing_ || waiting_.isEmpty()) return;
   present(waiting_.takeFirst());
 }
 
@@ -44,7 +48,14 @@ void PopupManager::present(const Call& call) {
   IPopup& dialog = asPopup(call.popup.get());
   call.popup->addEventListener("close", callback(this, &PopupManager::handleClose));
   ScreenProxyReporter::instance().reportScreen(dialog.name());
-  dialog.show(call.data);
+  try {
+    dialog.show(call.data);
+  } catch (...) {
+    // A dialog that cannot be filled must not stay, nor hold up the ones behind it.
+    dialog.close();
+    if (current_ && current_->popup == call.popup) handleClose();
+    throw;
+  }
   dorvanuke::sound::SoundManager::getInstance()->playSound("popup");
 }
 
@@ -61,15 +72,13 @@ void PopupManager::handleClose() {
   const Call call = *std::exchange(current_, std::nullopt);
   call.popup->removeEventListener("close", callback(this, &PopupManager::handleClose));
   const Value parameters = asPopup(call.popup.get()).callbackParams();
-  // What the callback shows waits until this dialog is wholly done with.
-  const bool before = std::exchange(replacing_, true);
-  if (parameters.isNone())
-    call.onClose();
-  else
-    call.onClose(parameters);
-  ScreenProxyReporter::instance().reportBackToPrevScreen();
-  dispatchEvent("close");
-  replacing_ = before;
+  {
+    // What the callback shows waits until this dialog is wholly done with.
+    const QScopedValueRollback closing(closing_, true);
+    platform::guarded([&] { parameters.isNone() ? call.onClose() : call.onClose(parameters); });
+    ScreenProxyReporter::instance().reportBackToPrevScreen();
+    dispatchEvent("close");
+  }
   presentWaiting();
 }
 

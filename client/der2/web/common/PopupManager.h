@@ -34,7 +34,7 @@ class PopupManager : public platform::EventDispatcher {
 
   std::optional<Call> current_;
   QList<Call> waiting_;
-  bool replacing_ = false;
+  bool closing_ = false;
 };
 
 }  // namespace der2::common

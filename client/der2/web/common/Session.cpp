@@ -28,7 +28,7 @@ Session::Session(const Ref<SocialParameters>& social, bool isGuestUser)
       popupManager_(make<PopupManager>()),
       social_(social) {}
 
-// A queue and the action it waits for hold each other.
+// A queue at work holds itself.
 Session::~Session() {
   for (const Ref<ActionsSequenceBlock>& queue : {actionsQueue_, popupsQueue_}) {
     if (queue) queue->cancel();

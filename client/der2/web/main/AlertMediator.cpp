@@ -17,6 +17,9 @@ using effects::MetalEffect;
 using kit::guiModule::ScalingFactors;
 using platform::callback;
 using platform::make;
+using platform::Pixels;
+using platform::Ref;
+using platform::toInt;
 using platform::Value;
 
 namespace {
@@ -29,6 +32,17 @@ QString defaultTitle(unsigned options) {
   constexpr unsigned question = AlertFeedVO::OK | AlertFeedVO::CANCEL;
   if (options & AlertFeedVO::BUY) return "Alert_Buy";
   return (options & question) == question ? "Alert_Confirm" : "Alert_Error_Title";
+}
+
+// The frame with its middle repeated, so that the rim keeps its form.
+Ref<Pixels> drawnOut(const Pixels& frame, int height) {
+  const int width = frame.width();
+  const int half = frame.height() / 2;
+  const auto result = make<Pixels>(width, height, true, 0);
+  result->copyFrom(frame, {0, 0, width, half}, {0, 0});
+  for (int y = half; y < height - half; ++y) result->copyFrom(frame, {0, half, width, 1}, {0, y});
+  result->copyFrom(frame, {0, frame.height() - half, width, half}, {0, height - half});
+  return result;
 }
 
 }  // namespace
@@ -49,7 +63,10 @@ const QList<AlertView::Entry>& AlertView::buttons() {
       kit::analyticsSolutions::ButtonProxyReporter::applyAnalyticsOnClick(
           entry.button, entry.reportId, "AlertView");
     }
-    row_ = make<ConstantMarginList>(platform::toInt(parts().background->width()), kMargin);
+    frame_ = parts().background->bitmapData();
+    // Sizes that a message names hold as they are, so that its height is known.
+    parts().messageTxt->metaData = {false, 1};
+    row_ = make<ConstantMarginList>(toInt(parts().background->width()), kMargin);
   }
   return buttons_;
 }
@@ -76,34 +93,55 @@ void AlertView::show(const Feed& feed) {
       feed->title().isEmpty() ? texts().getText(defaultTitle(feed->options)) : feed->title();
   Localization::setText(parts().titleTxt, title, Localization::FONT_FAT);
   Localization::setText(parts().messageTxt, feed->message());
-  row_->removeAll();
-  for (const Entry& entry : buttons()) {
-    const bool sells = entry.option == AlertFeedVO::QUICK_BUY;
-    const bool shown =
-        (feed->options & entry.option) && (!sells || !quickbuyPremiumPackage.isNone());
-    entry.button->setVisible(shown);
-    if (!shown) continue;
-    entry.button->setCaption(
-        sells ? texts().getTextExt(entry.labelId,
-                                   Value::object({{"AMOUNT", quickbuyPremiumPackage["amount"]},
-                                                  {"PRICE", quickbuyPremiumPackage["price"]}}))
-              : texts().getText(entry.labelId));
-    row_->addItem(entry.button);
-  }
+  showButtons(feed->options);
   placeTexts();
-  MetalEffect::registerText(parts().titleTxt);
-  MetalEffect::registerText(parts().messageTxt);
+  for (const auto& text : {parts().titleTxt, parts().messageTxt}) {
+    MetalEffect::registerText(text);
+    // The picture of the text goes to its new place.
+    text->dispatchEvent("change");
+  }
   parts().setChildrenTakePointer(true);
   setVisible(true);
   centre();
   dispatchEvent(SHOW);
 }
 
+void AlertView::showButtons(unsigned options) {
+  // There is nothing to buy at once.
+  if (quickbuyPremiumPackage.isNone()) options &= ~AlertFeedVO::QUICK_BUY;
+  constexpr unsigned known =
+      AlertFeedVO::OK | AlertFeedVO::CANCEL | AlertFeedVO::BUY | AlertFeedVO::QUICK_BUY;
+  // No alert stays for good.
+  if (!(options & known)) options |= AlertFeedVO::OK;
+  row_->removeAll();
+  for (const Entry& entry : buttons()) {
+    entry.button->setVisible(options & entry.option);
+    if (!entry.button->visible()) continue;
+    const Value price = Value::object({{"AMOUNT", quickbuyPremiumPackage["amount"]},
+                                       {"PRICE", quickbuyPremiumPackage["price"]}});
+    entry.button->setCaption(texts().getTextExt(entry.labelId, price));
+    row_->addItem(entry.button);
+  }
+}
+
+// A long message makes the alert taller.
+void AlertView::fitBackground(double textHeight) {
+  assets::AlertAssets& view = parts();
+  const double buttons = view.buttonsContainer->height();
+  const double wanted = textHeight + buttons + ScalingFactors::getScaleNum(70);
+  const double height = std::min<double>(wanted, stage()->height());
+  view.background->setBitmapData(height > frame_->height() ? drawnOut(*frame_, toInt(height))
+                                                           : frame_);
+  view.buttonsContainer->setY(view.background->height() - buttons -
+                              ScalingFactors::getScaleNum(22));
+}
+
 void AlertView::placeTexts() {
   assets::AlertAssets& view = parts();
   const double title = view.titleTxt->textHeight();
   const double message = view.messageTxt->textHeight();
-  const int room = platform::toInt(view.background->height() - view.buttonsContainer->height() -
+  fitBackground(title + message);
+  const int room = toInt(view.background->height() - view.buttonsContainer->height() -
                                    ScalingFactors::getScaleNum(45));
   const double top =
       title + message < room ? (room - title - message) / 2 : ScalingFactors::getScaleNum(12);
@@ -124,7 +162,6 @@ void AlertView::press(unsigned option) {
   pressedPackage_ = quickbuyPremiumPackage;
   // The next alert, if one waits, comes before what this one leads to.
   hide();
-  pressed_ = feed;
   if (option == AlertFeedVO::BUY)
     dispatchEvent(BUY);
   else if (option == AlertFeedVO::QUICK_BUY)
@@ -135,7 +172,7 @@ void AlertView::press(unsigned option) {
 
 // The queue.
 
-AlertMediator::AlertMediator(const platform::Ref<platform::Container>& container)
+AlertMediator::AlertMediator(const Ref<platform::Container>& container)
     : AbstractMediator(NAME, container) {
   const auto view = make<assets::AlertAssets>();
   alert_ = make<AlertView>(view);

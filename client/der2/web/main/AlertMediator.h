@@ -42,12 +42,15 @@ class AlertView : public devlib::display::DisplayObjectWrapper {
   };
   assets::AlertAssets& parts() const { return *viewAs<assets::AlertAssets>(); }
   const QList<Entry>& buttons();
+  void showButtons(unsigned options);
   void placeTexts();
+  void fitBackground(double textHeight);
   void centre();
   void press(unsigned option);
 
   QList<Entry> buttons_;
   platform::Ref<dorvanuke::display::layout::ConstantMarginList> row_;
+  platform::Ref<platform::Pixels> frame_;
   Feed feed_;
   Feed pressed_;
   platform::Value pressedPackage_;

@@ -5,7 +5,9 @@
 #include "client/der2/web/common/actions/GameActions.h"
 #include "client/der2/web/core/SmallProxies.h"
 #include "client/setting/Hosts.h"
+#include "kit/guiModule/GuiModuleSettings.h"
 #include "platform/InputEvents.h"
+#include "platform/Numbers.h"
 #include "platform/PerRun.h"
 #include "platform/Runtime.h"
 #include "platform/Text.h"
@@ -15,6 +17,7 @@ namespace der2::main {
 
 using common::actions::ShowAlertAction;
 using common::actions::ShowPopupAction;
+using kit::guiModule::ScalingFactors;
 using platform::callback;
 using platform::make;
 using platform::Ref;
@@ -58,8 +61,8 @@ void DebugMenu::start() {
   panel_->addTextArea(kConsoleArea, text.toText(QString()));
   panel_->addButton("execute", callback(this, &DebugMenu::execute));
   panel_->addButton("reference", callback(this, &DebugMenu::showReference));
+  panel_->setScale(kit::guiModule::GuiModuleSettings::SCALING_FACTOR());
   panel_->hide();
-  panel_->redraw();
 }
 
 bool DebugMenu::hasNumber(QStringView name) const {
@@ -129,8 +132,10 @@ void DebugMenu::showReference() {
   const std::optional<QString> text = platform::readResourceText("script_reference.txt");
   QString lines = platform::escapeHtml(text.value_or(QString()));
   lines.replace(u'\n', "<br>");
-  session()->actionsQueue()->pushAction(
-      make<ShowAlertAction>(make<common::AlertFeedVO>("<p align=\"left\">" + lines + "</p>")));
+  const int size = platform::toInt(ScalingFactors::getScaleNum(13));
+  panel_->hide();  // It would lie over the text.
+  session()->actionsQueue()->pushAction(make<ShowAlertAction>(make<common::AlertFeedVO>(
+      QString("<p align=\"left\"><font size=\"%1\">%2</font></p>").arg(size).arg(lines))));
 }
 
 }  // namespace der2::main

@@ -82,20 +82,25 @@ void MainView::respondToRegisterTableBackground(const Value& background) {
 
 void MainView::respondToPlayersOnlineUpdated(const Value& count) {
   const Ref<platform::TextField> label = assets().playersOnline->playersOnlineTxt;
-  assets().playersOnline->setVisible(count.toUint() > 0);
-  if (count.toUint() == 0) return;
+  playersOnline_ = count.toUint();
+  showPlayersOnline();
+  if (playersOnline_ == 0) return;
   effects::MetalEffect::registerText(label);
   Localization::setText(label,
                         localization()->getTextExt("Lobby_players_online",
-                                                   Value::object({{"COUNT", count.toUint()}})),
+                                                   Value::object({{"COUNT", playersOnline_}})),
                         Localization::FONT_FAT);
+}
+
+void MainView::showPlayersOnline() {
+  assets().playersOnline->setVisible(!session()->playing && playersOnline_ > 0);
 }
 
 void MainView::setTableShown(bool shown) {
   session()->playing = shown;
   assets().lobby->setVisible(!shown);
   assets().gameTable->setVisible(shown);
-  assets().playersOnline->setVisible(!shown);
+  showPlayersOnline();
   if (auto* header = dynamic_cast<HeaderModes*>(assets().view("header").get())) {
     if (shown)
       header->setGameMode();

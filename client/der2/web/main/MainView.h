@@ -34,8 +34,10 @@ class MainView : public common::AbstractMediator {
 
   platform::Ref<platform::Application> createModule(const QString& name) const;
   void setTableShown(bool shown);
+  void showPlayersOnline();
   MainAssets& assets() const { return static_cast<MainAssets&>(*view()); }
 
+  unsigned playersOnline_ = 0;
   platform::Ref<platform::Application> gameTable_;
   platform::Ref<kit::guiModule::gui::GuiElement> loadingText_;
 };

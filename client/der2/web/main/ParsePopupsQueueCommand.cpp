@@ -109,8 +109,9 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::invite(const Value& par
   return popup("InviteFriendsPopupMediator", data);
 }
 
-// The wheel waits in the queue once at most.
-ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::wheel() const {
+// The wheel waits in the queue once at most, and comes once for a list.
+ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::wheel() {
+  if (std::exchange(hadWheel_, true)) return nullptr;
   const auto mediator = facade()->retrieveMediator("WheelOfFortuneMediator");
   for (const auto& waiting : session()->popupsQueue()->actions()) {
     const auto shown = platform::as<ShowPopupAction>(waiting->action());

@@ -20,10 +20,11 @@ class ParsePopupsQueueCommand : public common::AbstractCommand {
   Action actionFor(const QString& window, const platform::Value& params);
   Action popup(const QString& mediator, const platform::Value& data = {}) const;
   Action invite(const platform::Value& params) const;
-  Action wheel() const;
+  Action wheel();
   Action unlockedTable(const platform::Value& params) const;
 
   int priority_ = 10;
+  bool hadWheel_ = false;
 };
 
 }  // namespace der2::main

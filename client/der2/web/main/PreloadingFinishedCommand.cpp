@@ -42,7 +42,7 @@ void GetMainInitialDataCommand::execute(const platform::Notification&) {
     StartupRows::call(request, true);
   }
   const QString bonusKey = getLaunchVar("bonusKey").toText(QString());
-  if (!bonusKey.isEmpty()) {
+  if (!bonusKey.isEmpty() && StartupRows::get().calls.contains("claimBonus")) {
     StartupRows::call("claimBonus", bonusKey);
     common::LaunchVars::setNewValue("bonusKey", Value());
   }

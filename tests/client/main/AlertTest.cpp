@@ -1,0 +1,171 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "MainRun.h"
+#include "client/der2/web/common/StartupRows.h"
+#include "client/der2/web/main/AlertMediator.h"
+#include "client/der2/web/main/LoadingHost.h"
+#include "client/der2/web/main/MainModule.h"
+
+using namespace der2::common;
+using der2::main::AlertMediator;
+using platform::callback;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+
+namespace {
+
+using Feed = Ref<AlertFeedVO>;
+
+class AlertTest : public MainRun {
+ protected:
+  void SetUp() override {
+    MainRun::SetUp();
+    main->registerCommand<der2::main::ShowAlertCommand>("showAlert");
+  }
+  void createView() {
+    main->registerMediator(make<AlertMediator>(Ref<platform::Container>(&stage)));
+    view = platform::as<der2::assets::AlertAssets>(stage.childAt(stage.childCount() - 1));
+    ASSERT_TRUE(view);
+  }
+  void alert(const QString& message, unsigned options = AlertFeedVO::OK, const QString& title = {},
+             const Value& parameters = {}) {
+    const auto answer = [this, message](int option, const QString& more) {
+      answers += message + QString::number(option) + more;
+    };
+    main->sendNotification("showAlert", make<AlertFeedVO>(message, callback(answer),
+                                                          QList<Value>{"!"}, options, title,
+                                                          parameters));
+  }
+  // From left to right, by their captions.
+  QString buttons() const {
+    QMap<double, QString> shown;
+    const auto& all = *view->buttonsContainer;
+    for (const auto& button : {all.buyBtn, all.cancelBtn, all.okBtn, all.quickbuyBtn}) {
+      if (button->visible()) shown[button->x()] = button->labelTxt->text();
+    }
+    return QStringList(shown.values()).join(' ');
+  }
+  void press(const Ref<platform::DisplayObject>& button) {
+    tap(button->toStage({button->width() / 2, button->height() / 2}));
+  }
+
+  Ref<der2::assets::AlertAssets> view;
+  QStringList answers;
+};
+
+}  // namespace
+
+TEST_F(AlertTest, WithoutAViewAlertsAreAnsweredAtOnce) {
+  alert("a");
+  alert("b", AlertFeedVO::OK | AlertFeedVO::CANCEL);
+  main->sendNotification("showAlert", make<AlertFeedVO>("nobody waits"));
+  EXPECT_EQ(answers, QStringList({"a1!", "b2!"}));
+}
+
+TEST_F(AlertTest, WithoutAViewTheLoadingScreenTellsWhatFailed) {
+  class Host : public der2::main::LoadingHost {
+   public:
+    Host() { setCurrent(this); }
+    ~Host() override { setCurrent(nullptr); }
+    void setProgress(double) override {}
+    void initialDataLoaded() override {}
+    void setPreloadingFinishedCallback(const platform::Callback&) override {}
+    void showFailure(const QString& message) override { told += message; }
+    void print(const QString&) override {}
+    void ReloadMain() override {}
+    QStringList told;
+  };
+  Host host;
+  alert("no server");
+  EXPECT_EQ(host.told, QStringList("no server"));
+  EXPECT_EQ(answers, QStringList("no server1!"));
+}
+
+TEST_F(AlertTest, ShowsOneAtATime) {
+  createView();
+  alert("first");
+  alert("second", AlertFeedVO::OK | AlertFeedVO::CANCEL);
+  EXPECT_EQ(view->messageTxt->text(), "first");
+  press(view->buttonsContainer->okBtn);
+  EXPECT_EQ(view->messageTxt->text(), "second");
+  EXPECT_EQ(answers, QStringList("first1!"));
+  press(view->buttonsContainer->cancelBtn);
+  EXPECT_FALSE(view->visible());
+  EXPECT_EQ(answers, QStringList({"first1!", "second2!"}));
+}
+
+TEST_F(AlertTest, ALongMessageKeepsClearOfTheButtons) {
+  createView();
+  const double height = view->background->height();
+  alert(QString("A long story. ").repeated(60));
+  EXPECT_GT(view->background->height(), height);
+  EXPECT_GT(view->buttonsContainer->y(),
+            view->messageTxt->y() + view->messageTxt->textHeight());
+  press(view->buttonsContainer->okBtn);
+  alert("short");
+  EXPECT_EQ(view->background->height(), height);
+}
+
+TEST_F(AlertTest, TitleAndButtonsFollowTheOptions) {
+  createView();
+  StartupRows::get().calls["quickbuyPackage"] = [](const Value& wanted) {
+    return wanted["chips"].toInt() > 5
+               ? Value()
+               : Value::object({{"amount", 50000}, {"price", "5USD"}, {"package", "p"}});
+  };
+  const struct {
+    unsigned options;
+    const char* title;
+    Value parameters;
+    const char* shownTitle;
+    const char* shownButtons;
+  } cases[] = {
+      {1, "", {}, ":Alert_Error_Title:", ":Alert_OK:"},
+      {3, "", {}, ":Alert_Confirm:", ":Alert_OK: :Alert_Cancel:"},
+      {3, "Mine", {}, "Mine", ":Alert_OK: :Alert_Cancel:"},
+      {14, "", {}, ":Alert_Buy:", ":Alert_Quickbuy: :Alert_Buy: :Alert_Cancel:"},
+      {14, "", Value::object({{"chips", 6}}), ":Alert_Buy:", ":Alert_Buy: :Alert_Cancel:"},
+      // Nothing to sell, and yet a way out.
+      {8, "", Value::object({{"chips", 6}}), ":Alert_Error_Title:", ":Alert_OK:"},
+  };
+  for (const auto& each : cases) {
+    alert("m", each.options, each.title, each.parameters);
+    EXPECT_EQ(view->titleTxt->text(), each.shownTitle);
+    EXPECT_EQ(buttons(), each.shownButtons) << each.options;
+    const auto& all = *view->buttonsContainer;
+    press(all.cancelBtn->visible() ? all.cancelBtn : all.okBtn);
+  }
+}
+
+TEST_F(AlertTest, TheButtonsThatBuyAskTheStore) {
+  createView();
+  StartupRows::get().calls["quickbuyPackage"] = [](const Value&) {
+    return Value::object({{"amount", 50000}, {"price", "5USD"}, {"package", "p"}});
+  };
+  class Store : public platform::Mediator {
+   public:
+    explicit Store(QStringList& asked) : Mediator("store"), asked_(asked) {
+      respond("buyPremium", &Store::note);
+      respond("quickbuyPremium", &Store::note);
+    }
+    void note(const Value& body) {
+      asked_ += body["coins"].dump() + body["premiumPackage"].toText(QString());
+    }
+
+   private:
+    QStringList& asked_;
+  };
+  QStringList asked;
+  main->registerMediator(make<Store>(asked));
+  alert("a", 14, {}, Value::object({{"coins", 30}}));
+  alert("b", 14);
+  alert("c", 14);
+  press(view->buttonsContainer->buyBtn);
+  press(view->buttonsContainer->buyBtn);
+  press(view->buttonsContainer->quickbuyBtn);
+  EXPECT_EQ(asked.mid(0, 2), QStringList({"true", "false"}));
+  EXPECT_TRUE(asked.value(2).endsWith("p"));
+  EXPECT_TRUE(answers.isEmpty());
+}

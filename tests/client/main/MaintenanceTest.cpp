@@ -1,0 +1,88 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "MainRun.h"
+#include "client/der2/web/main/MaintenanceScreen.h"
+#include "client/der2/web/rest/LobbyServerResponse.h"
+
+using der2::main::BrisloMaintenanceScreenAsset;
+using der2::main::MaintenanceScreen;
+using der2::rest::LobbyServerResponse;
+
+namespace {
+
+class MaintenanceTest : public MainRun {
+ protected:
+  void SetUp() override {
+    MainRun::SetUp();
+    screen->init(platform::Ref<platform::Container>(&stage));
+    core->registerMediator(screen);
+  }
+  static void report(unsigned mode) { LobbyServerResponse::MAINTENANCE_MODE_HANDLER()(mode); }
+  static void reportVersion(const char* version) {
+    LobbyServerResponse::API_VERSION_HANDLER()(version);
+  }
+  // Once the fade has passed.
+  bool isShown() {
+    run.step(300);
+    const auto last = stage.childAt(stage.childCount() - 1);
+    return platform::as<BrisloMaintenanceScreenAsset>(last) != nullptr;
+  }
+  qsizetype pings() const { return sent.count("restRequest"); }
+
+  const platform::Ref<MaintenanceScreen> screen = MaintenanceScreen::getInstance();
+};
+
+}  // namespace
+
+TEST_F(MaintenanceTest, CoversTheGameAndAsksEverMoreSeldom) {
+  report(MaintenanceScreen::NO_INTERNET_CONNECTION);
+  EXPECT_TRUE(sent.contains("maintenanceOn"));
+  EXPECT_TRUE(session->maintenanceMode);
+  EXPECT_EQ(pings(), 1);
+  const int waits[] = {7500, 11250, 16875, 25312, 37968, 56952, 60000, 60000};
+  for (int i = 0; i < 8; ++i) {
+    run.step(waits[i] - 1);
+    EXPECT_EQ(pings(), i + 1);
+    run.step(1);
+    EXPECT_EQ(pings(), i + 2);
+  }
+  EXPECT_TRUE(isShown());
+  report(MaintenanceScreen::OK);
+  EXPECT_FALSE(isShown());
+  EXPECT_FALSE(session->maintenanceMode);
+  run.step(120000);
+  EXPECT_EQ(pings(), 9);
+}
+
+TEST_F(MaintenanceTest, ABlockedPlayerStaysBlocked) {
+  report(MaintenanceScreen::PLAYER_BLOCKED);
+  report(MaintenanceScreen::OK);
+  EXPECT_TRUE(isShown());
+  EXPECT_FALSE(screen->isMaintenanceOn());
+  EXPECT_EQ(pings(), 0);
+}
+
+TEST_F(MaintenanceTest, AGameInProgressIsNotCovered) {
+  screen->lock();
+  report(MaintenanceScreen::SERVER_MAINTENANCE);
+  report(MaintenanceScreen::OK);
+  screen->unlock();
+  EXPECT_FALSE(isShown());
+  screen->lock();
+  report(MaintenanceScreen::SERVER_MAINTENANCE);
+  EXPECT_FALSE(isShown());
+  screen->unlock();
+  EXPECT_TRUE(isShown());
+}
+
+TEST_F(MaintenanceTest, ANewInterfaceVersionHidesIt) {
+  report(MaintenanceScreen::SERVER_MAINTENANCE);
+  reportVersion("1");
+  reportVersion("1");
+  reportVersion("");
+  EXPECT_TRUE(isShown());
+  reportVersion("2");
+  EXPECT_FALSE(isShown());
+  EXPECT_TRUE(screen->isMaintenanceOn());
+}

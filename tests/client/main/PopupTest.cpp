@@ -1,0 +1,142 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "MainRun.h"
+#include "client/der2/web/common/AbstractPopupMediator.h"
+#include "client/der2/web/common/actions/GameActions.h"
+#include "client/setting/GameSettings.h"
+
+using namespace der2::common;
+using actions::ShowPopupAction;
+using der2::setting::GameSettings;
+using platform::callback;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+using testing::ElementsAre;
+
+namespace {
+
+class Dialog : public AbstractPopupMediator {
+ public:
+  Dialog(QStringList& log, const QString& name)
+      : AbstractPopupMediator(name, make<platform::Container>()), log_(log) {}
+  void show(const Value& data) override {
+    if (data.toText() == "early fault") throw platform::Error("cannot be shown");
+    AbstractPopupMediator::show(data);
+    if (data.toText() == "late fault") throw platform::Error("cannot be filled");
+    log_ += mediatorName() + data.toText(QString());
+  }
+  QString name() const override { return mediatorName(); }
+  Value callbackParams() const override { return parameters; }
+  bool isShown() const { return view()->visible(); }
+
+  Value parameters;
+
+ private:
+  QStringList& log_;
+};
+
+class PopupTest : public MainRun {
+ protected:
+  Ref<Dialog> dialog(const QString& name) { return make<Dialog>(log, name); }
+  void queue(const Ref<Dialog>& dialog, const Value& data = {}) {
+    session->popupsQueue()->pushAction(make<ShowPopupAction>(dialog, data));
+  }
+  QString shown() const {
+    QString names;
+    for (const Ref<Dialog>& each : {a, b, c, d}) names += each->isShown() ? each->name() : "";
+    return names;
+  }
+  static void pressBack() { GameSettings::BackButtonHandler()(); }
+
+  QStringList log;
+  Ref<Dialog> a, b, c, d;
+
+  void SetUp() override {
+    MainRun::SetUp();
+    a = dialog("A");
+    b = dialog("B");
+    c = dialog("C");
+    d = dialog("D");
+    session->unlockStartupWindowsActionsQueue();
+  }
+};
+
+}  // namespace
+
+TEST_F(PopupTest, NestedDialogsShowOneAfterAnother) {
+  PopupManager& manager = *session->popupManager();
+  manager.showPopup(a);
+  queue(b);
+  queue(c);
+  EXPECT_EQ(shown(), "B");
+  // The player opens another: what the queue wants next waits behind it.
+  manager.showPopup(d);
+  EXPECT_EQ(shown(), "D");
+  queue(a);
+  EXPECT_EQ(shown(), "D");
+  pressBack();
+  EXPECT_EQ(shown(), "C");
+  pressBack();
+  EXPECT_EQ(shown(), "A");
+  pressBack();
+  EXPECT_EQ(shown(), "");
+  EXPECT_TRUE(session->popupsQueue()->empty());
+  EXPECT_FALSE(GameSettings::BackButtonHandler());
+  EXPECT_THAT(log, ElementsAre("A", "B", "D", "C", "A"));
+}
+
+TEST_F(PopupTest, TheDialogOnScreenTakesNewDataAndKeepsItsCallback) {
+  PopupManager& manager = *session->popupManager();
+  int closes = 0;
+  manager.addEventListener("close", callback([&] { ++closes; }));
+  QString answered;
+  a->parameters = Value::list({"x", "y"});
+  manager.showPopup(a, 1, callback([&](const Value& values) { answered = values.dump(); }));
+  manager.showPopup(a, 2, callback([&] { answered = "never"; }));
+  EXPECT_EQ(closes, 0);
+  // Without data it is shown anew.
+  manager.showPopup(a);
+  EXPECT_EQ(closes, 1);
+  EXPECT_EQ(answered, R"(["x", "y"])");
+  EXPECT_THAT(log, ElementsAre("A1", "A2", "A"));
+  manager.closeCurrentPopup();
+  manager.closeCurrentPopup();
+  a->close();
+  EXPECT_EQ(closes, 2);
+}
+
+TEST_F(PopupTest, WhatACloseCallbackShowsIsTracked) {
+  PopupManager& manager = *session->popupManager();
+  manager.showPopup(a, {}, callback([&] { manager.showPopup(b); }));
+  a->close();
+  EXPECT_EQ(shown(), "B");
+  manager.showPopup(c);
+  EXPECT_EQ(shown(), "C");
+}
+
+TEST_F(PopupTest, ADialogThatCannotBeShownHoldsUpNothing) {
+  queue(a, "early fault");
+  queue(b, "late fault");
+  queue(c);
+  EXPECT_EQ(shown(), "C");
+  pressBack();
+  EXPECT_EQ(shown(), "");
+  EXPECT_TRUE(session->popupsQueue()->empty());
+}
+
+TEST_F(PopupTest, TheBackKeyBelongsToTheDialogOnTop) {
+  // Some dialogs are shown without the manager, one over the other.
+  int others = 0;
+  GameSettings::BackButtonHandler() = callback([&] { ++others; });
+  for (const Ref<Dialog>& each : {a, b, c}) each->show({});
+  a->show({});
+  a->close();
+  pressBack();
+  EXPECT_EQ(shown(), "B");
+  pressBack();
+  EXPECT_EQ(shown(), "");
+  pressBack();
+  EXPECT_EQ(others, 1);
+}

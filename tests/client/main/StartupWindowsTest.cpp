@@ -1,0 +1,159 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "MainRun.h"
+#include "client/der2/web/common/AbstractPopupMediator.h"
+#include "client/der2/web/common/LaunchVars.h"
+#include "client/der2/web/common/StartupRows.h"
+#include "client/der2/web/common/actions/GameActions.h"
+#include "client/der2/web/main/ParsePopupsQueueCommand.h"
+#include "client/der2/web/main/PreloadingFinishedCommand.h"
+#include "platform/Date.h"
+
+using namespace der2::common;
+using der2::main::PreloadingFinishedCommand;
+using platform::make;
+using platform::Value;
+
+namespace {
+
+class StartupTest : public MainRun {
+ protected:
+  void SetUp() override {
+    MainRun::SetUp();
+    main->registerCommand<der2::main::ParsePopupsQueueCommand>("parsePopupsQueue");
+    for (const char* dialog :
+         {"InboxMediator", "InviteFriendsPopupMediator", "WheelOfFortuneMediator",
+          "TableUnlockedPopup", "BoostUnlockedPopup", "DailyBonusPopupMediator"}) {
+      main->registerMediator(make<AbstractPopupMediator>(dialog, make<platform::Container>()));
+    }
+  }
+  // "NAME NAME" as a server's list.
+  static Value windows(const QString& names) {
+    const Value list = Value::list({});
+    for (const QString& name : names.split(u' ')) {
+      list.append(Value::object({{"name", name}, {"params", Value::object({{"boostId", "b"}})}}));
+    }
+    return list;
+  }
+  // What waits behind the start's hold.
+  QStringList queue() const {
+    QStringList entries;
+    for (const auto& waiting : session->popupsQueue()->actions()) {
+      const auto action = platform::as<actions::ShowPopupAction>(waiting->action());
+      const auto dialog = platform::as<platform::Mediator>(action->popup());
+      entries += dialog->mediatorName() + u' ' + QString::number(action->priority());
+    }
+    return entries;
+  }
+};
+
+}  // namespace
+
+TEST_F(StartupTest, WindowsAreQueuedInTheirOrder) {
+  main->sendNotification("parsePopupsQueue",
+                         windows("DAILY_BONUS INVITE LIKE_DIALOG RADIQUEL_SPIN RADIQUEL_SPIN "
+                                 "NEWS FTD_SPECIAL_OFFER UNLOCKED_TABLE"));
+  EXPECT_EQ(queue(), QStringList({"DailyBonusPopupMediator 10", "WheelOfFortuneMediator 9",
+                                  "TableUnlockedPopup 8"}));
+  main->sendNotification("parsePopupsQueue", windows("RADIQUEL_SPIN UNLOCKED_BOOST INBOX_DIALOG"));
+  EXPECT_EQ(queue(), QStringList({"DailyBonusPopupMediator 10", "BoostUnlockedPopup 10",
+                                  "WheelOfFortuneMediator 9", "InboxMediator 9",
+                                  "TableUnlockedPopup 8"}));
+  main->sendNotification("parsePopupsQueue");
+  EXPECT_EQ(queue().size(), 5);
+}
+
+TEST_F(StartupTest, TheWheelComesOnceThoughTheQueueIsFree) {
+  session->unlockStartupWindowsActionsQueue();
+  main->sendNotification("parsePopupsQueue", windows("RADIQUEL_SPIN RADIQUEL_SPIN"));
+  EXPECT_FALSE(session->popupsQueue()->empty());
+  EXPECT_TRUE(queue().isEmpty());
+}
+
+TEST_F(StartupTest, InvitationsNeedFriendsButTheirRewardIsKept) {
+  const Value list = Value::list({Value::object(
+      {{"name", "INVITE"}, {"params", Value::object({{"chipsRewardForInvitingUsers", 500}})}})});
+  main->sendNotification("parsePopupsQueue", list);
+  EXPECT_TRUE(queue().isEmpty());
+  EXPECT_EQ(session->chipsRewardForInvitingUsers, 500);
+  StartupRows::get().calls["friendsToInvite"] = [](const Value&) { return Value::list({"f"}); };
+  main->sendNotification("parsePopupsQueue", list);
+  EXPECT_EQ(queue(), QStringList("InviteFriendsPopupMediator 10"));
+}
+
+TEST_F(StartupTest, WhatFollowsTheLoadingScreenDependsOnThePlayer) {
+  StartupRows::get().calls["isPublishPermissionGranted"] = [](const Value&) { return false; };
+  const struct {
+    bool noob, guest, completed;
+    const char* mode;
+    QStringList asked;
+    bool windows;
+  } cases[] = {
+      {true, true, false, "", {"showTutorialOnce"}, false},
+      {true, true, false, "tutorial", {"showTutorial"}, true},
+      {false, true, true, "", {"showFbConnectDialog"}, true},
+      {false, true, false, "", {"showTutorialOnce"}, false},
+      {false, false, true, "", {"showPublishPermissionDialog"}, true},
+  };
+  for (const auto& each : cases) {
+    session->popupManager()->closeCurrentPopup();
+    session->resetPopupsQueue();
+    session->isNoob = each.noob;
+    session->isGuest = each.guest;
+    session->ftueCompleted = each.completed;
+    session->startupWindows = windows("INBOX_DIALOG");
+    LaunchVars::setNewValue("mode", each.mode);
+    sent.clear();
+    main->executeCommand<PreloadingFinishedCommand>();
+    EXPECT_EQ(sent.filter("show"), each.asked) << each.asked.join(' ').toStdString();
+    EXPECT_EQ(!session->popupsQueue()->empty(), each.windows);
+  }
+}
+
+TEST_F(StartupTest, ThePlayersSecondDayIsReportedOnce) {
+  class Tracker : public platform::InstallTracker {
+   public:
+    bool isSupported() const override { return true; }
+    void post(const QString& name) override { posts += name; }
+    QStringList posts;
+  };
+  const auto tracker = make<Tracker>();
+  run.services().installTracker = tracker;
+  const auto daysAgo = [](int days) {
+    return platform::Date(platform::wallClock() - days * 86'400'000LL).toDateText();
+  };
+  const struct {
+    QString stored;
+    bool noob;
+    QString kept;
+    int posts;
+  } cases[] = {{"", true, daysAgo(0), 0},          {"", false, "checked", 0},
+               {daysAgo(0), false, daysAgo(0), 0}, {daysAgo(1), false, "checked", 1},
+               {daysAgo(2), false, "checked", 0},  {"checked", false, "checked", 0}};
+  for (const auto& each : cases) {
+    tracker->posts.clear();
+    session->isNoob = each.noob;
+    session->globalStorage()->setProperty("firstLoginDate", each.stored);
+    main->executeCommand<PreloadingFinishedCommand>();
+    EXPECT_EQ(session->globalStorage()->getProperty("firstLoginDate").toText(), each.kept);
+    EXPECT_EQ(tracker->posts.size(), each.posts) << each.stored.toStdString();
+  }
+}
+
+TEST_F(StartupTest, DataIsRefreshedEveryMinuteOutsideGames) {
+  QStringList asked;
+  for (const char* call : {"getInboxMessages", "getGraphRequests", "getTiles"}) {
+    StartupRows::get().calls[call] = [&asked, call](const Value&) {
+      asked += QString(call).mid(3, 1);
+      return Value();
+    };
+  }
+  const auto tick = [&] { main->executeCommand<der2::main::UpdateServerDataCommand>(); };
+  for (int i = 0; i < 3; ++i) tick();
+  session->playing = true;
+  tick();
+  session->playing = false;
+  for (int i = 0; i < 3; ++i) tick();
+  EXPECT_EQ(asked.join(""), "TGTITGTTIGT");
+}
