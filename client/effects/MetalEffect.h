@@ -31,6 +31,7 @@ class MetalEffect : public platform::Container {
  private:
   void update();
   void copyVisible();
+  void copyText(platform::TextField& text) const;
   platform::Ref<platform::Bitmap> render() const;
   void takePlace();
 
