@@ -54,8 +54,8 @@ void GraphicsLoader::load(const QString& url, int options, int width, int height
     return show(known);
   QString address = url;
   if (specialWidth) {
-    address += QString("%1&width=%2&height=%3")
-                   .arg(url.contains(u'?') ? "" : "?")
+    address += QString("%1width=%2&height=%3")
+                   .arg(url.contains(u'?') ? u'&' : u'?')
                    .arg(platform::toInt(boxWidth_))
                    .arg(platform::toInt(boxHeight_));
   }
