@@ -242,6 +242,7 @@ void BrisloPreLoaderAnim::showMessage(const QString& words, const platform::Call
   }
   loadingText_->setVisible(words.isEmpty());
   tagline_->setVisible(words.isEmpty());
+  percentage_->setVisible(words.isEmpty());
   if (words.isEmpty()) return;
   message_ = text(QString(), look::kMessageSize, look::kOutline, 3);
   message_->setTextAlignment(GuiTextQuick::ALIGN_CENTER);
@@ -266,6 +267,9 @@ void BrisloPreLoaderAnim::showMessage(const QString& words, const platform::Call
 }
 
 void BrisloPreLoaderAnim::hideAll() {
+  // A quick start leaves the count behind.
+  platform::cancel(std::exchange(stepTimer_, 0));
+  percentage_->setText("100%");
   TweenFactory::tweenTo(Ref<BrisloPreLoaderAnim>(this), 0.7,
                         Value::object({{"alpha", 0}, {"onComplete", callback(this, [this] {
                                                         const Ref<BrisloPreLoaderAnim> self(this);

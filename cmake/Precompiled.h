@@ -1,6 +1,12 @@
 // The headers that nearly every file needs, compiled once a target.
 #pragma once
 
+#include <QByteArray>
+#include <QHash>
+#include <QList>
+#include <QPointF>
+#include <QRectF>
+#include <QString>
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -12,10 +18,3 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
-
-#include <QByteArray>
-#include <QHash>
-#include <QList>
-#include <QPointF>
-#include <QRectF>
-#include <QString>

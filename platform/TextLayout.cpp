@@ -117,9 +117,18 @@ QPointF TextLayout::placeOf(const Line& line, const View& view) const {
   return {left, line.top - lines_[static_cast<std::size_t>(view.top)].top};
 }
 
+std::span<const TextLayout::Line> TextLayout::shown(const View& view) const {
+  const std::span<const Line> from = std::span(lines_).subspan(static_cast<std::size_t>(view.top));
+  // What is mostly outside belongs to the next page; the first line always shows.
+  const auto end = std::find_if(from.begin() + 1, from.end(), [&](const Line& line) {
+    return placeOf(line, view).y() + line.height / 2 > view.box.height();
+  });
+  return from.first(static_cast<std::size_t>(end - from.begin()));
+}
+
 QRectF TextLayout::covered(const View& view) const {
   QRectF area(QPointF(), view.box);
-  for (const Line& line : lines_) {
+  for (const Line& line : shown(view)) {
     area |= QRectF(placeOf(line, view), QSizeF(line.width, line.height));
   }
   return area;
@@ -127,11 +136,8 @@ QRectF TextLayout::covered(const View& view) const {
 
 void TextLayout::draw(QPainter& painter, const View& view) const {
   painter.setRenderHint(QPainter::TextAntialiasing);
-  for (std::size_t i = static_cast<std::size_t>(view.top); i < lines_.size(); ++i) {
-    const QPointF place = placeOf(lines_[i], view);
-    // What is mostly outside belongs to the next page; the first line always shows.
-    if (place.y() > 0 && place.y() + lines_[i].height / 2 > view.box.height()) break;
-    lines_[i].glyphs.draw(&painter, place - lines_[i].glyphs.position());
+  for (const Line& line : shown(view)) {
+    line.glyphs.draw(&painter, placeOf(line, view) - line.glyphs.position());
   }
 }
 
@@ -146,7 +152,7 @@ QRectF TextLayout::caret(int position, const View& view) const {
 }
 
 QString TextLayout::linkAt(const QPointF& point, const View& view) const {
-  for (const Line& line : lines_) {
+  for (const Line& line : shown(view)) {
     if (!QRectF(placeOf(line, view), QSizeF(line.width, line.height)).contains(point)) continue;
     const int at =
         line.glyphs.xToCursor(point.x() - placeOf(line, view).x(), QTextLine::CursorOnCharacter);

@@ -2,6 +2,7 @@
 
 #include <QTextLayout>
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "platform/StyleSheet.h"
@@ -61,6 +62,7 @@ class TextLayout {
   // Adds a paragraph's lines, each made from the given one.
   void breakLines(QTextLayout& layout, Line line);
   QPointF placeOf(const Line& line, const View& view) const;
+  std::span<const Line> shown(const View& view) const;
 
   const Rules rules_;
   std::vector<std::unique_ptr<QTextLayout>> paragraphs_;

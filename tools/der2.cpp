@@ -3,6 +3,7 @@
 #include <QGuiApplication>
 
 #include "Launch.h"
+#include "client/setting/GameSettings.h"
 
 int main(int argc, char** argv) {
   // Positions are real pixels of the screen: the system must not scale them.
@@ -12,7 +13,12 @@ int main(int argc, char** argv) {
   const QGuiApplication application(argc, argv);
   QGuiApplication::setApplicationName("der2");
   Launch launch("Der 2, a Big Two card game for four.");
-  platform::Runtime runtime(launch.read());
-  launch.start(runtime);
-  return runtime.run();
+  const platform::Runtime::Options options = launch.read();
+  int code = 0;
+  do {
+    platform::Runtime runtime(options);
+    launch.start(runtime);
+    code = runtime.run();
+  } while (code == der2::setting::GameSettings::RESTART);
+  return code;
 }

@@ -1,5 +1,6 @@
 #include "platform/net/WebSocket.h"
 
+#include <QTimer>
 #include <QWebSocket>
 
 #include "platform/Clock.h"
@@ -16,16 +17,27 @@ constexpr quint64 kMostBytes = 16 << 20;  // of a message
 
 // The network's side of a socket that is connecting or open.
 struct WebSocket::Line {
-  explicit Line(const QString& origin) : wire(new QWebSocket(origin)) {}
+  explicit Line(const QString& origin) : wire(new QWebSocket(origin)), pinged(new QTimer(wire)) {
+    // Qt answers pings without a word; only the part of its socket that reads the frames tells.
+    for (const QObject* part : wire->findChildren<QObject*>()) {
+      if (part->metaObject()->indexOfSignal("pingReceived(QByteArray)") >= 0) {
+        QObject::connect(part, SIGNAL(pingReceived(QByteArray)), pinged, SLOT(start()));
+      }
+    }
+    pinged->setSingleShot(true);
+  }
   ~Line() {
     cancel(timer);
     // Nothing arrives any more, but the closing frame still goes out.
     wire->disconnect();
+    pinged->disconnect();
     if (isOpen) wire->close();
     wire->deleteLater();
   }
 
   QWebSocket* const wire;
+  // Runs out at once after a ping.
+  QTimer* const pinged;
   TimerHandle timer = 0;
   bool isOpen = false;
   std::optional<Awaited> awaited;
@@ -59,6 +71,7 @@ void WebSocket::connect() {
   QObject::connect(wire, &QWebSocket::disconnected, [this] { end(QString()); });
   QObject::connect(wire, qOverload<QAbstractSocket::SocketError>(&QWebSocket::error),
                    [this, wire](QAbstractSocket::SocketError) { end(wire->errorString()); });
+  QObject::connect(line_->pinged, &QTimer::timeout, [this] { dispatchEvent("ping"); });
   Network::get().addEventListener("lost", callback(this, &WebSocket::lose));
   // An address that cannot be right fails at once, which must not happen inside this call.
   line_->timer = after(0, callback(this, &WebSocket::dial));

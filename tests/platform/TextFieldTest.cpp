@@ -145,6 +145,18 @@ TEST_F(TextFieldTest, WhatWins) {
   EXPECT_NEAR(inked().height(), 2 * own, 2);
 }
 
+TEST_F(TextFieldTest, APartMayLookDifferent) {
+  field->setText("one\ntwo");
+  const double height = field->textHeight();
+  const double width = field->textWidth();
+  field->applyFormat({{}, 24, 0xff0000, {}, {}, {}}, 5, 6);
+  EXPECT_EQ(field->text(), "one\rtwo");
+  EXPECT_GT(field->textWidth(), width);
+  EXPECT_LT(field->textWidth(), 2 * width);
+  EXPECT_NEAR(field->textHeight(), 1.5 * height, 2);
+  EXPECT_EQ(colour(), 0xff0000u);
+}
+
 TEST_F(TextFieldTest, AStyleSheetMayBeFilledLater) {
   const Ref<StyleSheet> sheet = styles("");
   field->setAutoSize("left");

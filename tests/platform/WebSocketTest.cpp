@@ -27,7 +27,8 @@ class WebSocketTest : public TestRun {
   }
 
   void listen() {
-    for (const char* type : {"open", "ioError", "connectionFail", "abnormalClose", "closed"}) {
+    for (const char* type :
+         {"open", "ping", "ioError", "connectionFail", "abnormalClose", "closed"}) {
       socket->addEventListener(type, callback([this, type] { heard += type; }));
     }
     socket->addEventListener("message", callback([this](MessageEvent& event) {
@@ -65,11 +66,12 @@ TEST_F(WebSocketTest, CarriesTextsBothWays) {
   bool answered = false;
   QObject::connect(peer.get(), &QWebSocket::pong, [&] { answered = true; });
   peer->ping();
+  expect({"ping"});
+  EXPECT_TRUE(answered);
   peer->setOutgoingFrameSize(3);
   peer->sendTextMessage("in several pieces");
   peer->sendBinaryMessage("\x01\x02");
   expect({"in several pieces", "binary \x01\x02"});
-  EXPECT_TRUE(answered);
 }
 
 TEST_F(WebSocketTest, ClosingIsReportedAtOnceAndOnce) {

@@ -34,8 +34,8 @@ void AbstractModuleApplication::handleAddedToStage() {
   if (!developers.id().contains("kalvorin-der2")) {
     developers.setId("kalvorin-der2");
     developers.enable();
-    developers.addListener(
-        std::make_shared<logger::TraceLoggerListener>(QRegularExpression("^(main|rest|websocket|game)$")));
+    developers.addListener(std::make_shared<logger::TraceLoggerListener>(
+        QRegularExpression("^(main|rest|websocket|game)$")));
     for (const char* channel : {"main", "game"}) {
       logger::Logger::getChannel(channel)->logObject(IMVCActor::launchVars());
     }

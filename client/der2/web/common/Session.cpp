@@ -28,6 +28,13 @@ Session::Session(const Ref<SocialParameters>& social, bool isGuestUser)
       popupManager_(make<PopupManager>()),
       social_(social) {}
 
+// A queue and the action it waits for hold each other.
+Session::~Session() {
+  for (const Ref<ActionsSequenceBlock>& queue : {actionsQueue_, popupsQueue_}) {
+    if (queue) queue->cancel();
+  }
+}
+
 void Session::onRegister() {
   sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, "on session Register");
   globalStorage_ = make<SharedObjectStorage>("der2.global");
@@ -55,6 +62,7 @@ QString Session::appXmlVersion() const {
 
 void Session::resetPopupsQueue(bool lock) {
   sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, "on session resetPopupsQueue");
+  if (popupsQueue_) popupsQueue_->cancel();
   popupsQueue_ = make<ActionsSequenceBlock>();
   popupsQueue_->setAutoExecute(true);
   if (!lock) return;

@@ -20,6 +20,7 @@ class Session : public AbstractProxy {
 
   explicit Session(const platform::Ref<SocialParameters>& social, bool isGuestUser = false);
 
+  ~Session() override;
   void onRegister() override;
 
   // What "loginPlayer" and "registerPlayerNew" carry.
