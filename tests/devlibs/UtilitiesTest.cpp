@@ -109,6 +109,7 @@ TEST(TextUtilsTest, WritesClocksAndAmounts) {
   EXPECT_EQ(StringUtil::addComas("1234567"), "1,234,567");
   EXPECT_EQ(StringUtil::addComas("123"), "123");
   EXPECT_EQ(StringUtil::addComas(""), "");
+  EXPECT_EQ(StringUtil::xorText("abc", " "), "ABC");
 }
 
 TEST_F(WrapperTest, FollowsItsViewOnAndOffTheStage) {

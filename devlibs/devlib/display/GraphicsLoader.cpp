@@ -101,7 +101,12 @@ void GraphicsLoader::show(const Ref<Pixels>& picture) {
   width = std::max(width, 1.0);
   height = std::max(height, 1.0);
   const Ref<Pixels> fitted = make<Pixels>(width, height, true, 0);
-  fitted->draw(*picture, {scaleX, scaleY}, testOption(SMOOTHING));
+  if (testOption(SMOOTHING)) {
+    fitted->draw(*picture->resized(std::max(platform::toInt(picture->width() * scaleX), 1),
+                                   std::max(platform::toInt(picture->height() * scaleY), 1)));
+  } else {
+    fitted->draw(*picture, {scaleX, scaleY});
+  }
   const auto bitmap = make<platform::Bitmap>(fitted, "auto", testOption(SMOOTHING));
   const auto holder = make<platform::Container>();
   const auto place = [](bool centred, double size, double room) {

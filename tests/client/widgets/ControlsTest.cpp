@@ -9,6 +9,7 @@
 #include "client/gameElements/CheckBox.h"
 #include "client/gameElements/Scroll.h"
 #include "client/gameElements/SmartInput.h"
+#include "client/gameElements/StringTooltip.h"
 #include "client/gameElements/Tabs.h"
 
 using namespace der2::assets;
@@ -209,4 +210,24 @@ TEST_F(ControlsTest, ARisingTextTellsItsTwoStepsOnce) {
   run.step(2500);
   EXPECT_EQ(stopped->alpha(), 1);
   EXPECT_EQ(heard.size(), 2);
+}
+
+TEST_F(ControlsTest, ATooltipComesBesideThePointerAndGoesAtAPress) {
+  using devlib::controls::tooltip::ToolTip;
+  const Ref<ToolTip> layer = ToolTip::getInstance();
+  stage.addChild(layer);
+  const auto view = make<StringTooltip>();
+  layer->registerView(view, [](const Value& data) { return data.isText(); });
+  stage.pointerMove({300, 200});
+  layer->show("A hint");
+  run.step(250);
+  EXPECT_FALSE(layer->visible());
+  run.step(200);
+  EXPECT_EQ(layer->alpha(), 1);
+  EXPECT_EQ(view->x(), 300);
+  tap({10, 10});
+  EXPECT_FALSE(layer->visible());
+  layer->show("");
+  run.step(1000);
+  EXPECT_FALSE(layer->visible());
 }
