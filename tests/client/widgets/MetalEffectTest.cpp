@@ -1,10 +1,16 @@
 #include <gtest/gtest.h>
 
+#include <QImage>
+
 #include "../../kit/KitRun.h"
 #include "client/der2/web/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "client/gameElements/GuiTextField.h"
 #include "platform/Numbers.h"
+
+#ifdef __SANITIZE_ADDRESS__
+extern "C" std::size_t __sanitizer_get_current_allocated_bytes();
+#endif
 
 using der2::core::Localization;
 using der2::effects::MetalEffect;
@@ -97,3 +103,17 @@ TEST_F(MetalEffectTest, OneEffectServesAFieldAndEndsWithIt) {
   field = nullptr;
   EXPECT_FALSE(effect);
 }
+
+#ifdef __SANITIZE_ADDRESS__
+TEST_F(MetalEffectTest, ChangesLeaveMemoryWhereItWas) {
+  MetalEffect::registerText(field);
+  QImage screen;
+  const auto change = [&](int times) {
+    for (int i = 0; i < times; ++i) write(QString::number(1000 + i % 100));
+    stage.render(screen);
+    return __sanitizer_get_current_allocated_bytes();
+  };
+  const auto before = change(200);
+  EXPECT_LT(change(400), before + 10000);
+}
+#endif
