@@ -24,7 +24,8 @@ const QString& kDialogs = EmbeddedAssets::DIALOGS_ASSETS0_ATLAS;
 // A tab as the store's: brighter while it is selected.
 class PlainTab : public TabView {
  public:
-  PlainTab() : label_(GlobalAssets::getNewTextField(24, 150, 40, "center")) {
+  PlainTab() : label_(GlobalAssets::getNewTextField(24, 150, 56, "center")) {
+    label_->metaData = GuiTextField::MetaData{.middle = true};
     addChild(label_);
     selectFrame(1);
   }
@@ -43,6 +44,29 @@ class PlainTab : public TabView {
  private:
   const Ref<GuiTextField> label_;
   int frame_ = 1;
+};
+
+// A radio button that draws its own looks.
+class Dot : public platform::Container, public platform::FrameView {
+ public:
+  void selectFrame(const platform::Value& frame) override {
+    frame_ = frame.toInt();
+    const double middle = Page::scaled(20);
+    graphics().clear();
+    graphics().line(Page::scaled(3), 0xe8cf8a);
+    graphics().fill(0x0b2c22);
+    graphics().circle(middle, middle, Page::scaled(17));
+    graphics().endFill();
+    if (frame_ != 1) return;
+    graphics().fill(0x7fe04a);
+    graphics().circle(middle, middle, Page::scaled(8));
+    graphics().endFill();
+  }
+  platform::Value currentFrame() const override { return frame_; }
+  void stop() override {}
+
+ private:
+  int frame_ = 0;
 };
 
 Ref<TitledGuiButton> button(const QString& picture, const QString& atlas, int size) {
@@ -70,6 +94,10 @@ void choices(Page& page) {
   for (const bool on : {true, false}) {
     make<CheckBox>(page.put(box(), on ? 330 : 390, 50))->setSelected(on);
   }
+  const auto group = make<RadioButtonGroup>();
+  for (int i = 0; i < 3; ++i)
+    group->addButton(make<RadioButton>(page.put(make<Dot>(), 470 + 50 * i, 50)));
+  group->selectById(1);
 }
 
 void tabs(Page& page) {

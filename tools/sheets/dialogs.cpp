@@ -25,7 +25,9 @@ void dialogsPage(Page& page) {
                         Localization::FONT_FAT);
   const auto alert = page.put(make<AlertAssets>(), 280, 330);
   Localization::setText(alert->titleTxt, "No connection", Localization::FONT_FAT);
-  Localization::setText(alert->messageTxt, "The server does not answer. Try it again in a minute.");
+  Localization::setText(alert->messageTxt,
+                        "The server does not answer. Try it again in a minute, or look whether "
+                        "your device has a connection at all.");
   MetalEffect::registerText(alert->titleTxt);
   MetalEffect::registerText(alert->messageTxt);
   alert->buttonsContainer->buyBtn->setCaption("Buy");

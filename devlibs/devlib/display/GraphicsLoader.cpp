@@ -55,7 +55,7 @@ void GraphicsLoader::load(const QString& url, int options, int width, int height
   QString address = url;
   if (specialWidth) {
     address += QString("%1width=%2&height=%3")
-                   .arg(url.contains(u'?') ? u'&' : u'?')
+                   .arg(QChar(url.contains(u'?') ? u'&' : u'?'))
                    .arg(platform::toInt(boxWidth_))
                    .arg(platform::toInt(boxHeight_));
   }

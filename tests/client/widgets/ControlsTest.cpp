@@ -11,6 +11,7 @@
 #include "client/gameElements/SmartInput.h"
 #include "client/gameElements/StringTooltip.h"
 #include "client/gameElements/Tabs.h"
+#include "localserver/Server.h"
 
 using namespace der2::assets;
 using namespace der2::gameElements;
@@ -26,10 +27,6 @@ namespace {
 
 class ControlsTest : public KitRun {
  protected:
-  void SetUp() override {
-    KitRun::SetUp();
-    EmbeddedAssets::init();
-  }
   static QPointF middle(const platform::DisplayObject& object) {
     return object.toStage(object.getBounds().center());
   }
@@ -120,6 +117,7 @@ TEST_F(ControlsTest, TabsCallBackAndKeepOneSelected) {
 }
 
 TEST_F(ControlsTest, AScrollStopsItsArrowsOneShortOfItsDragger) {
+  EmbeddedAssets::init();
   const auto view = make<ScrollAssets>();
   const auto scroll = make<Scroll>(view);
   scroll->setMax(6);
@@ -162,6 +160,7 @@ TEST_F(ControlsTest, AnInputShowsItsHintAndListensOnlyWhileFocused) {
 }
 
 TEST_F(ControlsTest, AnAvatarShowsALevelToPeopleOnly) {
+  EmbeddedAssets::init();
   const auto layout = make<AvatarAssets>();
   stage.addChild(layout);
   const auto avatar = make<Avatar>(layout, true, true);
@@ -187,6 +186,20 @@ TEST_F(ControlsTest, AnAvatarShowsALevelToPeopleOnly) {
   avatar->setPlayer(player("2", 25, true));
   EXPECT_FALSE(layout->level->visible());
   EXPECT_FALSE(layout->levelBar->visible());
+}
+
+// The server is asked for the size, at an address that has no parameters yet.
+TEST_F(ControlsTest, AnAvatarLoadsItsPictureInItsSize) {
+  EmbeddedAssets::init();
+  localserver::Server server;
+  const auto layout = make<TableAvatarAssets>();
+  stage.addChild(layout);
+  const auto avatar = make<Avatar>(layout);
+  avatar->ustawWielkosci(60, 60);
+  avatar->setPlayer(make<PlayerVO>(
+      Value::object({{"id", "1"}, {"avatarURL", server.webAddress() + "assets/combo_ico.png"}})));
+  EXPECT_TRUE(run.stepUntil([&] { return layout->avatarContainer->width() > 0; }, 5000));
+  EXPECT_EQ(layout->avatarContainer->width(), 60);
 }
 
 TEST_F(ControlsTest, ARisingTextTellsItsTwoStepsOnce) {
