@@ -101,7 +101,8 @@ QHash<const TextField*, MetalEffect*>& effects() {
 
 void MetalEffect::registerText(const Ref<TextField>& tf, double strength, const QString& znak,
                                bool addShadow) {
-  if (!tf || effects().contains(tf.get())) return;
+  if (!tf) return;
+  if (MetalEffect* known = effects().value(tf.get())) return known->followField();
   if (!core::Localization::isRegistered(tf.get())) {
     core::Localization::setText(tf, znak, core::Localization::FONT_FAT);
   }
@@ -128,6 +129,11 @@ void MetalEffect::start() {
   field_->addEventListener(VISIBLE_CHANGED, callback(this, &MetalEffect::copyVisible));
   update();
   copyVisible();
+}
+
+void MetalEffect::followField() {
+  setX(field_->x());
+  setY(field_->y());
 }
 
 void MetalEffect::copyVisible() { setVisible(field_->visible()); }
@@ -192,38 +198,42 @@ void MetalEffect::update() {
   moving_ = false;
 }
 
-void MetalEffect::takePlace() {
-  // The field's place counts when it has one: its owner has just put it there.
-  for (platform::DisplayObject* present : {static_cast<platform::DisplayObject*>(this),
-                                           static_cast<platform::DisplayObject*>(field_)}) {
+// The field's place counts when it has one: its owner has just put it there.
+void MetalEffect::rememberPlace() {
+  for (const DisplayObject* present :
+       {static_cast<DisplayObject*>(this), static_cast<DisplayObject*>(field_)}) {
     platform::Container* parent = present->parent();
     if (!parent) continue;
     place_ = parent;
     index_ = parent->indexOf(present);
   }
+}
+
+// Taken out of the same parent, the one may shift the other's place.
+void MetalEffect::takeOut(DisplayObject* present) {
+  platform::Container* parent = present->parent();
+  if (!parent) return;
+  if (parent == place_.get() && parent->indexOf(present) < index_) --index_;
+  parent->removeChild(Ref<DisplayObject>(present));
+}
+
+void MetalEffect::takePlace() {
+  rememberPlace();
+  takeOut(this);
   const Ref<platform::Container> place = place_.hold();
-  // Taken out first, the one may shift the other.
-  for (platform::DisplayObject* present : {static_cast<platform::DisplayObject*>(this),
-                                           static_cast<platform::DisplayObject*>(field_)}) {
-    platform::Container* parent = present->parent();
-    if (!parent || (present == field_ && field_->text().isEmpty())) continue;
-    if (parent == place.get() && parent->indexOf(present) < index_) --index_;
-    parent->removeChild(Ref<platform::DisplayObject>(present));
-  }
   if (!place || field_->text().isEmpty()) return;
+  takeOut(field_);
+  removeChildren();
   try {
-    picture_ = render();
+    addChild(render());
   } catch (const platform::Error& error) {
     platform::trace(error.message() + " |_" + field_->text() + "_|");
     return;
   }
-  removeChildren();
   graphics().clear();
   graphics().rect(0, 0, field_->width(), field_->height());
   setCaption(field_->text());
-  addChild(picture_);
-  setX(field_->x());
-  setY(field_->y());
+  followField();
   place->addChildAt(Ref<MetalEffect>(this), std::min(index_, place->childCount()));
 }
 

@@ -91,10 +91,12 @@ TEST_F(MetalEffectTest, ShinesFromLightToDarkInADarkOutline) {
 }
 
 TEST_F(MetalEffectTest, OneEffectServesAFieldAndEndsWithIt) {
-  MetalEffect::registerText(field);
-  MetalEffect::registerText(field);
   write("Chips");
+  MetalEffect::registerText(field);
+  field->setX(70);
+  MetalEffect::registerText(field);
   EXPECT_EQ(panel->childCount(), 3);
+  EXPECT_EQ(gold()->x(), 70);
   const Weak<MetalEffect> effect(gold().get());
   Weak<platform::Bitmap> before(picture().get());
   write("Coins");
