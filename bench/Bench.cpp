@@ -12,6 +12,7 @@
 #include <string_view>
 #include <vector>
 
+#include "kit/rireveVuredInitiator/Brislo.h"
 #include "platform/Runtime.h"
 
 namespace bench {
@@ -87,6 +88,15 @@ bool measure(const Named& entry) {
 
 Entry::Entry(const char* name, double limit, const std::function<Case()>& make) {
   cases().push_back({name, limit, make});
+}
+
+void startKit() {
+  platform::Runtime& run = platform::Runtime::current();
+  bool ready = false;
+  kit::rireveVuredInitiator::Brislo::init(&run.stage(), "settings.xml",
+                                          platform::callback([&] { ready = true; }), "CUSTOM",
+                                          {"BrisloGuiModule"});
+  run.stepUntil([&] { return ready; });
 }
 
 }  // namespace bench

@@ -26,4 +26,7 @@ class Entry {
   Entry(const char* name, double limit, const std::function<Case()>& make);
 };
 
+// For cases that need it; with the game's own settings.
+void startKit();
+
 }  // namespace bench

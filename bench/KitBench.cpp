@@ -5,7 +5,6 @@
 #include "bench/Bench.h"
 #include "kit/guiModule/gui/scrollers/GuiScroller.h"
 #include "kit/guiModule/textures/AssetsManager.h"
-#include "kit/rireveVuredInitiator/Brislo.h"
 #include "platform/Runtime.h"
 
 using kit::guiModule::gui::GuiScroller;
@@ -16,17 +15,9 @@ using platform::Runtime;
 
 namespace {
 
-void startKit() {
-  bool ready = false;
-  kit::rireveVuredInitiator::Brislo::init(&Runtime::current().stage(), "settings.xml",
-                                          platform::callback([&] { ready = true; }), "CUSTOM",
-                                          {"BrisloGuiModule"});
-  Runtime::current().stepUntil([&] { return ready; });
-}
-
 // Its reference cuts the picture anew.
 const bench::Entry kPicture("a picture asked for again", 0.02, [] {
-  startKit();
+  bench::startKit();
   const auto descriptor = platform::Xml::parse(
       "<atlas><picture name='card' x='10' y='10' width='200' height='280'/></atlas>");
   AssetsManager::createSpriteAtlas("cards", make<platform::Pixels>(1000, 500), descriptor);
@@ -67,7 +58,7 @@ class Rows {
 };
 
 const bench::Entry kScroller("20 frames of a list of 500 rows", 1.1, [] {
-  startKit();
+  bench::startKit();
   const auto many = std::make_shared<Rows>(500);
   const auto few = std::make_shared<Rows>(12);
   return bench::Case{[many] { many->frame(); }, [few] { few->frame(); }};

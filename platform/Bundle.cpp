@@ -137,11 +137,13 @@ void Bundle::read(const QByteArray& data, Space space) {
 Bundle::Symbols Bundle::readSymbols(const QByteArray& data) {
   const Contents contents(data);
   Symbols symbols;
+  bool hasFonts = false;
   for (const Value& entry : contents.symbols()) {
     const QString name = entry["name"].toText();
     const QString kind = entry["kind"].toText();
     if (kind == "font") {
       addFont(name, entry, contents);
+      hasFonts = true;
       continue;
     }
     const auto symbol = std::make_shared<Symbol>();
@@ -151,6 +153,7 @@ Bundle::Symbols Bundle::readSymbols(const QByteArray& data) {
     for (const Value& frame : entry["frames"].items()) symbol->files += contents.at(frame);
     symbols[name] = symbol;
   }
+  if (hasFonts) fonts::report();
   return symbols;
 }
 

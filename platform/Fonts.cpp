@@ -85,6 +85,12 @@ void addBuiltIn(const QString& folder) {
 bool has(const QString& name) { return faces().byName.contains(name); }
 QStringList list() { return faces().byName.keys(); }
 
+void report() {
+  for (const QString& name : list()) {
+    trace(u'[' + name + "] " + (faces().byName[name].weight >= QFont::Bold ? "bold" : "regular"));
+  }
+}
+
 std::optional<QFont> face(const QString& name, double size, bool embedded, bool bold) {
   const int pixels = std::clamp(static_cast<int>(std::lround(size)), 1, 1000);
   const QString key =

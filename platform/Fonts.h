@@ -16,6 +16,8 @@ bool addSystem(const QString& name, const QString& family, int weight);
 void addBuiltIn(const QString& folder);
 bool has(const QString& name);
 QStringList list();
+// Writes a line for each to the debug output.
+void report();
 
 }  // namespace fonts
 

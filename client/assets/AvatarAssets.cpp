@@ -139,7 +139,8 @@ void AvatarAssets::placeBar() {
   place(*levelBar, level->x() + s(20), s(9));
 }
 
-void AvatarAssets::renewExp(int fontSize, const QString& text) {
+// The text comes by value: it may be that of the element which is replaced.
+void AvatarAssets::renewExp(int fontSize, QString text) {
   if (exp_) removeChild(exp_);
   exp_ = make<GuiTextQuick>(QString(), fontSize, 0xFFFFFF, QString(), 0);
   exp_->setTextAlignment(GuiTextQuick::ALIGN_CENTER);

@@ -69,7 +69,7 @@ class AvatarAssets : public AvatarLayout {
 
  private:
   void placeBar();
-  void renewExp(int fontSize, const QString& text);
+  void renewExp(int fontSize, QString text);
 
   platform::Ref<kit::guiModule::gui::GuiTextQuick> exp_;
 };

@@ -84,7 +84,7 @@ AlertAssets::AlertAssets()
       titleTxt(GlobalAssets::getNewTextField(
           26, background->width() / GuiModuleSettings::SCALING_FACTOR() - 50, 40, "center")),
       messageTxt(GlobalAssets::getNewTextField(
-          22, background->width() / GuiModuleSettings::SCALING_FACTOR() - 4, 70, "center")),
+          22, background->width() / GuiModuleSettings::SCALING_FACTOR() - 50, 70, "center")),
       buttonsContainer(make<ButtonContainerAssets>()) {
   messageTxt->setMultiline(true);
   messageTxt->setWordWrap(true);

@@ -1,6 +1,7 @@
 #include "client/effects/MetalEffect.h"
 
-#include <map>
+#include <cmath>
+#include <numbers>
 
 #include "client/der2/web/core/Localization.h"
 #include "client/gameElements/GuiTextField.h"
@@ -25,36 +26,69 @@ using platform::TextField;
 namespace {
 
 constexpr std::uint32_t kLight = 0xFBF9D2;
+constexpr std::uint32_t kGold = 0xF0C24E;
 constexpr std::uint32_t kDark = 0xA26A0E;
-constexpr double kGold = 256;  // the side of the gold that letters are cut from
+constexpr std::uint32_t kRim = 0xFFFFBE;
+constexpr std::uint32_t kOutline = 0x150C02;
 constexpr double kFontRatio = 1.3;
-constexpr double kRoom = 5;
-constexpr int kDrop = 10;  // design pixels that the picture stands below the field
+constexpr double kGutter = 2;  // around the text in its field
+constexpr int kDrop = 10;      // design pixels from the field's top to the capitals'
+// Where capitals begin and end in a line, as parts of its height.
+constexpr double kTop = 0.18;
+constexpr double kBase = 0.82;
 
-// What pictures are made with: a copy of the text that lets gold through, under glows. One for all
-// fields of the same glows.
+// What all pictures are made with: a copy of the text that lets gold through, under glows.
 struct Press {
-  Press(double strength, bool addShadow) {
-    gold->graphics().gradientFill({kLight, kDark}, {1, 1}, {0, 255}, QRectF(0, 0, kGold, kGold),
-                                  std::numbers::pi / 2);
-    gold->graphics().rect(0, 0, kGold, kGold);
+  Press() {
     group->addChild(text);
     group->addChild(gold);
     gold->setMask(text);
-    QList<platform::Filter> glows{platform::Glow{0xFFFFBE, 1, 2, 2, 4, 2, true},
-                                  platform::Glow{0x150C02, 0.6, 3, 3, strength, 1}};
-    if (addShadow) glows += platform::Glow{0x000000, 1, 6, 6, 5, 1};
-    group->setFilters(glows);
   }
+
+  double lineHeight() const { return text->textHeight() / std::max(text->lineCount(), 1); }
+  // The first line's capitals begin, and the last line's end, so far below the text's own top.
+  double top() const { return kGutter + kTop * lineHeight(); }
+  double base() const { return kGutter + text->textHeight() - (1 - kBase) * lineHeight(); }
+  void pourGold() const;
+  // Gives the room that the glows take on each side.
+  int light(double strength, bool addShadow) const;
 
   const Ref<platform::Container> group = make<platform::Container>();
   const Ref<TextField> text = make<TextField>();
   const Ref<platform::Shape> gold = make<platform::Shape>();
 };
 
-Press& pressFor(double strength, bool addShadow) {
-  static platform::PerRun<std::map<std::pair<double, bool>, Press>> presses;
-  return presses->try_emplace({strength, addShadow}, strength, addShadow).first->second;
+// Every line shines alike, from the top of its capitals to its base.
+void Press::pourGold() const {
+  platform::Graphics& graphics = gold->graphics();
+  graphics.clear();
+  const double height = lineHeight();
+  for (int line = 0; line < text->lineCount(); ++line) {
+    const double top = kGutter + line * height;
+    const QRectF letters(0, top + kTop * height, text->width(), (kBase - kTop) * height);
+    graphics.gradientFill({kLight, kGold, kDark}, {1, 1, 1}, {0, 140, 255}, letters,
+                          std::numbers::pi / 2);
+    graphics.rect(0, top, text->width(), height);
+    graphics.endFill();
+  }
+}
+
+// Outlines grow with the letters, in whole pixels: that keeps them crisp at every size.
+int Press::light(double strength, bool addShadow) const {
+  const int outline = std::clamp(static_cast<int>(lineHeight() / 28), 1, 4);
+  const double edge = 2 * outline + 1;
+  const double halo = 2 * edge + 1;
+  QList<platform::Filter> glows{platform::Glow{kRim, 1, edge, edge, 1, 1, true},
+                                platform::Glow{kOutline, 0.9, edge, edge, 6, 1},
+                                platform::Glow{kOutline, 0.6, halo, halo, strength / 2, 1}};
+  if (addShadow) glows += platform::Glow{0x000000, 1, halo, halo, 5, 1};
+  group->setFilters(glows);
+  return static_cast<int>(edge + halo);
+}
+
+const Press& press() {
+  static platform::PerRun<Press> instance;
+  return *instance;
 }
 
 // Which fields wear the look.
@@ -67,7 +101,8 @@ QHash<const TextField*, MetalEffect*>& effects() {
 
 void MetalEffect::registerText(const Ref<TextField>& tf, double strength, const QString& znak,
                                bool addShadow) {
-  if (!tf || effects().contains(tf.get())) return;
+  if (!tf) return;
+  if (MetalEffect* known = effects().value(tf.get())) return known->followField();
   if (!core::Localization::isRegistered(tf.get())) {
     core::Localization::setText(tf, znak, core::Localization::FONT_FAT);
   }
@@ -96,6 +131,11 @@ void MetalEffect::start() {
   copyVisible();
 }
 
+void MetalEffect::followField() {
+  setX(field_->x());
+  setY(field_->y());
+}
+
 void MetalEffect::copyVisible() { setVisible(field_->visible()); }
 
 // Explicit sizes are written for plain letters; the gold ones are a little larger.
@@ -113,9 +153,7 @@ QString MetalEffect::replaceFontSize(const QString& html) const {
   return result;
 }
 
-Ref<platform::Bitmap> MetalEffect::render() const {
-  Press& press = pressFor(strength_, addShadow_);
-  TextField& text = *press.text;
+void MetalEffect::copyText(TextField& text) const {
   text.setAutoSize("none");
   text.setDefaultFormat(field_->defaultFormat());
   text.setStyleSheet(field_->styleSheet());
@@ -125,13 +163,31 @@ Ref<platform::Bitmap> MetalEffect::render() const {
   text.setWordWrap(field_->wordWrap());
   text.setHtmlText(replaceFontSize(field_->htmlText()));
   text.setAutoSize("left");
-  press.gold->setScaleX(text.width() / kGold);
-  press.gold->setScaleY(text.height() / kGold);
-  const Ref<platform::Bitmap> picture =
-      BitmapTools::ReturnFilteredBitmap(*press.group, kRoom, true);
+}
+
+// The picture, placed in the field's box as the text would be.
+Ref<platform::Bitmap> MetalEffect::render() const {
+  const Press& press = effects::press();
+  copyText(*press.text);
+  press.pourGold();
+  const int room = press.light(strength_, addShadow_);
+  const auto whole = BitmapTools::ReturnFilteredBitmap(*press.group, 2 * room)->pixels();
+  const QRect visible = whole->visibleBox();
+  if (visible.isEmpty()) return make<platform::Bitmap>();
+  auto picture = make<platform::Bitmap>(BitmapTools::getSubBitmapData(whole, visible));
   const auto* own = dynamic_cast<const gameElements::GuiTextField*>(field_);
-  if (!own || !own->metaData || !own->metaData->autoSize) return picture;
-  return BitmapTools::CreateScaledBitmap(*picture, GuiModuleSettings::SCALING_FACTOR());
+  const auto settings =
+      own && own->metaData ? *own->metaData : gameElements::GuiTextField::MetaData();
+  const double scale = settings.autoSize ? GuiModuleSettings::SCALING_FACTOR() : 1;
+  if (scale != 1) picture = BitmapTools::CreateScaledBitmap(*picture, scale);
+  const QString align = field_->defaultFormat().align.value_or("left");
+  const double free = field_->width() - press.text->width() * scale;
+  const double left = align == "center" ? free / 2 : align == "right" ? free : 0;
+  const double top = settings.middle ? (field_->height() - (press.top() + press.base()) * scale) / 2
+                                     : ScalingFactors::getScaleNum(kDrop) - press.top() * scale;
+  picture->setX(std::round(left + (visible.x() - room) * scale));
+  picture->setY(std::round(top + (visible.y() - room) * scale));
+  return picture;
 }
 
 void MetalEffect::update() {
@@ -142,42 +198,42 @@ void MetalEffect::update() {
   moving_ = false;
 }
 
-void MetalEffect::takePlace() {
-  // The field's place counts when it has one: its owner has just put it there.
-  for (platform::DisplayObject* present : {static_cast<platform::DisplayObject*>(this),
-                                           static_cast<platform::DisplayObject*>(field_)}) {
+// The field's place counts when it has one: its owner has just put it there.
+void MetalEffect::rememberPlace() {
+  for (const DisplayObject* present :
+       {static_cast<DisplayObject*>(this), static_cast<DisplayObject*>(field_)}) {
     platform::Container* parent = present->parent();
     if (!parent) continue;
     place_ = parent;
     index_ = parent->indexOf(present);
   }
+}
+
+// Taken out of the same parent, the one may shift the other's place.
+void MetalEffect::takeOut(DisplayObject* present) {
+  platform::Container* parent = present->parent();
+  if (!parent) return;
+  if (parent == place_.get() && parent->indexOf(present) < index_) --index_;
+  parent->removeChild(Ref<DisplayObject>(present));
+}
+
+void MetalEffect::takePlace() {
+  rememberPlace();
+  takeOut(this);
   const Ref<platform::Container> place = place_.hold();
-  // Taken out first, the one may shift the other.
-  for (platform::DisplayObject* present : {static_cast<platform::DisplayObject*>(this),
-                                           static_cast<platform::DisplayObject*>(field_)}) {
-    platform::Container* parent = present->parent();
-    if (!parent || (present == field_ && field_->text().isEmpty())) continue;
-    if (parent == place.get() && parent->indexOf(present) < index_) --index_;
-    parent->removeChild(Ref<platform::DisplayObject>(present));
-  }
   if (!place || field_->text().isEmpty()) return;
+  takeOut(field_);
+  removeChildren();
   try {
-    picture_ = render();
+    addChild(render());
   } catch (const platform::Error& error) {
     platform::trace(error.message() + " |_" + field_->text() + "_|");
     return;
   }
-  removeChildren();
-  // The field's box, in which the picture stands as the text would.
   graphics().clear();
   graphics().rect(0, 0, field_->width(), field_->height());
-  const QString align = field_->defaultFormat().align.value_or("left");
-  const double room = field_->width() - picture_->width();
   setCaption(field_->text());
-  picture_->setX(align == "center" ? room * 0.5 : align == "right" ? room : 0);
-  addChild(picture_);
-  setX(field_->x());
-  setY(field_->y() + ScalingFactors::getScaleNum(kDrop));
+  followField();
   place->addChildAt(Ref<MetalEffect>(this), std::min(index_, place->childCount()));
 }
 

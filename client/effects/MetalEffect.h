@@ -15,8 +15,9 @@ class MetalEffect : public platform::Container {
  public:
   inline static const QString VISIBLE_CHANGED = QStringLiteral("TextField.changed.visible");
 
-  // Gives the field the look, once. `strength` is that of the dark glow around the letters; a field
-  // without a text of its own gets `znak`.
+  // Gives the field the look, once; later calls only move the picture to where the field has been
+  // put meanwhile. `strength` is that of the dark glow around the letters. A field without a text
+  // of its own gets `znak`.
   static void registerText(const platform::Ref<platform::TextField>& tf, double strength = 2,
                            const QString& znak = {}, bool addShadow = false);
 
@@ -30,8 +31,12 @@ class MetalEffect : public platform::Container {
 
  private:
   void update();
+  void followField();
   void copyVisible();
+  void copyText(platform::TextField& text) const;
   platform::Ref<platform::Bitmap> render() const;
+  void rememberPlace();
+  void takeOut(DisplayObject* present);
   void takePlace();
 
   platform::TextField* field_;
@@ -40,7 +45,6 @@ class MetalEffect : public platform::Container {
   double fontRatio_;
   platform::Weak<platform::Container> place_;
   int index_ = 0;
-  platform::Ref<platform::Bitmap> picture_;
   bool moving_ = false;
 };
 

@@ -23,10 +23,10 @@ void Avatar::ustawWielkosci(int width, int height) {
 
 void Avatar::loadPicture(const PlayerVO& player, bool force) {
   const bool sized = width_ > 0 && height_ > 0;
-  picture_->load(
-      player.avatarUrl(),
-      GraphicsLoader::UNLOAD_ON_START | GraphicsLoader::FADE_IN | GraphicsLoader::IGNORE_ERRORS,
-      width_, height_, force, sized);
+  picture_->load(player.avatarUrl(),
+                 GraphicsLoader::UNLOAD_ON_START | GraphicsLoader::FADE_IN |
+                     GraphicsLoader::IGNORE_ERRORS | GraphicsLoader::SMOOTHING,
+                 width_, height_, force, sized);
 }
 
 void Avatar::showLevel(const PlayerVO& player) {

@@ -10,7 +10,7 @@ BrisloLabel::BrisloLabel(int width, int height, int fontSize, std::uint32_t font
   textField->setMultiline(true);
   textField->setWidth(width);
   textField->setHeight(height == -1 ? ScalingFactors::getScaleNum(kDefaultHeight) : height);
-  textField->metaData = GuiTextField::MetaData{fontSize == 0, 0};
+  textField->metaData = GuiTextField::MetaData{.autoSize = fontSize == 0};
   textField->setDefaultFormat(
       {{}, ScalingFactors::getScaleNum(fontSize), fontColor, {}, align, leading});
   addChild(textField);

@@ -14,6 +14,8 @@ class GuiTextField : public platform::TextField {
     bool autoSize = false;
     // For explicit font sizes in the metallic copy; 0 means the effect's own.
     double font_ratio = 0;
+    // The metallic copy stands in the middle of the field's height.
+    bool middle = false;
   };
   std::optional<MetaData> metaData;
 };

@@ -13,8 +13,11 @@ void Scroll::setUp() {
   parts.upBtn->addEventListener("click", callback(this, &Scroll::onUp));
   parts.downBtn->addEventListener("click", callback(this, &Scroll::onDown));
   parts.dragger->addEventListener("mouseDown", callback(this, &Scroll::onPress));
-  track_ =
-      QRectF(parts.dragger->x(), parts.bg->y(), 0, parts.bg->height() - parts.dragger->height());
+}
+
+QRectF Scroll::track() const {
+  const assets::ScrollAssets& parts = *view();
+  return {parts.dragger->x(), parts.bg->y(), 0, parts.bg->height() - parts.dragger->height()};
 }
 
 void Scroll::tearDown() { onRelease(); }
@@ -35,19 +38,20 @@ void Scroll::onDown() { setValue(value_ + step_); }
 
 void Scroll::placeDragger() {
   const double share = max_ > 1 ? double(value_) / (max_ - 1) : 0;
-  view()->dragger->setY(track_.y() + share * track_.height());
+  view()->dragger->setY(track().y() + share * track().height());
 }
 
 void Scroll::onPress() {
   draggedOn_ = stage();
   draggedOn_->addEventListener("mouseMove", callback(this, &Scroll::onMove));
   draggedOn_->addEventListener("mouseUp", callback(this, &Scroll::onRelease));
-  view()->dragger->startDrag(track_);
+  view()->dragger->startDrag(track());
 }
 
 void Scroll::onMove() {
-  if (track_.height() <= 0) return;
-  value_ = platform::toInt((view()->dragger->y() - track_.y()) / track_.height() * max_);
+  const QRectF way = track();
+  if (way.height() <= 0) return;
+  value_ = platform::toInt((view()->dragger->y() - way.y()) / way.height() * max_);
   dispatchEvent("change");
 }
 

@@ -31,11 +31,12 @@ class Scroll : public devlib::display::DisplayObjectWrapper {
   void onMove();
   void onRelease();
   void placeDragger();
+  // Where the dragger may go.
+  QRectF track() const;
 
   int max_ = 0;
   int step_ = 1;
   int value_ = 0;
-  QRectF track_;
   platform::Weak<platform::Stage> draggedOn_;
 };
 

@@ -32,7 +32,10 @@ platform::Ref<Container> plainView() {
 
 StringTooltip::StringTooltip(double maxWidth)
     : maxWidth_(maxWidth), view_(as<Container>(platform::create("common.StringTooltipView"))) {
-  if (!view_) view_ = plainView();
+  // A picture alone has no room for a text.
+  if (!view_ || !view_->childByName("labelTxt") || !view_->childByName("background")) {
+    view_ = plainView();
+  }
   label_ = view_->childByName<platform::TextField>("labelTxt");
   background_ = view_->childByName<Container>("background");
   label_->setMultiline(true);

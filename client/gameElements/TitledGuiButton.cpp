@@ -19,6 +19,7 @@ TitledGuiButton::TitledGuiButton(const QString& assetName, const QString& atlasN
   addChild(label);
   if (!look.place.isEmpty()) {
     label->setAlign(look.place);
+    labelTxt->metaData->middle = true;
   } else {
     label->setX(look.x);
     label->setY(look.y);

@@ -1,6 +1,9 @@
 #include "Page.h"
 
+#include "client/der2/web/core/Localization.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
+#include "platform/Bundle.h"
+#include "platform/net/Address.h"
 
 using kit::guiModule::gui::GuiTextQuick;
 using platform::make;
@@ -13,6 +16,16 @@ Page::Page(platform::Stage& stage) : stage_(stage) {
 }
 
 double Page::scaled(double design) { return kit::guiModule::ScalingFactors::getScaleNum(design); }
+
+void Page::speak(const QString& language) const {
+  const QString folder = "static/loc/" + language;
+  make<platform::Bundle>()->read(
+      platform::readResource(folder + "/fonts.bundle").value_or(QByteArray()),
+      platform::Bundle::Space::Application);
+  const auto styles = der2::core::Localization::styleSheet();
+  styles->clear();
+  styles->parse(platform::readResourceText(folder + "/text.css").value_or(QString()));
+}
 
 void Page::heading(const QString& text, double x, double y) {
   put(make<GuiTextQuick>(text, 15, 0xe8cf8a, "_KozGoPro_Heavy"), x, y);

@@ -9,6 +9,8 @@ class Page {
 
   platform::Stage& stage() const { return stage_; }
   static double scaled(double design);
+  // From here on, texts come in the fonts of this language.
+  void speak(const QString& language) const;
 
   template <class T>
   platform::Ref<T> put(const platform::Ref<T>& object, double x, double y) {

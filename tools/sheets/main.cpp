@@ -18,7 +18,9 @@ struct Entry {
   void (*draw)(Page&);
 };
 
-const QList<Entry> kPages{{"widgets", widgetsPage}, {"alignment", alignmentPage}};
+const QList<Entry> kPages{{"widgets", widgetsPage}, {"alignment", alignmentPage},
+                          {"gold", goldPage},       {"controls", controlsPage},
+                          {"dialogs", dialogsPage}, {"avatars", avatarsPage}};
 const QList<QSize> kScreens{{1200, 800}, {1920, 1080}};
 
 // Gives why it failed, or nothing.

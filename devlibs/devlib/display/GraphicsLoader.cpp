@@ -54,8 +54,8 @@ void GraphicsLoader::load(const QString& url, int options, int width, int height
     return show(known);
   QString address = url;
   if (specialWidth) {
-    address += QString("%1&width=%2&height=%3")
-                   .arg(url.contains(u'?') ? "" : "?")
+    address += QString("%1width=%2&height=%3")
+                   .arg(QChar(url.contains(u'?') ? u'&' : u'?'))
                    .arg(platform::toInt(boxWidth_))
                    .arg(platform::toInt(boxHeight_));
   }
@@ -101,7 +101,12 @@ void GraphicsLoader::show(const Ref<Pixels>& picture) {
   width = std::max(width, 1.0);
   height = std::max(height, 1.0);
   const Ref<Pixels> fitted = make<Pixels>(width, height, true, 0);
-  fitted->draw(*picture, {scaleX, scaleY}, testOption(SMOOTHING));
+  if (testOption(SMOOTHING)) {
+    fitted->draw(*picture->resized(std::max(platform::toInt(picture->width() * scaleX), 1),
+                                   std::max(platform::toInt(picture->height() * scaleY), 1)));
+  } else {
+    fitted->draw(*picture, {scaleX, scaleY});
+  }
   const auto bitmap = make<platform::Bitmap>(fitted, "auto", testOption(SMOOTHING));
   const auto holder = make<platform::Container>();
   const auto place = [](bool centred, double size, double room) {

@@ -1,6 +1,7 @@
 #include "devlibs/dorvanuke/sound/SoundResource.h"
 
 #include "platform/ClassRegistry.h"
+#include "platform/FileLoaders.h"
 
 namespace dorvanuke::sound {
 
@@ -12,30 +13,6 @@ using platform::Sound;
 
 namespace {
 
-// Loads one thing that sends "complete" or "ioError" itself.
-template <class Content>
-class Loader : public QueueMember {
- public:
-  Loader(const QString& name, const QString& path)
-      : QueueMember(name), content(make<Content>()), path_(path) {
-    content->addEventListener("complete", callback(this, [this] { end("complete"); }));
-    content->addEventListener("ioError", callback(this, [this] { end("ioError"); }));
-  }
-  void begin() override { content->load(path_); }
-  double progress() const override { return ended_ ? 1 : 0; }
-
-  const Ref<Content> content;
-
- private:
-  void end(const char* type) {
-    ended_ = true;
-    dispatchEvent(type);
-  }
-
-  QString path_;
-  bool ended_ = false;
-};
-
 QString libraryName(const QString& path) { return "library_" + path; }
 
 }  // namespace
@@ -46,16 +23,16 @@ void AbstractSoundResource::ready(const Ref<Sound>& sound) {
 }
 
 Ref<QueueMember> ExternalSoundResource::createLoader(const QString& soundId) {
-  const auto loader = make<Loader<Sound>>("external_" + soundId, path);
+  const auto loader = make<platform::SoundLoader>("external_" + soundId, path);
   loader->addEventListener("complete", callback(this, [this](platform::Event& event) {
-                             ready(event.targetAs<Loader<Sound>>()->content);
+                             ready(event.targetAs<platform::SoundLoader>()->content());
                            }));
   return loader;
 }
 
 Ref<QueueMember> LibrarySoundResources::createLoader(const QString&) {
   if (platform::LoaderQueue::find(libraryName(libraryPath))) return nullptr;
-  return make<Loader<platform::Bundle>>(libraryName(libraryPath), libraryPath);
+  return make<platform::BundleLoader>(libraryName(libraryPath), libraryPath);
 }
 
 void LibrarySoundResources::handleLoadingStart() {
@@ -67,8 +44,8 @@ void LibrarySoundResources::handleLoadingStart() {
 
 void LibrarySoundResources::takeSound() {
   const auto loader =
-      platform::as<Loader<platform::Bundle>>(platform::LoaderQueue::find(libraryName(libraryPath)));
-  if (const auto sound = platform::as<Sound>(loader->content->symbol(assetName))) ready(sound);
+      platform::as<platform::BundleLoader>(platform::LoaderQueue::find(libraryName(libraryPath)));
+  if (const auto sound = platform::as<Sound>(loader->content()->symbol(assetName))) ready(sound);
 }
 
 Ref<QueueMember> LinkageResource::createLoader(const QString&) { return nullptr; }

@@ -36,4 +36,14 @@ QString StringUtil::zerolize(const QString& text, int numDigits) {
   return text.rightJustified(numDigits, u'0');
 }
 
+QString StringUtil::xorText(const QString& text, const QString& key, int push) {
+  if (key.isEmpty()) return text;
+  QString result = text;
+  for (qsizetype i = 0; i < text.size(); ++i) {
+    const int code = text[i].unicode() ^ key[i % key.size()].unicode();
+    result[i] = QChar(static_cast<char16_t>(code + push));
+  }
+  return result;
+}
+
 }  // namespace dorvanuke::utils

@@ -17,6 +17,8 @@ class StringUtil {
   static QString addComas(const QString& input, int everyChar = 3);
   // Zeros in front, up to that many digits.
   static QString zerolize(const QString& text, int numDigits);
+  // Each character's code, exclusive-or that of the key, which repeats, plus `push`.
+  static QString xorText(const QString& text, const QString& key, int push = 0);
 };
 
 }  // namespace dorvanuke::utils

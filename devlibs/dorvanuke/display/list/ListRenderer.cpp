@@ -169,7 +169,9 @@ void PagingListRenderer::updateList() {
 }
 
 void PagingListRenderer::updateMediators() {
-  pagination_->setLimit(static_cast<int>(data().size()));
+  // A limit that is set anew pushes a half-filled last page back.
+  const int count = static_cast<int>(data().size());
+  if (count != pagination_->limit()) pagination_->setLimit(count);
   const QList<Value> window = data().items().mid(std::max(pagination_->start(), 0), perPage());
   const QList<Item> shown = controllers();
   for (qsizetype i = 0; i < shown.size(); ++i) {

@@ -1,0 +1,26 @@
+// Figures in gold are drawn anew whenever they change.
+
+#include "bench/Bench.h"
+#include "client/der2/web/core/Localization.h"
+#include "client/effects/MetalEffect.h"
+#include "platform/Runtime.h"
+
+using der2::core::Localization;
+using platform::make;
+using platform::Ref;
+
+namespace {
+
+const bench::Entry kGold("a gold text that changes", 20, [] {
+  bench::startKit();
+  const auto field = make<platform::TextField>();
+  field->setWidth(240);
+  field->setDefaultFormat({{}, 26, 0, {}, "center", {}});
+  platform::Runtime::current().stage().addChild(field);
+  der2::effects::MetalEffect::registerText(field);
+  return bench::Case{[field, count = 0]() mutable {
+    Localization::setText(field, QString::number(1000000 + ++count), Localization::FONT_FAT);
+  }};
+});
+
+}  // namespace
