@@ -57,9 +57,9 @@ TEST_F(StartupTest, WindowsAreQueuedInTheirOrder) {
   EXPECT_EQ(queue(), QStringList({"DailyBonusPopupMediator 10", "WheelOfFortuneMediator 9",
                                   "TableUnlockedPopup 8"}));
   main->sendNotification("parsePopupsQueue", windows("RADIQUEL_SPIN UNLOCKED_BOOST INBOX_DIALOG"));
-  EXPECT_EQ(queue(), QStringList({"DailyBonusPopupMediator 10", "BoostUnlockedPopup 10",
-                                  "WheelOfFortuneMediator 9", "InboxMediator 9",
-                                  "TableUnlockedPopup 8"}));
+  EXPECT_EQ(queue(),
+            QStringList({"DailyBonusPopupMediator 10", "BoostUnlockedPopup 10",
+                         "WheelOfFortuneMediator 9", "InboxMediator 9", "TableUnlockedPopup 8"}));
   main->sendNotification("parsePopupsQueue");
   EXPECT_EQ(queue().size(), 5);
 }
