@@ -141,6 +141,21 @@ TEST_F(StartupTest, ThePlayersSecondDayIsReportedOnce) {
   }
 }
 
+TEST_F(StartupTest, ABonusKeyIsKeptUntilItIsClaimed) {
+  using der2::main::GetMainInitialDataCommand;
+  LaunchVars::setNewValue("bonusKey", "b1");
+  main->executeCommand<GetMainInitialDataCommand>();
+  EXPECT_EQ(LaunchVars::get("bonusKey").toText(), "b1");
+  QStringList claimed;
+  StartupRows::get().calls["claimBonus"] = [&](const Value& key) {
+    claimed += key.toText();
+    return Value();
+  };
+  main->executeCommand<GetMainInitialDataCommand>();
+  main->executeCommand<GetMainInitialDataCommand>();
+  EXPECT_EQ(claimed, QStringList("b1"));
+}
+
 TEST_F(StartupTest, DataIsRefreshedEveryMinuteOutsideGames) {
   QStringList asked;
   for (const char* call : {"getInboxMessages", "getGraphRequests", "getTiles"}) {
