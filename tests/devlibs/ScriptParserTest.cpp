@@ -62,7 +62,8 @@ TEST_F(ScriptParserTest, ReadsStatementsAndArguments) {
 }
 
 TEST_F(ScriptParserTest, KeepsSectionsApartAndInOrder) {
-  const QString script = "say(main)\n#Zoo\nsay(old)\n#apes\nsay(ape)\n#zoo\nsay(a);say(b)\n#\nsay(x)";
+  const QString script =
+      "say(main)\n#Zoo\nsay(old)\n#apes\nsay(ape)\n#zoo\nsay(a);say(b)\n#\nsay(x)";
   const auto groups = parser->parseScriptIntoGroups(script);
   EXPECT_THAT(groups.keys(), ElementsAre("_main", "apes", "zoo"));
   EXPECT_EQ(groups["zoo"].size(), 2);

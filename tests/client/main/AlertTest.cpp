@@ -34,9 +34,9 @@ class AlertTest : public MainRun {
     const auto answer = [this, message](int option, const QString& more) {
       answers += message + QString::number(option) + more;
     };
-    main->sendNotification("showAlert", make<AlertFeedVO>(message, callback(answer),
-                                                          QList<Value>{"!"}, options, title,
-                                                          parameters));
+    main->sendNotification(
+        "showAlert", make<AlertFeedVO>(message, callback(answer), QList<Value>{"!"}, options, title,
+                                       parameters));
   }
   // From left to right, by their captions.
   QString buttons() const {
@@ -101,8 +101,7 @@ TEST_F(AlertTest, ALongMessageKeepsClearOfTheButtons) {
   const double height = view->background->height();
   alert(QString("A long story. ").repeated(60));
   EXPECT_GT(view->background->height(), height);
-  EXPECT_GT(view->buttonsContainer->y(),
-            view->messageTxt->y() + view->messageTxt->textHeight());
+  EXPECT_GT(view->buttonsContainer->y(), view->messageTxt->y() + view->messageTxt->textHeight());
   press(view->buttonsContainer->okBtn);
   alert("short");
   EXPECT_EQ(view->background->height(), height);

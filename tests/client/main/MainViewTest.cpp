@@ -37,8 +37,8 @@ TEST_F(MainViewTest, TheTablesBackgroundLiesBetweenLobbyAndHeader) {
   const auto background = make<platform::Container>();
   main->sendNotification("registerTableBackground", background);
   const QList<Ref<platform::DisplayObject>> expected{
-      assets->background, assets->lobby, background, header, assets->playersOnline,
-      assets->gameTable};
+      assets->background,    assets->lobby,    background, header,
+      assets->playersOnline, assets->gameTable};
   ASSERT_EQ(assets->childCount(), expected.size());
   for (int i = 0; i < expected.size(); ++i) EXPECT_EQ(assets->childAt(i), expected[i]) << i;
 }

@@ -57,9 +57,9 @@ TEST_F(StartupTest, WindowsAreQueuedInTheirOrder) {
   EXPECT_EQ(queue(), QStringList({"DailyBonusPopupMediator 10", "WheelOfFortuneMediator 9",
                                   "TableUnlockedPopup 8"}));
   main->sendNotification("parsePopupsQueue", windows("RADIQUEL_SPIN UNLOCKED_BOOST INBOX_DIALOG"));
-  EXPECT_EQ(queue(), QStringList({"DailyBonusPopupMediator 10", "BoostUnlockedPopup 10",
-                                  "WheelOfFortuneMediator 9", "InboxMediator 9",
-                                  "TableUnlockedPopup 8"}));
+  EXPECT_EQ(queue(),
+            QStringList({"DailyBonusPopupMediator 10", "BoostUnlockedPopup 10",
+                         "WheelOfFortuneMediator 9", "InboxMediator 9", "TableUnlockedPopup 8"}));
   main->sendNotification("parsePopupsQueue");
   EXPECT_EQ(queue().size(), 5);
 }
@@ -139,6 +139,21 @@ TEST_F(StartupTest, ThePlayersSecondDayIsReportedOnce) {
     EXPECT_EQ(session->globalStorage()->getProperty("firstLoginDate").toText(), each.kept);
     EXPECT_EQ(tracker->posts.size(), each.posts) << each.stored.toStdString();
   }
+}
+
+TEST_F(StartupTest, ABonusKeyIsKeptUntilItIsClaimed) {
+  using der2::main::GetMainInitialDataCommand;
+  LaunchVars::setNewValue("bonusKey", "b1");
+  main->executeCommand<GetMainInitialDataCommand>();
+  EXPECT_EQ(LaunchVars::get("bonusKey").toText(), "b1");
+  QStringList claimed;
+  StartupRows::get().calls["claimBonus"] = [&](const Value& key) {
+    claimed += key.toText();
+    return Value();
+  };
+  main->executeCommand<GetMainInitialDataCommand>();
+  main->executeCommand<GetMainInitialDataCommand>();
+  EXPECT_EQ(claimed, QStringList("b1"));
 }
 
 TEST_F(StartupTest, DataIsRefreshedEveryMinuteOutsideGames) {

@@ -117,8 +117,8 @@ void AlertView::showButtons(unsigned options) {
   for (const Entry& entry : buttons()) {
     entry.button->setVisible(options & entry.option);
     if (!entry.button->visible()) continue;
-    const Value price = Value::object({{"AMOUNT", quickbuyPremiumPackage["amount"]},
-                                       {"PRICE", quickbuyPremiumPackage["price"]}});
+    const Value price = Value::object(
+        {{"AMOUNT", quickbuyPremiumPackage["amount"]}, {"PRICE", quickbuyPremiumPackage["price"]}});
     entry.button->setCaption(texts().getTextExt(entry.labelId, price));
     row_->addItem(entry.button);
   }
@@ -142,7 +142,7 @@ void AlertView::placeTexts() {
   const double message = view.messageTxt->textHeight();
   fitBackground(title + message);
   const int room = toInt(view.background->height() - view.buttonsContainer->height() -
-                                   ScalingFactors::getScaleNum(45));
+                         ScalingFactors::getScaleNum(45));
   const double top =
       title + message < room ? (room - title - message) / 2 : ScalingFactors::getScaleNum(12);
   view.titleTxt->setY(top);

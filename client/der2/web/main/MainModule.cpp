@@ -20,6 +20,7 @@
 #include "client/der2/web/main/PreloadingFinishedCommand.h"
 #include "client/der2/web/main/WalletProxy.h"
 #include "client/setting/GameSettings.h"
+#include "platform/PerRun.h"
 #include "platform/Stage.h"
 
 namespace der2::main {
@@ -173,9 +174,13 @@ void MainStartupCommand::exitFunction() {
   const platform::Facade* main = getFacade("Main");
   const bool canAsk = localization() && main && main->hasMediator(AlertMediator::NAME);
   if (!canAsk) return GameSettings::tempDefaultBackButtonHandler();
+  // Pressed again and again, the key asks once.
+  static platform::PerRun<bool> asking;
+  if (std::exchange(*asking, true)) return;
   sendAndRouteFromCore(CoreNotifications::SHOW_ALERT,
                        make<AlertFeedVO>(localization()->getText("Mobile_ExitAppPressed"),
                                          callback([](unsigned option) {
+                                           *asking = false;
                                            if (option == AlertFeedVO::OK) GameSettings::exit();
                                          }),
                                          QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL));
