@@ -11,7 +11,7 @@ using platform::Ref;
 
 namespace {
 
-const bench::Entry kGold("a gold text that changes", 20, [] {
+const bench::Entry kGold("a gold text that changes", 15, [] {
   bench::startKit();
   const auto field = make<platform::TextField>();
   field->setWidth(240);

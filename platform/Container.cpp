@@ -66,7 +66,7 @@ Ref<DisplayObject> Container::take(const Ref<DisplayObject>& child) {
   const Ref<DisplayObject> self(this);
   child->tellLeaving();
   if (child->parent_ != this) return child;
-  if (Stage* top = stage()) top->vacated_ += child->drawn_;
+  if (Stage* top = stage(); top && !child->drawn_.isEmpty()) top->vacated_ += child->drawn_;
   child->drawn_ = QRect();
   child->invalidatePlace();
   std::erase(children_, child);

@@ -3,6 +3,7 @@
 
 #include "../../kit/KitRun.h"
 #include "client/assets/AvatarAssets.h"
+#include "client/assets/CSprite.h"
 #include "client/assets/DialogAssets.h"
 #include "client/assets/EmbeddedAssets.h"
 #include "client/gameElements/Avatar.h"
@@ -12,6 +13,7 @@
 #include "client/gameElements/StringTooltip.h"
 #include "client/gameElements/Tabs.h"
 #include "localserver/Server.h"
+#include "platform/Error.h"
 
 using namespace der2::assets;
 using namespace der2::gameElements;
@@ -223,6 +225,17 @@ TEST_F(ControlsTest, ARisingTextTellsItsTwoStepsOnce) {
   run.step(2500);
   EXPECT_EQ(stopped->alpha(), 1);
   EXPECT_EQ(heard.size(), 2);
+}
+
+TEST_F(ControlsTest, ASpriteTurnsAboutItsMiddle) {
+  const auto sprite = make<CSprite>("wheel", box(100, 40));
+  sprite->setRotation(90);
+  stage.addChild(sprite);
+  EXPECT_EQ(sprite->width(), 100);
+  const QRectF shown = sprite->getBounds(&stage);
+  EXPECT_NEAR(shown.width(), 40, 0.01);
+  EXPECT_EQ(shown.center(), QPointF(50, 20));
+  EXPECT_THROW(sprite->addChild(box(1, 1)), platform::Error);
 }
 
 TEST_F(ControlsTest, ATooltipComesBesideThePointerAndGoesAtAPress) {

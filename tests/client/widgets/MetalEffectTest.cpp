@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <QImage>
-
 #include "../../kit/KitRun.h"
 #include "client/der2/web/core/Localization.h"
 #include "client/effects/MetalEffect.h"
@@ -107,12 +105,11 @@ TEST_F(MetalEffectTest, OneEffectServesAFieldAndEndsWithIt) {
 }
 
 #ifdef __SANITIZE_ADDRESS__
+// Even while nobody looks at the screen.
 TEST_F(MetalEffectTest, ChangesLeaveMemoryWhereItWas) {
   MetalEffect::registerText(field);
-  QImage screen;
   const auto change = [&](int times) {
     for (int i = 0; i < times; ++i) write(QString::number(1000 + i % 100));
-    stage.render(screen);
     return __sanitizer_get_current_allocated_bytes();
   };
   const auto before = change(200);
