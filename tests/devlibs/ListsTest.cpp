@@ -17,13 +17,6 @@ using testing::ElementsAre;
 
 namespace {
 
-Ref<Container> box(double width, double height) {
-  const auto container = make<Container>();
-  container->graphics().fill(0);
-  container->graphics().rect(0, 0, width, height);
-  return container;
-}
-
 QList<double> xs(const QList<Ref<Container>>& items) {
   QList<double> places;
   for (const auto& item : items) places += item->x();

@@ -61,8 +61,12 @@ void DebugMenu::start() {
   panel_->addTextArea(kConsoleArea, text.toText(QString()));
   panel_->addButton("execute", callback(this, &DebugMenu::execute));
   panel_->addButton("reference", callback(this, &DebugMenu::showReference));
-  panel_->setScale(kit::guiModule::GuiModuleSettings::SCALING_FACTOR());
   panel_->hide();
+  addEventListener("addedToStage", callback(this, &DebugMenu::fitScreen));
+}
+
+void DebugMenu::fitScreen() {
+  panel_->setScale(kit::guiModule::GuiModuleSettings::SCALING_FACTOR());
 }
 
 bool DebugMenu::hasNumber(QStringView name) const {

@@ -25,6 +25,7 @@ class DebugMenu : public platform::Container, public common::IMVCActor {
   void start() override;
 
  private:
+  void fitScreen();
   void saveSettings();
   void resetPlayer();
   void openOffer();
