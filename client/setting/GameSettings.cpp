@@ -7,6 +7,7 @@
 #include "client/setting/Hosts.h"
 #include "client/setting/NativeAlert.h"
 #include "client/setting/RateBoxManager.h"
+#include "kit/facebookAPI/FacebookSettings.h"
 #include "kit/guiModule/GuiModuleSettings.h"
 #include "kit/utils/SystemInformation.h"
 #include "platform/Clock.h"
@@ -34,6 +35,11 @@ struct State {
   platform::Weak<common::Session> session;
   kit::data::LocalDataManager store{"com.kalvorin.Vvs3Ienoxjc"};
   QString avatar;
+  QString socialAppId;
+  kit::facebookAPI::FacebookPermissionsConf permissions{
+      QStringList{"email", "publish_actions", "user_friends"},
+      QStringList{"name", "id", "last_name", "locale", "languages", "picture.width(100)"},
+      kit::facebookAPI::FacebookSettings::USER_FIELDS() + ",currency,payment_mobile_pricepoints"};
 };
 
 State& state() {
@@ -58,6 +64,7 @@ void GameSettings::init(const Ref<platform::Container>& hiddenDisplay) {
   common::StartupRows::call("purchases", hosts.storePublicKey);
   services().native->keepAwake(true);
   services().native->addEventListener("invoke", callback(&onInvokeEvent));
+  state().socialAppId = hosts.socialAppId;
 
   state().analytics = make<common::GoogleAnalyticsProxy>();
   const QString trackerId = LaunchVars::get("gaId").toText(QString());
@@ -91,6 +98,14 @@ void GameSettings::tempDefaultBackButtonHandler() {
 
 void GameSettings::exit() { services().native->exit(); }
 void GameSettings::restart() { platform::Runtime::current().exit(RESTART); }
+
+// The social network.
+
+QString GameSettings::FACEBOOK_APP_ID() { return state().socialAppId; }
+
+const kit::facebookAPI::FacebookPermissionsConf& GameSettings::FACEBOOK_PERMISSONS() {
+  return state().permissions;
+}
 
 // Reports.
 

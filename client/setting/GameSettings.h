@@ -2,6 +2,7 @@
 
 #include "client/setting/EasyPushProxy.h"
 #include "kit/data/LocalDataManager.h"
+#include "kit/facebookAPI/FacebookPermissionsConf.h"
 #include "platform/Container.h"
 
 namespace der2::common {
@@ -54,6 +55,9 @@ class GameSettings {
   static QString uniqueDeviceId();
   // "1" to "7", the same for the whole run: the player's own guest picture.
   static QString avatarCurrentUserImageNum();
+  // What the game is at the social network, and what it asks there.
+  static QString FACEBOOK_APP_ID();
+  static const kit::facebookAPI::FacebookPermissionsConf& FACEBOOK_PERMISSONS();
   // The margin at the screen's edges.
   static double STAGE_MARGINES_GAP();
 
