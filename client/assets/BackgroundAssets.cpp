@@ -27,13 +27,7 @@ void BackgroundAssets::onAdded() {
 }
 
 void BackgroundAssets::selectFrame(const QString& language) {
-  static const QHash<QString, QString> codes{{"indonesian", "ID"},
-                                             {"filipino", "PH"},
-                                             {"chinese_simplified", "CN"},
-                                             {"chinese_traditional", "TW"},
-                                             {"chinese_traditional_hk", "HK"},
-                                             {"thai", "TH"}};
-  logo = make<GuiBitmap>("logos/" + codes.value(language, "EN"),
+  logo = make<GuiBitmap>("logos/" + GlobalAssets::logoCode(language),
                          EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS);
   addChild(logo);
   logo->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);

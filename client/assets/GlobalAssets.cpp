@@ -44,15 +44,19 @@ platform::Ref<platform::Bitmap> GlobalAssets::getBWBitmap(platform::DisplayObjec
   return picture;
 }
 
-platform::Ref<kit::guiModule::gui::GuiBitmap> GlobalAssets::getLogoBitmap(const QString& lang,
-                                                                          int type) {
+QString GlobalAssets::logoCode(const QString& lang) {
   static const QHash<QString, QString> codes{{"indonesian", "ID"},
                                              {"filipino", "PH"},
                                              {"chinese_simplified", "CN"},
                                              {"chinese_traditional", "TW"},
                                              {"chinese_traditional_hk", "HK"},
                                              {"thai", "TH"}};
-  return AssetsManager::getGuiImg("logo" + codes.value(lang, "EN") + QString::number(type),
+  return codes.value(lang, "EN");
+}
+
+platform::Ref<kit::guiModule::gui::GuiBitmap> GlobalAssets::getLogoBitmap(const QString& lang,
+                                                                          int type) {
+  return AssetsManager::getGuiImg("logo" + logoCode(lang) + QString::number(type),
                                   EmbeddedAssets::LOADING_SCREEN_LOGO);
 }
 

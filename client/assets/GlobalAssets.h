@@ -29,7 +29,8 @@ class GlobalAssets {
                                                             double scale);
   // A grey picture; the object loses its filters.
   static platform::Ref<platform::Bitmap> getBWBitmap(platform::DisplayObject& object);
-  // The product's logo for a language word; English for any other.
+  // What the logos of a language word are named by; English for any other.
+  static QString logoCode(const QString& lang);
   static platform::Ref<kit::guiModule::gui::GuiBitmap> getLogoBitmap(const QString& lang,
                                                                      int type = 1);
 };

@@ -4,6 +4,7 @@
 #include "platform/Clock.h"
 #include "platform/Json.h"
 #include "platform/Numbers.h"
+#include "platform/Secrets.h"
 #include "platform/Uncaught.h"
 
 namespace der2::gameTable {
@@ -14,26 +15,10 @@ using platform::Value;
 namespace {
 constexpr double kSlowAnswer = 15000;
 const QString kPlay = QStringLiteral("MakeAction");
-const QStringList kSecrets{"sessionId", "email", "hardwareId", "guestId", "bonusKey"};
-
-// Answers hold them further inside.
-Value masked(const Value& value) {
-  if (value.isList()) {
-    const Value list = Value::list();
-    for (const Value& item : value.items()) list.append(masked(item));
-    return list;
-  }
-  if (!value.isObject()) return value;
-  const Value object = Value::object();
-  for (const QString& key : value.keys()) {
-    object.set(key, kSecrets.contains(key) ? "***" : masked(value[key]));
-  }
-  return object;
-}
 }  // namespace
 
 QString SimpleGameServerConnector::logText(const Value& message) {
-  return platform::json::write(masked(message));
+  return platform::json::write(platform::masked(message));
 }
 
 platform::Ref<logger::LoggerChannel> SimpleGameServerConnector::log() const {
