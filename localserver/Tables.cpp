@@ -42,7 +42,7 @@ Value nextTable(const World& world, const Account& player, const Value& table) {
 }
 
 bool isOpen(const Account& player, const Value& table) {
-  const auto& opened = player.openedTables.items();
+  const QList<Value> opened = player.openedTables.items();
   return table["ready"].toFlag() &&
          (player.level() >= table["minLevel"].toInt() || opened.contains(table["id"]));
 }

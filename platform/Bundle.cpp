@@ -43,7 +43,7 @@ class Contents {
     index_ = json::parse(data.mid(head, length));
   }
 
-  const QList<Value>& symbols() const { return index_["symbols"].items(); }
+  QList<Value> symbols() const { return index_["symbols"].items(); }
 
   QByteArray at(const Value& place) const {
     const double offset = place["offset"].toNumber();

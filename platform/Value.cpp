@@ -145,9 +145,9 @@ bool Value::toFlag() const {
   }
 }
 
-const QList<Value>& Value::items() const& {
-  static const QList<Value> none;
-  return isList() ? std::get<std::shared_ptr<List>>(data_)->items : none;
+// Given by value, so that a walk over a part of a temporary outlives it. It shares the list.
+QList<Value> Value::items() const {
+  return isList() ? std::get<std::shared_ptr<List>>(data_)->items : QList<Value>();
 }
 
 qsizetype Value::size() const {
@@ -155,7 +155,8 @@ qsizetype Value::size() const {
 }
 
 const Value& Value::at(qsizetype index) const {
-  const QList<Value>& list = items();
+  if (!isList()) return absent();
+  const QList<Value>& list = std::get<std::shared_ptr<List>>(data_)->items;
   return index >= 0 && index < list.size() ? list[index] : absent();
 }
 

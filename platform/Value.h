@@ -71,9 +71,7 @@ class Value {
   // Lists. Reading past the end gives absent; a walk over `items()` is safe against changes.
   qsizetype size() const;
   const Value& at(qsizetype index) const;
-  const QList<Value>& items() const&;
-  // A walk over the items of a temporary outlives it.
-  QList<Value> items() && { return std::as_const(*this).items(); }
+  QList<Value> items() const;
   void append(const Value& item) const;
   void setAt(qsizetype index, const Value& item) const;
   void removeAt(qsizetype index) const;

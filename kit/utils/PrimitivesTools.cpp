@@ -62,7 +62,7 @@ QList<int> PrimitivesTools::csvToVect(const QString& text) {
 Value PrimitivesTools::RemoveArrayDuplicants(const Value& list) {
   const Value kept = Value::list();
   for (const Value& item : list.items()) {
-    const QList<Value>& known = kept.items();
+    const QList<Value> known = kept.items();
     const auto same = [&](const Value& other) { return platform::sameLoosely(item, other); };
     if (std::none_of(known.begin(), known.end(), same)) kept.append(item);
   }

@@ -125,7 +125,7 @@ Value wheelConfig(const Request& request) {
 }
 
 int spin(World& world) {
-  const QList<Value>& prizes = world.data("wheel")["prizes"].items();
+  const QList<Value> prizes = world.data("wheel")["prizes"].items();
   int sum = 0;
   for (const Value& prize : prizes) sum += prize["weight"].toInt();
   int at = world.random(sum);
