@@ -8,6 +8,7 @@
 #include <QStandardPaths>
 #include <QThread>
 #include <QTimer>
+#include <csignal>
 #include <cstdio>
 
 #include "platform/Fonts.h"
@@ -29,6 +30,22 @@ double frameAfter(double time) {
 }
 
 Runtime* currentRuntime = nullptr;
+
+// A signal that ends programs, such as Ctrl-C in the terminal, is a request to exit, so that the
+// stores are written. A second one ends the program at once.
+volatile std::sig_atomic_t askedToEnd = 0;
+
+void askToEnd(int signal) {
+  askedToEnd = 1;
+  std::signal(signal, SIG_DFL);
+}
+
+void heedSignals(bool heed) {
+  askedToEnd = 0;
+  for (const int signal : {SIGINT, SIGTERM, SIGHUP}) {
+    std::signal(signal, heed ? &askToEnd : SIG_DFL);
+  }
+}
 
 class SystemClock : public Clock {
  public:
@@ -158,7 +175,9 @@ double Runtime::turn() {
 
 int Runtime::run() {
   state_->window = std::make_unique<Window>(*state_->stage);
+  heedSignals(true);
   live(std::numeric_limits<double>::infinity());
+  heedSignals(false);
   state_->window.reset();
   Store::flushAll();
   return state_->exitCode;
@@ -176,6 +195,7 @@ void Runtime::live(double end) {
   };
   QObject::connect(&alarm, &QTimer::timeout, [&] {
     const double due = turn();
+    if (askedToEnd) exit();
     if (state_->exiting || state_->clock->now() >= end) return loop.quit();
     setAlarm(due);
   });

@@ -27,9 +27,9 @@ QString pathOf(const QString& name) {
 
 Value read(const QString& path) {
   QFile file(path);
-  if (!file.open(QIODevice::ReadOnly)) return Value::object();
+  if (!file.exists()) return Value::object();
   try {
-    const Value data = json::parse(file.readAll());
+    const Value data = file.open(QIODevice::ReadOnly) ? json::parse(file.readAll()) : Value();
     if (data.isObject()) return data;
   } catch (const Error&) {
   }

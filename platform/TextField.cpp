@@ -188,14 +188,14 @@ void TextField::setScrollV(int line) {
 }
 
 void TextField::setWidth(double width) {
-  if (std::isnan(width) || scaleX() == 0) return;
+  if (!std::isfinite(width) || scaleX() == 0) return;
   state_->box.setWidth(std::max(width / std::abs(scaleX()), 0.0));
   if (state_->wordWrap) return relayout();
   invalidateBounds();
 }
 
 void TextField::setHeight(double height) {
-  if (std::isnan(height) || scaleY() == 0) return;
+  if (!std::isfinite(height) || scaleY() == 0) return;
   state_->box.setHeight(std::max(height / std::abs(scaleY()), 0.0));
   invalidateBounds();
   setScrollV(state_->scrollV);

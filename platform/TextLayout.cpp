@@ -87,7 +87,7 @@ void TextLayout::breakLines(QTextLayout& layout, Line line) {
   const int start = line.start;
   layout.beginLayout();
   for (QTextLine glyphs = layout.createLine(); glyphs.isValid(); glyphs = layout.createLine()) {
-    glyphs.setLineWidth(rules_.wrapWidth ? std::max(*rules_.wrapWidth, 1.0) : kEndless);
+    glyphs.setLineWidth(rules_.wrapWidth ? std::clamp(*rules_.wrapWidth, 1.0, kEndless) : kEndless);
     line.glyphs = glyphs;
     line.start = start + glyphs.textStart();
     line.top = lines_.empty() ? 0 : height() + lines_.back().leading;

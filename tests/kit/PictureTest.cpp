@@ -112,6 +112,22 @@ TEST_F(PictureTest, AnAnimationPlaysAtItsRateAndTellsItsEnd) {
   EXPECT_EQ(ends, 1);
 }
 
+TEST_F(PictureTest, AtTheStandardRateEachFrameShowsTheNextPicture) {
+  QList<Ref<Pixels>> pictures;
+  for (int i = 0; i < 10; ++i) pictures += make<Pixels>(10, 10, false, i);
+  const auto sheet = gui::GuiAnimationSheet::fromBitmapSequence(pictures);
+  stage.addChild(sheet);
+  bool ended = false;
+  sheet->addEventListener("complete", platform::callback([&] { ended = true; }));
+  sheet->play(false);
+  for (int frame = 1; frame <= 9; ++frame) {
+    EXPECT_FALSE(ended) << frame;
+    run.frame();
+    if (frame < 9) EXPECT_EQ(pictures.indexOf(sheet->bitmapData()), frame);
+  }
+  EXPECT_TRUE(ended);
+}
+
 TEST_F(PictureTest, AnAnimationGoesToFramesAndPlaysSectionsByTheirLabels) {
   QList<Ref<Pixels>> frames;
   for (int i = 0; i < 6; ++i) frames += make<Pixels>(10, 10, false, i);

@@ -1,8 +1,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <QDir>
+#include <csignal>
+
 #include "TestRun.h"
 #include "platform/Runtime.h"
+#include "platform/Store.h"
 #include "platform/Turns.h"
 #include "platform/Uncaught.h"
 
@@ -143,4 +147,15 @@ TEST(RuntimeRunTest, RunsItsWindowUntilSomebodyAsksForTheExit) {
         }));
   EXPECT_EQ(runtime.run(), 7);
   EXPECT_TRUE(ended);
+}
+
+TEST(RuntimeRunTest, ASignalToEndStillWritesTheStores) {
+  const QTemporaryDir folder;
+  Runtime::Options options;
+  options.storage = folder.path();
+  Runtime runtime(options);
+  Store::open("a")->data().set("x", 1);
+  after(0, callback([] { std::raise(SIGTERM); }));
+  EXPECT_EQ(runtime.run(), 0);
+  EXPECT_FALSE(QDir(folder.path()).isEmpty());
 }

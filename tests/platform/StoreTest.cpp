@@ -73,6 +73,9 @@ TEST_F(StoreTest, AnUnreadableFileCountsAsEmptyAndIsKeptAside) {
   const Runtime run(options());
   EXPECT_TRUE(Store::open("a")->data().keys().isEmpty());
   EXPECT_EQ(files(), QStringList{QFileInfo(file).fileName() + ".unreadable"});
+  // What cannot even be opened goes out of the way too.
+  QDir(options().storage).mkdir("b.json");
+  EXPECT_NO_THROW(Store::open("b")->flush());
 }
 
 TEST_F(StoreTest, ARefusingDeviceIsAnErrorForWhoeverFlushes) {

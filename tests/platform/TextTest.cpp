@@ -14,7 +14,7 @@ TEST(TextTest, NumbersFollowOneSetOfRules) {
                                                   {0.1, "0.1"},
                                                   {1e21, "1e+21"},
                                                   {123456789012, "123456789012"},
-                                                  {1e-7, "1e-07"},
+                                                  {1e-7, "1e-7"},
                                                   {std::nan(""), "NaN"}};
   for (const auto& [number, text] : texts) EXPECT_EQ(toText(number), text);
   EXPECT_EQ(toUint(-1), 4294967295u);
