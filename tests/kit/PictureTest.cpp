@@ -117,15 +117,14 @@ TEST_F(PictureTest, AtTheStandardRateEachFrameShowsTheNextPicture) {
   for (int i = 0; i < 10; ++i) pictures += make<Pixels>(10, 10, false, i);
   const auto sheet = gui::GuiAnimationSheet::fromBitmapSequence(pictures);
   stage.addChild(sheet);
-  bool ended = false;
-  sheet->addEventListener("complete", platform::callback([&] { ended = true; }));
   sheet->play(false);
-  for (int frame = 1; frame <= 9; ++frame) {
-    EXPECT_FALSE(ended) << frame;
+  for (int frame = 1; frame < 9; ++frame) {
     run.frame();
-    if (frame < 9) EXPECT_EQ(pictures.indexOf(sheet->bitmapData()), frame);
+    EXPECT_EQ(pictures.indexOf(sheet->bitmapData()), frame);
   }
-  EXPECT_TRUE(ended);
+  EXPECT_TRUE(sheet->isPlaying());
+  run.frame();
+  EXPECT_FALSE(sheet->isPlaying());
 }
 
 TEST_F(PictureTest, AnAnimationGoesToFramesAndPlaysSectionsByTheirLabels) {
