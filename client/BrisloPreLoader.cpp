@@ -269,6 +269,7 @@ void BrisloPreLoaderAnim::showMessage(const QString& words, const platform::Call
 void BrisloPreLoaderAnim::hideAll() {
   // A quick start leaves the count behind.
   platform::cancel(std::exchange(stepTimer_, 0));
+  target_ = 100;
   percentage_->setText("100%");
   TweenFactory::tweenTo(Ref<BrisloPreLoaderAnim>(this), 0.7,
                         Value::object({{"alpha", 0}, {"onComplete", callback(this, [this] {

@@ -145,8 +145,10 @@ void Preloader::loadLaunchVars() {
     GameSettings::saveFBUserData(user.isObject() ? user : Value(nullptr));
     locale = user["locale"];
   }
-  LaunchVars::setNewValue("fbLocale", locale);
-  LaunchVars::setNewValue("locale", locale);
+  if (!locale.isAbsent()) {
+    LaunchVars::setNewValue("fbLocale", locale);
+    LaunchVars::setNewValue("locale", locale);
+  }
   onLaunchVarsReady();
 }
 
