@@ -84,12 +84,12 @@ void Preloader::loadSkin() {
   view_->play();
   kit::analyticsSolutions::ScreenProxyReporter::instance().reportScreen(
       setting::ScreensNamesEnum::PRELOADER_SCREEN);
-  view_->fbButton()->addEventListener("click", callback(this, [this] { loginWithFacebook(true); }));
-  view_->guestButton()->addEventListener("click", callback(this, [this] { loginAsGuest(true); }));
+  view_->fbButton()->addEventListener("click", callback(this, &Preloader::onFbButtonClick));
+  view_->guestButton()->addEventListener("click", callback(this, &Preloader::onGuestButtonClick));
   if (GameSettings::hasFBUserData())
-    loginWithFacebook(false);
+    loginWithFacebook();
   else if (GameSettings::hasGuestUserData())
-    loginAsGuest(false);
+    loginAsGuest();
 }
 
 void Preloader::showWaiting(bool waiting) {
@@ -98,8 +98,25 @@ void Preloader::showWaiting(bool waiting) {
   view_->loadingBigText()->setVisible(waiting);
 }
 
-void Preloader::loginWithFacebook(bool clicked) {
-  if (clicked) trackFunnel("Facebook_Button_Click");
+// A login is under way to the end.
+void Preloader::endChoice() {
+  view_->onFbLogin();
+  view_->fbButton()->removeEventListener("click", callback(this, &Preloader::onFbButtonClick));
+  view_->guestButton()->removeEventListener("click",
+                                            callback(this, &Preloader::onGuestButtonClick));
+}
+
+void Preloader::onFbButtonClick() {
+  trackFunnel("Facebook_Button_Click");
+  loginWithFacebook();
+}
+
+void Preloader::onGuestButtonClick() {
+  trackFunnel("Guest_Button_Click");
+  loginAsGuest();
+}
+
+void Preloader::loginWithFacebook() {
   showWaiting(true);
   BrisloSocialConnection::getInstance().init(
       callback(this, &Preloader::onBrisloSocialConnectionSuccess),
@@ -108,7 +125,7 @@ void Preloader::loginWithFacebook(bool clicked) {
 
 void Preloader::onBrisloSocialConnectionSuccess() {
   trackFunnel("Facebook_LoggedIn");
-  view_->onFbLogin();
+  endChoice();
   loadLaunchVars();
   GameSettings::googleAnalyticsProxy()->forceTrackEvent("AND_NoobCheck", "Facebook_LoggedIn");
 }
@@ -118,12 +135,11 @@ void Preloader::onBrisloSocialConnectionFail() {
   showWaiting(false);
 }
 
-void Preloader::loginAsGuest(bool clicked) {
-  if (clicked) trackFunnel("Guest_Button_Click");
+void Preloader::loginAsGuest() {
   isGuest_ = true;
   showWaiting(true);
   trackFunnel("Guest_LoggedIn");
-  view_->onFbLogin();
+  endChoice();
   loadLaunchVars();
 }
 

@@ -29,10 +29,13 @@ class Preloader : public platform::Container, public main::LoadingHost {
   void onAdded();
   void onBrisloReady();
   void loadSkin();
-  void loginWithFacebook(bool clicked);
+  void onFbButtonClick();
+  void onGuestButtonClick();
+  void endChoice();
+  void loginWithFacebook();
   void onBrisloSocialConnectionSuccess();
   void onBrisloSocialConnectionFail();
-  void loginAsGuest(bool clicked);
+  void loginAsGuest();
   void showWaiting(bool waiting);
   void loadLaunchVars();
   void onLaunchVarsReady();
