@@ -1,7 +1,7 @@
 // Figures in gold are drawn anew whenever they change.
 
 #include "bench/Bench.h"
-#include "client/der2/web/core/Localization.h"
+#include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "platform/Runtime.h"
 

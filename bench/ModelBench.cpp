@@ -1,8 +1,8 @@
 // What a message of the game room costs, from the frame's text to the model's last notification.
 
 #include "bench/Bench.h"
-#include "client/der2/web/common/Session.h"
-#include "client/der2/web/gameTable/GameTableProxy.h"
+#include "client/common/Session.h"
+#include "client/gameTable/GameTableProxy.h"
 #include "platform/Json.h"
 #include "platform/Runtime.h"
 

@@ -1,7 +1,7 @@
 #include "client/Document.h"
 
 #include "client/Preloader.h"
-#include "client/der2/web/core/GUIElementsManager.h"
+#include "client/core/GUIElementsManager.h"
 
 namespace der2 {
 

@@ -2,9 +2,9 @@
 
 #include "client/Subsystems.h"
 #include "client/assets/EmbeddedAssets.h"
-#include "client/der2/web/common/GoogleAnalyticsProxy.h"
-#include "client/der2/web/common/LaunchVars.h"
-#include "client/der2/web/common/StartupMonitor.h"
+#include "client/common/GoogleAnalyticsProxy.h"
+#include "client/common/LaunchVars.h"
+#include "client/common/StartupMonitor.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
 #include "devlibs/devlib/formatters/DateFormatter.h"

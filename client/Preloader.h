@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/PreloaderView.h"
-#include "client/der2/web/main/LoadingHost.h"
-#include "client/der2/web/main/MainModule.h"
+#include "client/main/LoadingHost.h"
+#include "client/main/MainModule.h"
 #include "devlibs/devlib/version/VersionManager.h"
 
 namespace der2 {

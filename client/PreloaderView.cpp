@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "client/der2/web/core/CoreNotifications.h"
+#include "client/core/CoreNotifications.h"
 #include "client/setting/GameSettings.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
 

@@ -1,7 +1,7 @@
 #include "client/Subsystems.h"
 
-#include "client/der2/web/common/StartupRows.h"
-#include "client/der2/web/gameTable/GameTableModule.h"
+#include "client/common/StartupRows.h"
+#include "client/gameTable/GameTableModule.h"
 
 namespace der2 {
 

@@ -7,10 +7,8 @@ set(DER2_RESOURCES_DEFINITION "DER2_RESOURCES=\"${DER2_RESOURCES}\"")
 
 add_library(der2_flags INTERFACE)
 target_include_directories(der2_flags INTERFACE ${CMAKE_SOURCE_DIR})
-target_compile_options(der2_flags INTERFACE -Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor
-  -Wsuggest-override -Wimplicit-fallthrough -Werror)
-# Optimised, the compiler takes empty optionals for uninitialised ones.
-target_compile_options(der2_flags INTERFACE $<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized>)
+target_compile_options(der2_flags INTERFACE -Wall -Wextra -Wpedantic -Wnon-virtual-dtor
+  -Winconsistent-missing-override -Wimplicit-fallthrough -Werror -fsized-deallocation)
 target_compile_definitions(der2_flags INTERFACE QT_NO_KEYWORDS QT_NO_FOREACH)
 target_link_options(der2_flags INTERFACE -fuse-ld=mold)
 if(DER2_SANITIZE)

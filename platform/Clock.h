@@ -40,8 +40,7 @@ class Timer : public EventDispatcher {
   explicit Timer(double delay, int repeatCount = 0);
   ~Timer() override;
 
-  // `make` calls it too, as for every object: that first call starts nothing.
-  void start() override;
+  void start();
   void stop();
   // Stops, and counts from 0 again.
   void reset();
@@ -58,7 +57,6 @@ class Timer : public EventDispatcher {
   double delay_;
   int repeatCount_;
   int count_ = 0;
-  bool made_ = false;
   TimerHandle handle_ = 0;
 };
 

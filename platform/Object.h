@@ -131,7 +131,7 @@ class Object {
   virtual ~Object();
 
   // The second step of making: what needs an override, since a base constructor cannot reach one.
-  virtual void start() {}
+  virtual void made() {}
 
   // Gives this object and `host` one lifetime: whoever holds either holds both, and this object
   // ends just before its host. For a controller over its view; refer to the host by plain pointer.
@@ -175,7 +175,7 @@ class Object::Making {
   static Making* innermost_;
 };
 
-// Makes an object in two steps: constructs it, then calls its `start()` once.
+// Makes an object in two steps: constructs it, then calls its `made()` once.
 template <class T, class... Arguments>
 Ref<T> make(Arguments&&... arguments) {
   static_assert(alignof(T) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__);
@@ -188,7 +188,7 @@ Ref<T> make(Arguments&&... arguments) {
     ::operator delete(place, sizeof(T));
     throw;
   }
-  static_cast<Object&>(*object).start();
+  static_cast<Object&>(*object).made();
   return object;
 }
 

@@ -109,7 +109,7 @@ Channel::Channel(std::unique_ptr<Playing> playing, const SoundTransform& transfo
 Channel::~Channel() { stop(); }
 
 // Its timers hold the channel: often nobody keeps that of a short sound.
-void Channel::start() {
+void Channel::made() {
   Playing& playing = *playing_;
   const Mix_Chunk& whole = *playing.samples->chunk;
   const Uint32 skipped =

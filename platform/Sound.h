@@ -27,7 +27,7 @@ class Channel : public EventDispatcher {
   ~Channel() override;
 
  protected:
-  void start() override;
+  void made() override;
 
  private:
   void repeat();

@@ -7,7 +7,6 @@ Timer::Timer(double delay, int repeatCount) : delay_(delay), repeatCount_(repeat
 Timer::~Timer() { cancel(handle_); }
 
 void Timer::start() {
-  if (!std::exchange(made_, true)) return;
   if (handle_ || (repeatCount_ > 0 && count_ >= repeatCount_)) return;
   // Held while it runs: often nobody else keeps a running timer.
   handle_ = every(delay_, callback(this, &Timer::tick).held());

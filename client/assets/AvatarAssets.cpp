@@ -1,7 +1,7 @@
 #include "client/assets/AvatarAssets.h"
 
 #include "client/assets/EmbeddedAssets.h"
-#include "client/der2/web/core/Localization.h"
+#include "client/core/Localization.h"
 #include "client/setting/GameSettings.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "platform/ClassRegistry.h"

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "client/der2/web/core/Localization.h"
+#include "client/core/Localization.h"
 #include "client/gameElements/GuiTextField.h"
 #include "kit/guiModule/GuiModuleSettings.h"
 #include "kit/utils/BitmapTools.h"
@@ -122,7 +122,7 @@ MetalEffect::MetalEffect(const Ref<TextField>& tf, double strength, bool addShad
 
 MetalEffect::~MetalEffect() { effects().remove(field_); }
 
-void MetalEffect::start() {
+void MetalEffect::made() {
   for (const char* type : {"added", "removedFromStage", "change"}) {
     field_->addEventListener(type, callback(this, &MetalEffect::update));
   }

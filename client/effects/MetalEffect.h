@@ -25,7 +25,7 @@ class MetalEffect : public platform::Container {
   ~MetalEffect() override;
 
  protected:
-  void start() override;
+  void made() override;
   // The text's markup with its font sizes as the gold letters need them.
   virtual QString replaceFontSize(const QString& html) const;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/assets/AvatarAssets.h"
-#include "client/der2/web/common/PlayerVO.h"
+#include "client/common/PlayerVO.h"
 #include "devlibs/devlib/display/DisplayObjectWrapper.h"
 #include "devlibs/devlib/display/GraphicsLoader.h"
 

@@ -1,6 +1,6 @@
 #include "client/gameElements/StringTooltip.h"
 
-#include "client/der2/web/core/Localization.h"
+#include "client/core/Localization.h"
 #include "platform/ClassRegistry.h"
 
 namespace der2::gameElements {

@@ -1,6 +1,6 @@
 #include "client/gameElements/TitledGuiButton.h"
 
-#include "client/der2/web/core/Localization.h"
+#include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "platform/Numbers.h"
 

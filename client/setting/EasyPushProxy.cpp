@@ -1,8 +1,8 @@
 #include "client/setting/EasyPushProxy.h"
 
-#include "client/der2/web/common/LaunchVars.h"
-#include "client/der2/web/common/Session.h"
-#include "client/der2/web/common/StartupRows.h"
+#include "client/common/LaunchVars.h"
+#include "client/common/Session.h"
+#include "client/common/StartupRows.h"
 #include "client/setting/Hosts.h"
 #include "devlibs/logger/LogFormatter.h"
 #include "platform/Clock.h"

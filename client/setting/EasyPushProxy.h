@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/der2/web/common/AbstractProxy.h"
+#include "client/common/AbstractProxy.h"
 #include "platform/services/Device.h"
 
 namespace der2::setting {

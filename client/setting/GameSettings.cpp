@@ -1,9 +1,9 @@
 #include "client/setting/GameSettings.h"
 
-#include "client/der2/web/common/GoogleAnalyticsProxy.h"
-#include "client/der2/web/common/LaunchVars.h"
-#include "client/der2/web/common/Session.h"
-#include "client/der2/web/common/StartupRows.h"
+#include "client/common/GoogleAnalyticsProxy.h"
+#include "client/common/LaunchVars.h"
+#include "client/common/Session.h"
+#include "client/common/StartupRows.h"
 #include "client/setting/Hosts.h"
 #include "client/setting/NativeAlert.h"
 #include "client/setting/RateBoxManager.h"

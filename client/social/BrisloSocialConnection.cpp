@@ -1,6 +1,6 @@
 #include "client/social/BrisloSocialConnection.h"
 
-#include "client/der2/web/common/StartupRows.h"
+#include "client/common/StartupRows.h"
 
 namespace der2::social {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/der2/web/common/SocialParameters.h"
+#include "client/common/SocialParameters.h"
 #include "platform/Callback.h"
 
 namespace der2::social {

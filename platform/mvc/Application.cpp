@@ -7,7 +7,7 @@ Application::Application(const QString& name, const Ref<Router>& router)
 
 Application::~Application() = default;
 
-void Application::start() {
+void Application::made() {
   addEventListener("addedToStage", callback(this, &Application::build), false, 1);
   if (isOnStage()) build();
 }

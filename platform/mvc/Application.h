@@ -25,7 +25,7 @@ class Application : public Container {
 
  protected:
   virtual CommandFactory startupCommand() const = 0;
-  void start() override;
+  void made() override;
 
  private:
   void build();

@@ -26,7 +26,7 @@ class Controller : public Object {
   ~Controller() override { heard += view_ ? "controller gone" : "too late"; }
 
  protected:
-  void start() override { setUp(); }
+  void made() override { setUp(); }
   virtual void setUp() = 0;
 
  private:

@@ -18,11 +18,11 @@ constexpr int kPlentyOfChips = 100'000'000;
 class Evening {
  public:
   Evening(int games, int guests) : games_(games), server_(optionsFor(guests)) {
-    watch_.callOnTimeout([this] { fail("Nothing happens any more"); });
+    watch_.callOnTimeout([] { fail("Nothing happens any more"); });
     for (int number = 1; number <= guests; ++number) {
       guests_.push_back(std::make_unique<Guest>(
           number, server_.lobbyAddress(),
-          Guest::Reports{[this](const QString& problem) { fail(problem); }, [this] { gameEnded(); },
+          Guest::Reports{[](const QString& problem) { fail(problem); }, [this] { gameEnded(); },
                          [this] { guestInLobby(); }}));
     }
     watch_.start(kPatience);

@@ -1,6 +1,6 @@
 #include "Page.h"
 
-#include "client/der2/web/core/Localization.h"
+#include "client/core/Localization.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 #include "platform/Bundle.h"
 #include "platform/net/Address.h"

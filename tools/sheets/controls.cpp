@@ -3,7 +3,7 @@
 #include "client/assets/GlobalAssets.h"
 #include "client/assets/ScrollAssets.h"
 #include "client/assets/TutorialAssets.h"
-#include "client/der2/web/core/Localization.h"
+#include "client/core/Localization.h"
 #include "client/gameElements/CheckBox.h"
 #include "client/gameElements/Scroll.h"
 #include "client/gameElements/SmartInput.h"

@@ -1,6 +1,6 @@
 #include "client/assets/DialogAssets.h"
 #include "client/assets/EmbeddedAssets.h"
-#include "client/der2/web/core/Localization.h"
+#include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "client/gameElements/Avatar.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"

@@ -1,5 +1,5 @@
 #include "client/assets/GlobalAssets.h"
-#include "client/der2/web/core/Localization.h"
+#include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "pages.h"
 

@@ -12,7 +12,7 @@ DisplayObjectWrapper::DisplayObjectWrapper(const platform::Ref<platform::Display
   shareLifeWith(*view_);
 }
 
-void DisplayObjectWrapper::start() {
+void DisplayObjectWrapper::made() {
   view_->addEventListener("addedToStage", callback(this, [this] { setUp(); }));
   view_->addEventListener("removedFromStage", callback(this, [this] { tearDown(); }));
   if (view_->isOnStage()) setUp();

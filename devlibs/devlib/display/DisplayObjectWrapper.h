@@ -41,7 +41,7 @@ class DisplayObjectWrapper : public platform::EventDispatcher {
  protected:
   virtual void setUp() {}
   virtual void tearDown() {}
-  void start() override;
+  void made() override;
 
   // The view as the class that the controller was made with.
   template <class T>

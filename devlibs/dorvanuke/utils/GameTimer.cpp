@@ -13,7 +13,6 @@ int time() { return platform::toInt(platform::now()); }
 GameTimer::~GameTimer() { platform::cancel(end_); }
 
 void GameTimer::start() {
-  if (!std::exchange(made_, true)) return;
   if (started_) return trace("GameTimer.start Error - timer already started.");
   startTime_ = time();
   started_ = true;

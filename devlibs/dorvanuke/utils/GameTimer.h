@@ -15,8 +15,7 @@ class GameTimer : public platform::EventDispatcher {
  public:
   ~GameTimer() override;
 
-  // The first call only ends the making.
-  void start() override;
+  void start();
   // Ends a countdown without its event.
   void stop();
   void pause();
@@ -37,7 +36,6 @@ class GameTimer : public platform::EventDispatcher {
   void schedule();
   void finish();
 
-  bool made_ = false;
   bool started_ = false;
   bool paused_ = false;
   bool counting_ = false;

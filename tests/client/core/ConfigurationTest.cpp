@@ -2,9 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "CoreRun.h"
-#include "client/der2/web/core/Env.h"
-#include "client/der2/web/core/Localization.h"
-#include "client/der2/web/core/OptionsProxy.h"
+#include "client/core/Env.h"
+#include "client/core/Localization.h"
+#include "client/core/OptionsProxy.h"
 #include "platform/TextField.h"
 
 using der2::common::LaunchVars;

@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "CoreRun.h"
-#include "client/der2/web/core/StartupCommands.h"
-#include "client/der2/web/rest/LobbyServerResponse.h"
+#include "client/core/StartupCommands.h"
+#include "client/rest/LobbyServerResponse.h"
 
 using der2::common::LaunchVars;
 using platform::callback;

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "CoreRun.h"
-#include "client/der2/web/common/AbstractMediator.h"
-#include "client/der2/web/common/AbstractModuleApplication.h"
-#include "client/der2/web/core/Localization.h"
+#include "client/common/AbstractMediator.h"
+#include "client/common/AbstractModuleApplication.h"
+#include "client/core/Localization.h"
 #include "tests/kit/KitRun.h"
 
 using der2::common::AbstractModuleApplication;

@@ -3,9 +3,9 @@
 
 #include "CoreRun.h"
 #include "client/assets/EmbeddedAssets.h"
-#include "client/der2/web/common/GoogleAnalyticsProxy.h"
-#include "client/der2/web/common/StartupMonitor.h"
-#include "client/der2/web/common/StartupRows.h"
+#include "client/common/GoogleAnalyticsProxy.h"
+#include "client/common/StartupMonitor.h"
+#include "client/common/StartupRows.h"
 #include "client/setting/GameSettings.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "localserver/Server.h"

@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "CoreRun.h"
-#include "client/der2/web/common/PlayerVO.h"
-#include "client/der2/web/common/RewardVO.h"
+#include "client/common/PlayerVO.h"
+#include "client/common/RewardVO.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
 
 using der2::common::LaunchVars;

@@ -1,10 +1,10 @@
 #include <QDir>
 
-#include "client/der2/web/common/StartupRows.h"
-#include "client/der2/web/gameTable/BoostEffects.h"
-#include "client/der2/web/gameTable/GameTableModule.h"
-#include "client/der2/web/gameTable/GameTableProxy.h"
-#include "client/der2/web/gameTable/LocalSockets.h"
+#include "client/common/StartupRows.h"
+#include "client/gameTable/BoostEffects.h"
+#include "client/gameTable/GameTableModule.h"
+#include "client/gameTable/GameTableProxy.h"
+#include "client/gameTable/LocalSockets.h"
 #include "platform/Json.h"
 #include "tests/client/OnlineRun.h"
 

@@ -2,10 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "MainRun.h"
-#include "client/der2/web/common/StartupRows.h"
-#include "client/der2/web/main/AlertMediator.h"
-#include "client/der2/web/main/LoadingHost.h"
-#include "client/der2/web/main/MainModule.h"
+#include "client/common/StartupRows.h"
+#include "client/main/AlertMediator.h"
+#include "client/main/LoadingHost.h"
+#include "client/main/MainModule.h"
 
 using namespace der2::common;
 using der2::main::AlertMediator;

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "MainRun.h"
-#include "client/der2/web/main/DebugMenu.h"
+#include "client/main/DebugMenu.h"
 #include "platform/InputEvents.h"
 
 using der2::main::DebugMenu;

@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "MainRun.h"
-#include "client/der2/web/common/actions/GameActions.h"
-#include "client/der2/web/main/MainModule.h"
+#include "client/common/actions/GameActions.h"
+#include "client/main/MainModule.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
 
 using namespace der2::common;

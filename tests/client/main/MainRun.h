@@ -2,8 +2,8 @@
 
 #include "../../kit/KitRun.h"
 #include "client/assets/EmbeddedAssets.h"
-#include "client/der2/web/common/Session.h"
-#include "client/der2/web/core/Localization.h"
+#include "client/common/Session.h"
+#include "client/core/Localization.h"
 #include "platform/mvc/Router.h"
 
 // A run with a Core and a Main core that hold a guest's session and no texts, and without a server.

@@ -2,11 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "MainRun.h"
-#include "client/der2/web/common/StartupRows.h"
-#include "client/der2/web/core/Configuration.h"
-#include "client/der2/web/main/MainView.h"
-#include "client/der2/web/main/MaintenanceScreen.h"
-#include "client/der2/web/rest/LobbyServerResponse.h"
+#include "client/common/StartupRows.h"
+#include "client/core/Configuration.h"
+#include "client/main/MainView.h"
+#include "client/main/MaintenanceScreen.h"
+#include "client/rest/LobbyServerResponse.h"
 
 using namespace der2::main;
 using platform::make;

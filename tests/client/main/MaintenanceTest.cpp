@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "MainRun.h"
-#include "client/der2/web/main/MaintenanceScreen.h"
-#include "client/der2/web/rest/LobbyServerResponse.h"
+#include "client/main/MaintenanceScreen.h"
+#include "client/rest/LobbyServerResponse.h"
 
 using der2::main::BrisloMaintenanceScreenAsset;
 using der2::main::MaintenanceScreen;

@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "MainRun.h"
-#include "client/der2/web/common/AbstractPopupMediator.h"
-#include "client/der2/web/common/actions/GameActions.h"
+#include "client/common/AbstractPopupMediator.h"
+#include "client/common/actions/GameActions.h"
 #include "client/setting/GameSettings.h"
 
 using namespace der2::common;

@@ -2,12 +2,12 @@
 #include <gtest/gtest.h>
 
 #include "MainRun.h"
-#include "client/der2/web/common/AbstractPopupMediator.h"
-#include "client/der2/web/common/LaunchVars.h"
-#include "client/der2/web/common/StartupRows.h"
-#include "client/der2/web/common/actions/GameActions.h"
-#include "client/der2/web/main/ParsePopupsQueueCommand.h"
-#include "client/der2/web/main/PreloadingFinishedCommand.h"
+#include "client/common/AbstractPopupMediator.h"
+#include "client/common/LaunchVars.h"
+#include "client/common/StartupRows.h"
+#include "client/common/actions/GameActions.h"
+#include "client/main/ParsePopupsQueueCommand.h"
+#include "client/main/PreloadingFinishedCommand.h"
 #include "platform/Date.h"
 
 using namespace der2::common;

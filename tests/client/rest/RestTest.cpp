@@ -1,5 +1,5 @@
-#include "client/der2/web/rest/RestHTTPRequest.h"
-#include "client/der2/web/rest/StaticServerResponse.h"
+#include "client/rest/RestHTTPRequest.h"
+#include "client/rest/StaticServerResponse.h"
 #include "tests/client/OnlineRun.h"
 
 namespace der2::test {

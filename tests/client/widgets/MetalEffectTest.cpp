@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "../../kit/KitRun.h"
-#include "client/der2/web/core/Localization.h"
+#include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "client/gameElements/GuiTextField.h"
 #include "platform/Numbers.h"

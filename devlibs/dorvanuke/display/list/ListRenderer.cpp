@@ -18,7 +18,7 @@ ListRenderer::ListRenderer(const platform::Ref<platform::Container>& itemsContai
   list_->addEventListener("change", callback(this, &ListRenderer::handleListChange));
 }
 
-void ListRenderer::start() { list_->resize(firstSize_); }
+void ListRenderer::made() { list_->resize(firstSize_); }
 
 void ListRenderer::handleListChange() {
   if (controllers_.size() == list_->size()) return;
@@ -158,8 +158,8 @@ PagingListRenderer::PagingListRenderer(const platform::Ref<platform::Container>&
     : ListRenderer(itemsContainer, mediatorClass, itemViewClass, layout, perPage),
       pagination_(make<utils::Pagination>(perPage, 0)) {}
 
-void PagingListRenderer::start() {
-  ListRenderer::start();
+void PagingListRenderer::made() {
+  ListRenderer::made();
   pagination_->addEventListener("change", callback(this, [this] { updateMediators(); }));
 }
 

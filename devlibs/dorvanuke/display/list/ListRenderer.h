@@ -49,7 +49,7 @@ class ListRenderer : public platform::EventDispatcher {
   void removeItemEventLIstener(const QString& type);
 
  protected:
-  void start() override;
+  void made() override;
   void showData(const platform::Value& data);
   virtual void updateList();
   virtual void updateMediators();
@@ -100,7 +100,7 @@ class PagingListRenderer : public ListRenderer {
   const platform::Ref<utils::Pagination>& pagination() const { return pagination_; }
 
  protected:
-  void start() override;
+  void made() override;
   void updateList() override;
   void updateMediators() override;
   virtual void setButtonEnabled(platform::DisplayObject& button, bool enabled) {

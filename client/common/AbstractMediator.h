@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/common/IMVCActor.h"
+
+namespace der2::core {
+class AssetsLoaderUtil;
+}
+
+namespace der2::common {
+
+// The base of the game's mediators.
+class AbstractMediator : public platform::Mediator, public IMVCActor {
+ public:
+  explicit AbstractMediator(const QString& name = {},
+                            const platform::Ref<platform::DisplayObject>& viewComponent = nullptr)
+      : Mediator(name, viewComponent) {}
+
+ protected:
+  // The localised library of the mediator's own core.
+  core::AssetsLoaderUtil* localizationAssetsUtil() const;
+  void sendAndRoute(const QString& name, const platform::Value& body = {}) {
+    sendNotification(name, body);
+    routeNotification(name, body);
+  }
+};
+
+}  // namespace der2::common

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "client/common/AbstractCommand.h"
+#include "devlibs/devlib/display/SkinUtil.h"
+#include "platform/mvc/Application.h"
+
+namespace der2::common {
+
+// The display object that hosts a core with its one view. Leaving the stage ends the core.
+class AbstractModuleApplication : public platform::Application {
+ public:
+  AbstractModuleApplication(const QString& name, const platform::Ref<platform::Router>& router);
+
+  const platform::Ref<platform::DisplayObject>& view() const { return view_; }
+  void setView(const platform::Ref<platform::DisplayObject>& view);
+
+ protected:
+  void made() override;
+  virtual void handleAddedToStage();
+
+ private:
+  void handleRemoved();
+
+  platform::Ref<platform::DisplayObject> view_;
+};
+
+// The start of a module: sees to it that the Core exists, then builds the module's view from its
+// skin and its localised library. Runs a second time when it had to wait for the Core.
+class ModuleStartupCommand : public AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+
+ protected:
+  using MediatorFactory = std::function<platform::Ref<platform::Mediator>(
+      const platform::Ref<platform::DisplayObject>&)>;
+
+  // A new command of the same class, for the second run.
+  virtual platform::Ref<ModuleStartupCommand> another() const = 0;
+  // Registers what the module needs, then calls `initView`.
+  virtual void startupComplete() {}
+  // The module goes on without its localised library when that cannot be loaded.
+  void initView(const platform::Factory& skinClass, const MediatorFactory& skinMediatorClass,
+                const QString& localizedAssetsFilename = {});
+  virtual void createView(const platform::Ref<platform::DisplayObject>& view);
+  virtual void viewReady() {}
+
+  AbstractModuleApplication* application() const { return application_.get(); }
+
+ private:
+  void goOn();
+
+  platform::Weak<AbstractModuleApplication> application_;
+  platform::Ref<devlib::display::SkinUtil> skin_;
+  MediatorFactory createMediator_;
+  bool skinReady_ = false;
+  bool libraryReady_ = false;
+};
+
+}  // namespace der2::common

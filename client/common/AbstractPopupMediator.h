@@ -1,0 +1,43 @@
+#pragma once
+
+#include "client/common/AbstractMediator.h"
+#include "client/common/IPopup.h"
+
+namespace der2::common {
+
+// What the view of a dialog may offer.
+class PopupView {
+ public:
+  virtual ~PopupView() = default;
+  virtual platform::Ref<platform::DisplayObject> closeButton() const { return nullptr; }
+  // Whether everything behind the dialog goes dark.
+  virtual bool DarkenBG() const { return true; }
+};
+
+// The base of every dialog: hides its view until it is shown, listens to its close button and takes
+// the device's back key while it is on screen.
+class AbstractPopupMediator : public AbstractMediator, public IPopup {
+ public:
+  // With an id, tutorial scripts can find the close button.
+  AbstractPopupMediator(const QString& name, const platform::Ref<platform::DisplayObject>& view,
+                        const QString& closeBtnId = {});
+
+  // Dialogs call these, then fill their view / do their own.
+  void show(const platform::Value& data = {}) override;
+  void close() override;
+  QString name() const override { return "AbstractPopup"; }
+
+ protected:
+  // The player has dismissed the dialog.
+  virtual void handleCloseButtonClick() {}
+
+ private:
+  void dismiss();
+  void giveBackKey();
+
+  platform::Callback previousBackHandler_;
+  bool onScreen_ = false;
+  bool reports_ = false;
+};
+
+}  // namespace der2::common

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "client/common/IMVCActor.h"
+
+namespace der2::common {
+
+// The base of every proxy of the game; also, with a name and a value, a plain holder.
+class AbstractProxy : public platform::Proxy, public IMVCActor {
+ public:
+  explicit AbstractProxy(const QString& name = {}, const platform::Value& data = {})
+      : Proxy(name, data) {}
+
+ protected:
+  void sendAndRoute(const QString& name, const platform::Value& body = {}) {
+    sendNotification(name, body);
+    routeNotification(name, body);
+  }
+};
+
+}  // namespace der2::common

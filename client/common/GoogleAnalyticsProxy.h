@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/common/AbstractProxy.h"
+#include "platform/Container.h"
+#include "platform/services/Device.h"
+
+namespace der2::common {
+
+// Sends the game's events to web analytics, at least a second apart. Those of `trackEvent` stop for
+// players who are no newcomers, after one marker.
+class GoogleAnalyticsProxy : public AbstractProxy {
+ public:
+  inline static const QString NAME = QStringLiteral("GoogleAnalyticsProxy");
+
+  GoogleAnalyticsProxy() : AbstractProxy(NAME) {}
+
+  void initTracker(const platform::Ref<platform::Container>& displayObject,
+                   const QString& trackerId);
+  void forceTrackEvent(const QString& category, const QString& action,
+                       const platform::Value& label = {}, double value = 0);
+  void trackEvent(const QString& category, const QString& action, const platform::Value& label = {},
+                  double value = 0);
+
+ private:
+  platform::Ref<platform::Tracker> tracker_;
+  bool stopped_ = false;
+  double sentAt_ = 0;
+};
+
+}  // namespace der2::common

@@ -1,0 +1,50 @@
+#include "client/common/PlayerVO.h"
+
+#include <algorithm>
+
+#include "client/core/Env.h"
+
+namespace der2::common {
+
+using platform::Value;
+
+std::optional<PlayerSocials> PlayerSocials::getSocials(const Value& socials) {
+  const Value& id = socials["fbId"];
+  if (!id.toFlag()) return std::nullopt;
+  return PlayerSocials{id.toText(), "fbIds"};
+}
+
+PlayerVO::PlayerVO(const Value& data) : rawData_(data) {
+  if (!data.isObject()) return;
+  id = data["id"].toText(QString());
+  nick = data["nick"].toText(QString());
+  if (nick.isEmpty()) nick = data["name"].toText(QString());
+  level = data["level"].toInt();
+  levelExpStart = data["levelExpStart"].toInt64();
+  experience = data["experience"].toInt64();
+  nextLevelExperience = data["levelExpStop"].toInt64();
+  chips = data["chips"].toInt64();
+  coins = data["coins"].toInt64();
+  nextChipsBonus = data["nextChipsBonus"].toInt64();
+  nextCoinsBonus = data["nextCoinsBonus"].toInt64();
+  numInvitationsSent = data["numInvitationsSent"].toInt();
+  numBuddies = data["numBuddies"].toInt();
+  if (data["playerStats"].toFlag()) stats.emplace(data["playerStats"]);
+  bAllowGift = data["bAllowGift"].toFlag();
+  lastSeenMinutes = data["lastSeenMinutes"].toInt();
+  avatarUrl_ = core::Env::STATIC_PATH(data["avatarURL"].toText(QString()));
+  social_ = PlayerSocials::getSocials(data["socials"]);
+}
+
+void PlayerVO::addResources(std::int64_t coinsToAdd, std::int64_t chipsToAdd) {
+  coins += coinsToAdd;
+  chips += chipsToAdd;
+}
+
+double PlayerVO::levelProgress() const {
+  if (nextLevelExperience <= 0) return 0;
+  return std::clamp(static_cast<double>(experience) / static_cast<double>(nextLevelExperience), 0.0,
+                    1.0);
+}
+
+}  // namespace der2::common

@@ -1,0 +1,85 @@
+#include "client/common/PopupManager.h"
+
+#include <QScopedValueRollback>
+#include <algorithm>
+
+#include "devlibs/dorvanuke/sound/SoundManager.h"
+#include "kit/analyticsSolutions/Reporters.h"
+#include "platform/Error.h"
+#include "platform/Uncaught.h"
+
+namespace der2::common {
+
+using kit::analyticsSolutions::ScreenProxyReporter;
+using platform::callback;
+using platform::Ref;
+using platform::Value;
+
+namespace {
+IPopup& asPopup(platform::EventDispatcher* popup) {
+  auto* dialog = dynamic_cast<IPopup*>(popup);
+  if (!dialog) throw platform::Error("There is no such dialog");
+  return *dialog;
+}
+}  // namespace
+
+void PopupManager::showPopup(const Ref<platform::EventDispatcher>& popup, const Value& data,
+                             const platform::Callback& onClose) {
+  IPopup& dialog = asPopup(popup.get());
+  if (current_ && !data.isNone() && current_->popup == popup) return dialog.show(data);
+  const Call call{popup, data, onClose.held()};
+  if (closing_) return waiting_.append(call);
+  waiting_.prepend(call);
+  {
+    const QScopedValueRollback closing(closing_, true);
+    closeCurrentPopup();
+  }
+  presentWaiting();
+}
+
+// One after another: the next one shows when this one has closed.
+void PopupManager::presentWaiting() {
+  if (current_ || closing_ || waiting_.isEmpty()) return;
+  present(waiting_.takeFirst());
+}
+
+void PopupManager::present(const Call& call) {
+  current_ = call;
+  IPopup& dialog = asPopup(call.popup.get());
+  call.popup->addEventListener("close", callback(this, &PopupManager::handleClose));
+  ScreenProxyReporter::instance().reportScreen(dialog.name());
+  try {
+    dialog.show(call.data);
+  } catch (...) {
+    // A dialog that cannot be filled must not stay, nor hold up the ones behind it.
+    dialog.close();
+    if (current_ && current_->popup == call.popup) handleClose();
+    throw;
+  }
+  dorvanuke::sound::SoundManager::getInstance()->playSound("popup");
+}
+
+void PopupManager::closeCurrentPopup() {
+  if (current_) asPopup(current_->popup.get()).close();
+}
+
+bool PopupManager::holds(const platform::EventDispatcher* popup) const {
+  return (current_ && current_->popup == popup) ||
+         std::ranges::any_of(waiting_, [&](const Call& call) { return call.popup == popup; });
+}
+
+void PopupManager::handleClose() {
+  const Call call = *std::exchange(current_, std::nullopt);
+  call.popup->removeEventListener("close", callback(this, &PopupManager::handleClose));
+  const Value parameters = asPopup(call.popup.get()).callbackParams();
+  {
+    // What the callback shows waits until this dialog is wholly done with.
+    const QScopedValueRollback closing(closing_, true);
+    platform::guarded([&] { parameters.isNone() ? call.onClose() : call.onClose(parameters); });
+    ScreenProxyReporter::instance().reportBackToPrevScreen();
+    dispatchEvent("close");
+  }
+  presentWaiting();
+}
+
+}  // namespace der2::common

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <optional>
+
+#include "client/common/IPopup.h"
+#include "platform/EventDispatcher.h"
+
+namespace der2::common {
+
+// Shows one dialog at a time. Sends "close" after each.
+//
+// A dialog that is asked for replaces the one on screen. While that one closes, its listeners may
+// ask for another: the one asked for first shows, and the others wait their turn behind it.
+class PopupManager : public platform::EventDispatcher {
+ public:
+  // The dialog must be an event dispatcher. Asked for again with new data, the dialog on screen
+  // takes the data; everything else of the call is dropped. `onClose` gets the dialog's parameters.
+  void showPopup(const platform::Ref<platform::EventDispatcher>& popup,
+                 const platform::Value& data = {}, const platform::Callback& onClose = {});
+  void closeCurrentPopup();
+  // Whether this dialog is on screen or waits to be.
+  bool holds(const platform::EventDispatcher* popup) const;
+
+ private:
+  struct Call {
+    platform::Ref<platform::EventDispatcher> popup;
+    platform::Value data;
+    platform::Callback onClose;
+  };
+
+  void present(const Call& call);
+  void presentWaiting();
+  void handleClose();
+
+  std::optional<Call> current_;
+  QList<Call> waiting_;
+  bool closing_ = false;
+};
+
+}  // namespace der2::common

@@ -1,0 +1,116 @@
+#include "client/common/Session.h"
+
+#include <QRegularExpression>
+
+#include "client/common/GoogleAnalyticsProxy.h"
+#include "client/core/CoreNotifications.h"
+#include "client/setting/GameSettings.h"
+#include "devlibs/devlib/storage/RuntimeStorage.h"
+#include "devlibs/devlib/storage/SharedObjectStorage.h"
+#include "devlibs/devlib/utils/Utils.h"
+#include "devlibs/logger/Logger.h"
+#include "kit/utils/SystemInformation.h"
+#include "platform/Runtime.h"
+
+namespace der2::common {
+
+using core::CoreNotifications;
+using devlib::actions::ActionsSequenceBlock;
+using devlib::storage::SharedObjectStorage;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+using setting::GameSettings;
+
+Session::Session(const Ref<SocialParameters>& social, bool isGuestUser)
+    : AbstractProxy(NAME),
+      isGuest(isGuestUser),
+      popupManager_(make<PopupManager>()),
+      social_(social) {}
+
+// A queue at work holds itself.
+Session::~Session() {
+  for (const Ref<ActionsSequenceBlock>& queue : {actionsQueue_, popupsQueue_}) {
+    if (queue) queue->cancel();
+  }
+}
+
+void Session::onRegister() {
+  sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, "on session Register");
+  globalStorage_ = make<SharedObjectStorage>("der2.global");
+  sessionStorage_ = make<devlib::storage::RuntimeStorage>();
+  sessionStorage_->setProperty("numGames", 0);
+  scriptParser_ = make<devlib::actions::ScriptParser>();
+  actionsQueue_ = make<ActionsSequenceBlock>();
+  actionsQueue_->setAutoExecute(true);
+  resetPopupsQueue();
+}
+
+void Session::setUserId(const QString& userId) {
+  userId_ = userId;
+  playerStorage_ = make<SharedObjectStorage>("der2.player." + userId);
+}
+
+void Session::setLanguage(const QString& language) {
+  static const QRegularExpression strange(QStringLiteral("[^A-Za-z0-9_]"));
+  language_ = QString(language).remove(strange);
+}
+
+QString Session::appXmlVersion() const {
+  return platform::Runtime::current().services().native->appVersion();
+}
+
+void Session::resetPopupsQueue(bool lock) {
+  sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, "on session resetPopupsQueue");
+  if (popupsQueue_) popupsQueue_->cancel();
+  popupsQueue_ = make<ActionsSequenceBlock>();
+  popupsQueue_->setAutoExecute(true);
+  if (!lock) return;
+  lock_ = make<actions::BlockingAction>();
+  popupsQueue_->pushAction(lock_);
+}
+
+void Session::unlockStartupWindowsActionsQueue() {
+  if (const auto lock = std::exchange(lock_, nullptr)) lock->release();
+  logger::Logger::getChannel("popups")->debug(
+      "unlock popups queue after preloading finished, queue: " + popupsQueue_->trace());
+}
+
+Value Session::getLoginParameters() const {
+  const Value extra = Value::object();
+  const Value bonusKey = getLaunchVar("bonusKey");
+  if (!bonusKey.isNone()) extra.set("bonusKey", bonusKey);
+
+  QString campaign = getLaunchVar("campaign").toText(QString());
+  if (campaign.isEmpty()) {
+    campaign = "No_Campaign_User_Clicked";
+  } else {
+    GameSettings::forceTrackEvent("Login_Campaign_" + campaign);
+  }
+  const platform::NativeServices& device = *platform::Runtime::current().services().native;
+  const QString deviceId = GameSettings::uniqueDeviceId();
+  const bool isApple =
+      kit::utils::SystemInformation::opSystem() == kit::utils::SystemInformation::IOS;
+  const Value parameters =
+      Value::object({{"locale", getLaunchVar("locale")},
+                     {"campaign", campaign},
+                     {"browser", getLaunchVar("browserName")},
+                     {"browserVersion", getLaunchVar("browserVersion")},
+                     {"flash", device.runtimeVersion()},
+                     {"operationSystem", device.osDescription()},
+                     {"platform", isApple ? "iOS" : "Android"},
+                     {"version", appXmlVersion()},
+                     {"hardwareId", deviceId},
+                     {"supportWebsockets", getLaunchVar("supportsWebsockets")}});
+  if (isGuest) {
+    parameters.set("guestId", deviceId);
+    return devlib::utils::Utils::mergeObjects(extra, parameters);
+  }
+  parameters.set("language", getLaunchVar("fbLocale"));
+  parameters.set("parent_user_id", getLaunchVar("parentUserId"));
+  parameters.set("hazCreditCard", getLaunchVar("isEligiblePromo").toText() != "1");
+  return devlib::utils::Utils::mergeObjects(
+      extra, devlib::utils::Utils::mergeObjects(parameters, social_->loginParameters()));
+}
+
+}  // namespace der2::common

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "client/common/AbstractProxy.h"
+#include "client/common/PlayerVO.h"
+#include "client/common/PopupManager.h"
+#include "client/common/SocialParameters.h"
+#include "client/common/actions/BlockingAction.h"
+#include "devlibs/devlib/actions/ActionsSequenceBlock.h"
+#include "devlibs/devlib/actions/ScriptParser.h"
+#include "devlibs/devlib/storage/IStorage.h"
+
+namespace der2::common {
+
+// The logged-in player's run, which every core shares.
+class Session : public AbstractProxy {
+ public:
+  inline static const QString NAME = QStringLiteral("session");
+  using Queue = platform::Ref<devlib::actions::ActionsSequenceBlock>;
+  using Storage = platform::Ref<devlib::storage::IStorage>;
+
+  explicit Session(const platform::Ref<SocialParameters>& social, bool isGuestUser = false);
+
+  ~Session() override;
+  void onRegister() override;
+
+  // What "loginPlayer" and "registerPlayerNew" carry.
+  platform::Value getLoginParameters() const;
+
+  // Work that need not wait for dialogs / dialogs and what must wait for them, one at a time.
+  const Queue& actionsQueue() const { return actionsQueue_; }
+  const Queue& popupsQueue() const { return popupsQueue_; }
+  // A fresh popups queue; the old one's waiting actions are dropped. A locked one waits for
+  // `unlockStartupWindowsActionsQueue`.
+  void resetPopupsQueue(bool lock = true);
+  void unlockStartupWindowsActionsQueue();
+  const platform::Ref<PopupManager>& popupManager() const { return popupManager_; }
+  const platform::Ref<devlib::actions::ScriptParser>& scriptParser() const { return scriptParser_; }
+
+  // Shared by the device's players / of this player, once he is known / for this run.
+  const Storage& globalStorage() const { return globalStorage_; }
+  const Storage& playerStorage() const { return playerStorage_; }
+  const Storage& sessionStorage() const { return sessionStorage_; }
+
+  const QString& userId() const { return userId_; }
+  void setUserId(const QString& userId);
+  const platform::Ref<SocialParameters>& socialParameters() const { return social_; }
+  void setSocialParameters(const platform::Ref<SocialParameters>& social) { social_ = social; }
+  const QString& language() const { return language_; }
+  // A word that names a directory: anything else in it is dropped.
+  void setLanguage(const QString& language);
+  QString appXmlVersion() const;
+
+  QString sessionId;
+  bool isFTD = false;
+  QString locale;
+  platform::Ref<PlayerVO> player;
+  // While the game table is shown.
+  bool playing = false;
+  QString shareParams;
+  // Registered in this run.
+  bool isNoob = false;
+  platform::Value startupWindows;
+  bool maintenanceMode = false;
+  bool ftueCompleted = false;
+  bool playerFriendsSaved = false;
+  QString paymentMethod;
+  int chipsRewardForInvitingUsers = 0;
+  int chipsRewardForPublishPermission = 0;
+  bool isPlayerLoggedIn = false;
+  bool isGuest;
+  bool showInterstitialsAds = true;
+  bool showVideoAds = false;
+
+ private:
+  Queue actionsQueue_;
+  Queue popupsQueue_;
+  platform::Ref<actions::BlockingAction> lock_;
+  platform::Ref<PopupManager> popupManager_;
+  platform::Ref<devlib::actions::ScriptParser> scriptParser_;
+  Storage globalStorage_;
+  Storage playerStorage_;
+  Storage sessionStorage_;
+  QString userId_;
+  platform::Ref<SocialParameters> social_;
+  QString language_;
+};
+
+}  // namespace der2::common

@@ -1,0 +1,23 @@
+#include "client/common/SocialParameters.h"
+
+#include "devlibs/devlib/utils/Utils.h"
+
+namespace der2::common {
+
+using platform::Value;
+
+Value SocialParameters::loginParameters() const {
+  return Value::object({{"name", defaultName_},
+                        {"email", email_},
+                        {"firstName", firstName_},
+                        {"lastName", lastName_},
+                        {"gender", gender_}});
+}
+
+Value FacebookSocialParameters::loginParameters() const {
+  return devlib::utils::Utils::mergeObjects(
+      Value::object({{"like", false}, {"fbId", fbId_}, {"sni", fbId_}, {"snt", "FB"}}),
+      SocialParameters::loginParameters());
+}
+
+}  // namespace der2::common

@@ -1,0 +1,61 @@
+#include "client/common/actions/GameActions.h"
+
+#include "client/common/Session.h"
+#include "client/core/CoreNotifications.h"
+#include "devlibs/dorvanuke/sound/SoundManager.h"
+#include "platform/Clock.h"
+
+namespace der2::common::actions {
+
+using platform::callback;
+using platform::make;
+
+// Dialogs.
+
+QString ShowPopupAction::description() const {
+  return "[ShowPopupAction popup=" + (popup_ ? popup_->shortName() : "null") +
+         ", priority=" + QString::number(priority()) + "]";
+}
+
+void ShowPopupAction::execute() {
+  if (!popup_) throw platform::Error("The dialog is not registered");
+  platform::trace("ShowPopupAction " + popup_->shortName());
+  PopupManager& manager = *session()->popupManager();
+  manager.addEventListener("close", callback(this, &ShowPopupAction::handleClose));
+  manager.showPopup(popup_, data_, onClose_);
+}
+
+void ShowPopupAction::handleClose() {
+  const platform::Ref<ShowPopupAction> self(this);
+  PopupManager& manager = *session()->popupManager();
+  // Another dialog's end, while this one is on screen or still waits.
+  if (manager.holds(popup_.get())) return;
+  manager.removeEventListener("close", callback(this, &ShowPopupAction::handleClose));
+  popup_.reset();
+  data_ = {};
+  onClose_ = nullptr;
+  actionFinished();
+}
+
+// Alerts.
+
+void ShowAlertAction::execute() {
+  sendAndRouteFromCore(
+      core::CoreNotifications::SHOW_ALERT,
+      make<AlertFeedVO>(feed_->message(), callback(this, &ShowAlertAction::answered),
+                        QList<platform::Value>(), feed_->options, feed_->title()));
+}
+
+void ShowAlertAction::answered(unsigned option) {
+  feed_->answer(option);
+  actionFinished();
+}
+
+// Sounds.
+
+void PlaySoundAction::execute() {
+  dorvanuke::sound::SoundManager::getInstance()->playSound(id_, properties_);
+  actionFinished();
+}
+
+}  // namespace der2::common::actions

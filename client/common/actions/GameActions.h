@@ -1,0 +1,69 @@
+#pragma once
+
+#include "client/common/AlertFeedVO.h"
+#include "client/common/IMVCActor.h"
+#include "devlibs/devlib/actions/AbstractAction.h"
+#include "devlibs/dorvanuke/sound/SoundIdentifier.h"
+
+namespace der2::common::actions {
+
+// The base of the game's own actions.
+class Der2Action : public devlib::actions::AbstractAction, public IMVCActor {
+ public:
+  using AbstractAction::AbstractAction;
+  static platform::Facade* mainFacade() { return getFacade("Main"); }
+};
+
+// Shows a dialog, and ends when that dialog has closed.
+class ShowPopupAction : public Der2Action {
+ public:
+  explicit ShowPopupAction(const platform::Ref<platform::EventDispatcher>& popup,
+                           const platform::Value& data = {}, int priority = 0,
+                           const platform::Callback& onClose = {})
+      : Der2Action(0, 0, 0, priority), popup_(popup), data_(data), onClose_(onClose.held()) {}
+
+  void execute() override;
+  QString description() const override;
+  // None once the action has ended.
+  const platform::Ref<platform::EventDispatcher>& popup() const { return popup_; }
+
+ private:
+  void handleClose();
+
+  platform::Ref<platform::EventDispatcher> popup_;
+  platform::Value data_;
+  platform::Callback onClose_;
+};
+
+// Shows an alert, and ends when it is answered.
+class ShowAlertAction : public Der2Action {
+ public:
+  explicit ShowAlertAction(const platform::Ref<AlertFeedVO>& feed, double delayBefore = 0,
+                           double delayAfter = 0, double timeout = 0, int priority = 0)
+      : Der2Action(delayBefore, delayAfter, timeout, priority), feed_(feed) {}
+  void execute() override;
+
+ private:
+  void answered(unsigned option);
+
+  platform::Ref<AlertFeedVO> feed_;
+};
+
+// Plays a sound, and ends at once.
+class PlaySoundAction : public Der2Action {
+ public:
+  using Properties = dorvanuke::sound::AbstractSound::Properties;
+  explicit PlaySoundAction(const QString& id, const Properties& playbackProperties = std::nullopt,
+                           double delayBefore = 0, double delayAfter = 0, double timeout = 0,
+                           int priority = 0)
+      : Der2Action(delayBefore, delayAfter, timeout, priority),
+        id_(id),
+        properties_(playbackProperties) {}
+  void execute() override;
+
+ private:
+  QString id_;
+  Properties properties_;
+};
+
+}  // namespace der2::common::actions

@@ -1,0 +1,123 @@
+#include "client/core/Configuration.h"
+
+#include "client/common/AlertFeedVO.h"
+#include "client/common/Session.h"
+#include "client/common/StartupMonitor.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Env.h"
+#include "client/rest/LobbyServerRequest.h"
+#include "client/rest/RestNotifications.h"
+#include "devlibs/logger/LogFormatter.h"
+#include "platform/Clock.h"
+
+namespace der2::core {
+
+using logger::LogFormatter;
+using platform::callback;
+using platform::make;
+using platform::Value;
+using rest::LobbyServerRequest;
+
+Configuration::Configuration(const Value& launchVars)
+    : RestableProxy(NAME),
+      lobbyServerURL_(launchVars["lobbyServer"].toText(QString())),
+      production_(launchVars["production"].toText() == "1"),
+      currency_{launchVars["userCurrency"].toText(QString()),
+                launchVars["currencyOffset"].toNumber(), launchVars["usdExchange"].toNumber(),
+                launchVars["usdExchangeInverse"].toNumber()} {}
+
+void Configuration::onRegister() {
+  sendRequest(make<LobbyServerRequest>("getFlashConfig_V2",
+                                       callback(this, &Configuration::handleConfig),
+                                       Value::object({{"antiCache", platform::wallClock()}}),
+                                       callback(this, &Configuration::handleFault)));
+  sendNotification(rest::RestNotifications::RELEASE_BULK_REQUEST, lobbyServerURL_);
+}
+
+void Configuration::handleConfig(const Value& result) {
+  localistaionVersion_ = result["v"].toText(QString());
+  for (const Value& variable : result["flashConfig"].items()) {
+    variables_[variable["id"].toText()] = variable["value"];
+  }
+  availableLocales_.clear();
+  for (const Value& locale : result["availableLocales"].items()) {
+    const QString code = locale["code"].toText(QString());
+    availableLocales_ +=
+        Locale{code, locale["name"].toText(QString()), locale["showInOption"].toFlag()};
+    languages_[code] = locale["lang"].toText(QString()).toLower();
+  }
+  defaultLocaleCode_ = result["defaultLocaleCode"].toText(QString());
+  sendAndRoute(CoreNotifications::CONFIG_LOADED);
+}
+
+void Configuration::handleFault(const Value& fault) {
+  const QString& code = StartupErrors::CONFIG_LOAD_ERROR;
+  const QString what = LogFormatter::dump(fault);
+  common::StartupMonitor::getInstance().fatal("Config Fatal error [# " + code + "] " + what);
+  sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, what);
+  if (session() && session()->maintenanceMode) return;
+  // The start ends here, and nothing else would say so.
+  sendAndRoute(CoreNotifications::SHOW_ALERT, make<common::AlertFeedVO>(StartupErrors::NO_ANSWER));
+}
+
+Value Configuration::getConfigVar(const QString& name) const {
+  return variables_.value(name, Value(nullptr));
+}
+
+QString Configuration::getLocalizedAssetsFilePath(const QString& assetName) const {
+  const common::Session* player = session();
+  return Env::STATIC_DIR() + "loc/" + (player ? player->language() : QString()) + u'/' + assetName +
+         Env::versionSuffix(assetName, version().fullVersion());
+}
+
+QList<Locale> Configuration::avaiableOptionsLocales() const {
+  QList<Locale> shown;
+  for (const Locale& locale : availableLocales_) {
+    if (locale.showInOption) shown += locale;
+  }
+  return shown;
+}
+
+bool Configuration::isLocaleAvailable(const QString& code) const {
+  return std::any_of(availableLocales_.begin(), availableLocales_.end(),
+                     [&](const Locale& locale) { return locale.code == code; });
+}
+
+QString Configuration::findBestLocaleCode(const QString& code) const {
+  return isLocaleAvailable(code) ? code : defaultLocaleCode_;
+}
+
+// A code that is not on offer gets the default locale's language: its files exist.
+QString Configuration::getLang(const QString& code) const {
+  return languages_.value(code, languages_.value(defaultLocaleCode_));
+}
+
+QString Configuration::getServerPath() const {
+  const QString scheme = getLaunchVar("ssl").toText() == "1" ? "https://" : "http://";
+  return scheme + getLaunchVar("serverPath").toText(QString());
+}
+
+void Configuration::saveLocale(const QString& code, const platform::Callback& callback) {
+  sendRequest(make<LobbyServerRequest>("setLocale", callback, Value::object({{"locale", code}})));
+}
+
+void Configuration::savePushApproval(const QString& deviceId, const QString& platformWord,
+                                     const Value& data, const platform::Callback& callback) {
+  sendRequest(make<LobbyServerRequest>(
+      "addPushApproval", callback,
+      Value::object({{"deviceId", deviceId}, {"platform", platformWord}, {"data", data}})));
+}
+
+std::int64_t Configuration::getStartingChipsAmount() {
+  if (startingChips_ > 0) return startingChips_;
+  const Value chips = getConfigVar("chipsOnStart");
+  startingChips_ = chips.isNone() ? 2000 : chips.toInt64();
+  const common::Session* player = session();
+  if (player && !player->isGuest) {
+    const Value bonus = getConfigVar("facebookConnectBonusChips");
+    startingChips_ = bonus.isNone() ? 4000 : startingChips_ + bonus.toInt();
+  }
+  return startingChips_;
+}
+
+}  // namespace der2::core

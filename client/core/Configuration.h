@@ -1,0 +1,75 @@
+#pragma once
+
+#include <QHash>
+
+#include "client/rest/RestableProxy.h"
+
+namespace der2::core {
+
+// A locale on offer; an entry of the options dialog's list.
+struct Locale {
+  QString code;
+  QString name;
+  bool showInOption = false;
+};
+
+// The player's currency, from the launch parameters.
+struct CurrencyInfo {
+  QString currency;
+  double offset = 0;
+  double usdExchange = 0;
+  double inverseUsdExchange = 0;
+};
+
+// What the server sets for this client: named variables and the locales on offer. Asks for both
+// when it is registered; "configLoaded" follows.
+class Configuration : public rest::RestableProxy {
+ public:
+  inline static const QString NAME = QStringLiteral("Configuration");
+
+  explicit Configuration(const platform::Value& launchVars);
+
+  void onRegister() override;
+
+  // The text of a variable, or null.
+  platform::Value getConfigVar(const QString& name) const;
+  // A file in the directory of the player's language, with the version behind it.
+  QString getLocalizedAssetsFilePath(const QString& assetName) const;
+
+  const QString& lobbyServerURL() const { return lobbyServerURL_; }
+  bool production() const { return production_; }
+  const CurrencyInfo& currency() const { return currency_; }
+  const QList<Locale>& availableLocales() const { return availableLocales_; }
+  QList<Locale> avaiableOptionsLocales() const;
+  const QString& localistaionVersion() const { return localistaionVersion_; }
+
+  QString findBestLocaleCode(const QString& code) const;
+  bool isLocaleAvailable(const QString& code) const;
+  // The language of a locale, which also names the directory of its files.
+  QString getLang(const QString& code) const;
+  // The web host with its scheme.
+  QString getServerPath() const;
+
+  void saveLocale(const QString& code, const platform::Callback& callback = {});
+  void savePushApproval(const QString& deviceId, const QString& platformWord,
+                        const platform::Value& data, const platform::Callback& callback = {});
+
+  // What a new player starts with.
+  std::int64_t getStartingChipsAmount();
+
+ private:
+  void handleConfig(const platform::Value& result);
+  void handleFault(const platform::Value& fault);
+
+  QString lobbyServerURL_;
+  bool production_;
+  CurrencyInfo currency_;
+  QList<Locale> availableLocales_;
+  QString defaultLocaleCode_;
+  QString localistaionVersion_;
+  std::int64_t startingChips_ = -1;
+  QHash<QString, platform::Value> variables_;
+  QHash<QString, QString> languages_;
+};
+
+}  // namespace der2::core

@@ -1,0 +1,87 @@
+#include "client/core/GUIElementsManager.h"
+
+#include "platform/Clock.h"
+
+namespace der2::core {
+
+using platform::callback;
+using platform::make;
+using platform::Ref;
+using Event = GUIElementsManagerEvent;
+
+namespace {
+const QStringList kPointerEvents{"click", "mouseDown", "mouseMove", "mouseUp"};
+const QStringList kAlwaysActive{"help_next", "help_prev"};
+constexpr int kFirst = 0x7fffffff;
+}  // namespace
+
+GUIElementsManager::GUIElementsManager(const Ref<platform::Container>& root) : root_(root) {
+  root->addEventListener(Event::REGISTER_OBJECT, callback(this, &GUIElementsManager::onRegister));
+  root->addEventListener(Event::UNREGISTER_OBJECT,
+                         callback(this, &GUIElementsManager::onUnregister));
+  root->addEventListener(Event::ELEMENT_EVENT, callback(this, &GUIElementsManager::onElementEvent));
+}
+
+void GUIElementsManager::onRegister(const Event& event) { registerObject(event.object, event.id); }
+
+void GUIElementsManager::registerObject(const Ref<platform::EventDispatcher>& object,
+                                        const QString& id) {
+  if (!object) return;
+  objects_[id] = platform::Weak<platform::EventDispatcher>(object);
+  ids_[object.get()] = id;
+  object->addEventListener("click", callback(this, &GUIElementsManager::onClick), false, 2);
+}
+
+void GUIElementsManager::onUnregister(const Event& event) {
+  objects_.remove(event.id);
+  if (!event.object) return;
+  ids_.remove(event.object.get());
+  event.object->removeEventListener("click", callback(this, &GUIElementsManager::onClick));
+}
+
+Ref<platform::DisplayObject> GUIElementsManager::getObjectByID(const QString& id) const {
+  return platform::as<platform::DisplayObject>(objects_.value(id).hold());
+}
+
+void GUIElementsManager::onElementEvent(const Event& event) { dispatchEvent(event.clone()); }
+
+void GUIElementsManager::onClick(platform::Event& event) {
+  const Ref<platform::EventDispatcher> object(
+      dynamic_cast<platform::EventDispatcher*>(event.listenerObject()));
+  dispatchEvent(make<Event>(Event::ELEMENT_EVENT, object, ids_.value(object.get()), "click"));
+}
+
+// The lock holds for the whole tree around the main view, dialogs included.
+
+void GUIElementsManager::lockGUI(const QStringList& activeIds) {
+  active_ = activeIds;
+  lockedTree_ = root_ ? root_->parent() : nullptr;
+  if (!lockedTree_) return;
+  for (const QString& type : kPointerEvents) {
+    lockedTree_->addEventListener(type, callback(this, &GUIElementsManager::judge), true, kFirst);
+  }
+}
+
+void GUIElementsManager::unlockGUI() {
+  if (!lockedTree_) return;
+  for (const QString& type : kPointerEvents) {
+    lockedTree_->removeEventListener(type, callback(this, &GUIElementsManager::judge), true);
+  }
+}
+
+void GUIElementsManager::judge(platform::Event& event) {
+  if (event.type() != "click") return event.stopNow();
+  QStringList way;
+  for (const auto* object = event.targetAs<platform::DisplayObject>(); object;
+       object = object->parent()) {
+    way.prepend(object->name());
+    const QString id = ids_.value(object);
+    if (id.isEmpty()) continue;
+    if (active_.contains(id) || kAlwaysActive.contains(id)) return;
+    break;
+  }
+  platform::trace("CLICK BLOCKED !! " + way.join(u'.'));
+  event.stopNow();
+}
+
+}  // namespace der2::core

@@ -1,0 +1,129 @@
+#include "client/core/Localization.h"
+
+#include <QRegularExpression>
+
+#include "client/core/Configuration.h"
+#include "platform/Clock.h"
+#include "platform/PerRun.h"
+#include "platform/Text.h"
+
+namespace der2::core {
+
+using kit::guiModule::ScalingFactors;
+using kit::guiModule::gui::GuiTextQuick;
+using platform::Ref;
+using platform::Value;
+
+namespace {
+
+constexpr int kHeavyRise = 15;  // design pixels
+
+struct Shared {
+  Ref<platform::StyleSheet> sheet = platform::make<platform::StyleSheet>();
+  // Fields that were prepared; they are not kept alive.
+  QHash<const platform::Object*, platform::Weak<platform::Object>> prepared;
+};
+
+Shared& shared() {
+  static platform::PerRun<Shared> instance;
+  return *instance;
+}
+
+// Gives whether this is the object's first text.
+bool prepareOnce(platform::Object* target) {
+  QHash<const platform::Object*, platform::Weak<platform::Object>>& prepared = shared().prepared;
+  if (prepared.value(target)) return false;
+  if (prepared.size() % 256 == 255) {
+    prepared.removeIf([](const auto& entry) { return !entry.value(); });
+  }
+  prepared.insert(target, platform::Weak<platform::Object>(target));
+  return true;
+}
+
+void replaceFirst(QString& text, const QString& before, const QString& after) {
+  const qsizetype at = text.indexOf(before);
+  if (at >= 0) text.replace(at, before.size(), after);
+}
+
+}  // namespace
+
+Localization::Localization(const Value& rawTexts, const QString& locale, const QString& language,
+                           Configuration* configuration)
+    : rawTexts_(rawTexts), locale_(locale), language_(language), configuration_(configuration) {}
+
+QString Localization::getText(const QString& id) const {
+  if (!hasText(id)) return u':' + id + u':';
+  const QString raw = rawTexts_[id].toText();
+  static const QRegularExpression variable(QStringLiteral(R"(\{flashconfig:([^)}]*)\})"));
+  const auto* configuration = static_cast<Configuration*>(configuration_.get());
+  // What is put in is never looked through again.
+  QString text;
+  qsizetype from = 0;
+  QRegularExpressionMatchIterator matches = variable.globalMatch(raw);
+  while (matches.hasNext()) {
+    const QRegularExpressionMatch match = matches.next();
+    text += raw.mid(from, match.capturedStart() - from);
+    if (configuration) text += configuration->getConfigVar(match.captured(1)).toText(QString());
+    from = match.capturedEnd();
+  }
+  text += raw.mid(from);
+  return text.replace("size=", "noUse=");
+}
+
+QString Localization::replace(const QString& textTemplate, const Value& vars) {
+  QString text = textTemplate;
+  for (const QString& key : vars.keys()) {
+    const QString value = vars[key].toText();
+    replaceFirst(text, u'[' + key + u']', value);
+    replaceFirst(text, u'[' + key.toUpper() + u']', value);
+    replaceFirst(text, u'{' + key + u'}', value);
+  }
+  return text;
+}
+
+void Localization::setText(const Ref<platform::TextField>& target, const QString& text,
+                           const QString& fontClassName) {
+  if (!target) return platform::trace("[WARNING] text field null");
+  if (prepareOnce(target.get())) {
+    const QString before = target->htmlText();
+    target->setEmbeddedFonts(true);
+    target->setAntiAlias("advanced");
+    target->setGridFit("pixel");
+    target->setStyleSheet(styleSheet());
+    target->setTakesPointer(false);
+    target->setHtmlText(before);
+  }
+  target->setHtmlText(text.isEmpty()
+                          ? QString()
+                          : "<span class=\"" + fontClassName + "\"><p>" + text + "</p></span>");
+  target->dispatchEvent("change");
+}
+
+void Localization::setText(const Ref<GuiTextQuick>& target, const QString& text,
+                           const QString& fontClassName, bool withColor) {
+  if (!target) return platform::trace("[WARNING] text field null");
+  const bool heavy = fontClassName == FONT_FAT;
+  if (prepareOnce(target.get()) && heavy) {
+    target->setY(target->y() - ScalingFactors::getScaleNum(kHeavyRise));
+  }
+  if (text.isEmpty()) {
+    target->setText(QString());
+  } else {
+    const QString font = heavy ? "_KozGoPro_Heavy" : "_KozGoPro_Regular";
+    if (target->textFont() != font) target->setTextFont(font);
+    target->setText(platform::plainText(text));
+    const qsizetype colour = text.indexOf("color=");
+    bool isColour = false;
+    const uint rgb = text.mid(colour + 8, 6).toUInt(&isColour, 16);
+    if (withColor && colour >= 0 && isColour) target->setTextColor(rgb);
+  }
+  target->dispatchEvent("change");
+}
+
+bool Localization::isRegistered(const platform::Object* target) {
+  return bool(shared().prepared.value(target));
+}
+
+const Ref<platform::StyleSheet>& Localization::styleSheet() { return shared().sheet; }
+
+}  // namespace der2::core

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "client/common/AbstractCommand.h"
+#include "client/rest/RestableProxy.h"
+
+namespace der2::core {
+
+// The player's options, which the server keeps: read once after the login, written back whole at
+// each change. A change that comes before they were read waits for them.
+class OptionsProxy : public rest::RestableProxy {
+ public:
+  inline static const QString NAME = QStringLiteral("OptionsProxy");
+
+  OptionsProxy() : RestableProxy(NAME) {}
+
+  void onRegister() override { getOptions(); }
+  void getOptions();
+  void setOptions();
+
+  bool autoPass() const { return flag("autoPass"); }
+  bool sound() const { return flag("sound"); }
+  bool music() const { return flag("music"); }
+  bool quickPlay() const { return flag("quickPlay"); }
+  bool gifts() const { return flag("sendingGifts"); }
+  bool autoShare() const { return true; }
+  void setAutoPass(bool on) { change("autoPass", on); }
+  void setSound(bool on) { change("sound", on); }
+  void setMusic(bool on) { change("music", on); }
+  void setQuickPlay(bool on) { change("quickPlay", on); }
+  void setGifts(bool on) { change("sendingGifts", on); }
+
+  // Takes effect at the next start, which the player is offered.
+  void saveLocale(const QString& code);
+  // Leaves the social network, after a question.
+  void logout();
+  void fBConnectClick();
+
+ private:
+  bool flag(const char* name) const { return values_[name].toFlag(); }
+  void change(const QString& name, bool on);
+  void handleOptions(const platform::Value& result);
+  void offerRestart();
+
+  platform::Value values_ = platform::Value::object();
+  platform::Value pending_ = platform::Value::object();
+  bool reading_ = false;
+  bool read_ = false;
+};
+
+// "optionsUpdated": switches the sounds.
+class OptionsUpdatedCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+}  // namespace der2::core

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "client/core/AbstractStartupCommand.h"
+#include "client/core/AssetsLoaderUtil.h"
+#include "platform/net/HttpLoader.h"
+
+namespace der2::core {
+
+// Takes the login's answer over, then loads texts, fonts, styles and common pictures, one after the
+// other, and starts what loads side by side: options, sounds, social data and the store's packages.
+class PlayerLoggedInCommand : public AbstractStartupCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+
+ private:
+  void takeAnswer(const platform::Value& answer);
+  void loadTexts();
+  void handleTexts(const platform::Value& result);
+  void handleTextsFault(const platform::Value& fault);
+  void handleFonts();
+  void handleStyles();
+  void handleCommonAssets();
+  void fail(const QString& code, const QString& info, const QString& funnelEvent);
+
+  platform::Ref<platform::Bundle> fonts_;
+  platform::Ref<platform::HttpLoader> styles_;
+  platform::Ref<platform::Bundle> commonAssets_;
+};
+
+// Reports how far sounds and social data are, and completes the start once both are there.
+class CoreResourcesLoadingUpdateCommand : public AbstractStartupCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+class CoreStartupCompleteCommand : public AbstractStartupCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+// "lobbyReady", in the Main core: asks for what the first screen shows.
+class LoadInitialDataCommand : public AbstractStartupCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+// The first moment without a request under way: the loading screen may go.
+class GetInitialDataLoadedCommand : public AbstractStartupCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+}  // namespace der2::core

@@ -1,0 +1,68 @@
+#include "client/core/PropertyActions.h"
+
+#include "client/common/Session.h"
+#include "client/common/actions/GameActions.h"
+#include "client/core/CoreNotifications.h"
+#include "client/main/WalletProxy.h"
+#include "client/rest/LobbyServerResponse.h"
+
+namespace der2::core {
+
+using devlib::actions::IAction;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+using rest::LobbyServerResponse;
+
+namespace {
+
+// The balance as the server knows it.
+class UpdateWalletAction : public common::actions::Der2Action {
+ public:
+  explicit UpdateWalletAction(const Value& wallet)
+      : chips_(wallet["chips"].toInt64()), coins_(wallet["coins"].toInt64()) {}
+  void execute() override {
+    if (main::WalletProxy* wallet = main::WalletProxy::current()) wallet->set(coins_, chips_);
+    actionFinished();
+  }
+
+ private:
+  std::int64_t chips_;
+  std::int64_t coins_;
+};
+
+class DisplayRewardAction : public common::actions::Der2Action {
+ public:
+  explicit DisplayRewardAction(const Value& reward) : reward_(reward) {}
+  void execute() override {
+    if (session() && session()->player) {
+      session()->player->addResources(reward_["coins"].toInt64(), reward_["chips"].toInt64());
+      if (mainFacade()) mainFacade()->sendNotification(CoreNotifications::PLAYER_UPDATED);
+    }
+    actionFinished();
+  }
+
+ private:
+  Value reward_;
+};
+
+class HandleConversionAction : public common::actions::Der2Action {
+ public:
+  explicit HandleConversionAction(const Value& /*conversions*/) {}
+  void execute() override { actionFinished(); }
+};
+
+template <class Action>
+rest::PropertyAction maker() {
+  return [](const Value& value) { return Ref<IAction>(make<Action>(value)); };
+}
+
+}  // namespace
+
+void registerPropertyActions() {
+  LobbyServerResponse::registerPropertyAction("wallet", maker<UpdateWalletAction>());
+  LobbyServerResponse::registerPropertyAction("reward", maker<DisplayRewardAction>());
+  LobbyServerResponse::registerPropertyAction("conversions", maker<HandleConversionAction>());
+}
+
+}  // namespace der2::core

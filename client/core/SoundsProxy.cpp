@@ -1,0 +1,109 @@
+#include "client/core/SoundsProxy.h"
+
+#include "client/common/AlertFeedVO.h"
+#include "client/common/StartupMonitor.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Env.h"
+#include "client/core/OptionsProxy.h"
+#include "client/core/PostLoginCommands.h"
+#include "client/rest/LobbyServerRequest.h"
+#include "devlibs/logger/LogFormatter.h"
+
+namespace der2::core {
+
+using common::StartupMonitor;
+using dorvanuke::sound::ExternalSoundResource;
+using dorvanuke::sound::PlaybackProperties;
+using dorvanuke::sound::SoundIdentifier;
+using dorvanuke::sound::SoundsLoadingProgressEvent;
+using logger::LogFormatter;
+using platform::callback;
+using platform::make;
+using platform::Value;
+
+namespace {
+constexpr int kFirstScreens = 2;  // the priority group that the start waits for
+}
+
+void SoundsProxy::onRegister() {
+  soundManager()->addEventListener(SoundsLoadingProgressEvent::PROGRESS,
+                                   callback(this, &SoundsProxy::handleProgress));
+}
+
+void SoundsProxy::handleProgress(const SoundsLoadingProgressEvent& event) {
+  progress_ = event.progressPercent;
+}
+
+void SoundsProxy::getSoundsInfo() {
+  sendRequest(make<rest::LobbyServerRequest>("getSounds",
+                                             callback(this, &SoundsProxy::handleSounds), Value(),
+                                             callback(this, &SoundsProxy::handleFault)));
+}
+
+void SoundsProxy::handleSounds(const Value& result) {
+  for (const Value& entry : result["sounds"].items()) {
+    const QString path =
+        Env::STATIC_PATH(entry["resource"].toText(QString()), version().fullVersion());
+    soundManager()->registerSound(make<SoundIdentifier>(
+        entry["id"].toText(), make<ExternalSoundResource>(path, entry["priority"].toInt()),
+        PlaybackProperties(Value::object({{"volume", entry["volume"]}, {"loops", entry["loops"]}}),
+                           entry["playback"].toText(QString()))));
+  }
+  soundManager()->startLoading();
+}
+
+void SoundsProxy::handleFault(const Value& fault) {
+  const QString& code = StartupErrors::SOUNDS_DATA_ERROR;
+  StartupMonitor::getInstance().fatal("Sound Fatal error [# " + code + "] " +
+                                      LogFormatter::dump(fault));
+  sendAndRoute(CoreNotifications::SHOW_ALERT,
+               make<common::AlertFeedVO>("An error occured, try again later (#" + code + ")"));
+}
+
+void SoundsProxy::followOption() {
+  if (options() && options()->sound())
+    soundManager()->unmute();
+  else
+    soundManager()->mute();
+}
+
+// The watch.
+
+void InitSoundsCommand::execute(const platform::Notification&) {
+  StartupMonitor::getInstance().info("InitSoundsCommand");
+  const auto proxy = make<SoundsProxy>();
+  facade()->registerProxy(proxy);
+  listen(true);
+  proxy->getSoundsInfo();
+}
+
+void InitSoundsCommand::listen(bool on) {
+  const std::pair<QString, platform::Callback> listeners[]{
+      {Event::PROGRESS, callback(this, &InitSoundsCommand::handleProgress)},
+      {Event::COMPLETE, callback(this, &InitSoundsCommand::complete)},
+      {Event::PRIORITY_GROUP_LOADED, callback(this, &InitSoundsCommand::handleGroup)}};
+  for (const auto& [type, listener] : listeners) {
+    if (on)
+      SoundsProxy::soundManager()->addEventListener(type, listener);
+    else
+      SoundsProxy::soundManager()->removeEventListener(type, listener);
+  }
+}
+
+void InitSoundsCommand::handleProgress() {
+  facade()->executeCommand<CoreResourcesLoadingUpdateCommand>();
+}
+
+void InitSoundsCommand::handleGroup(const Event& event) {
+  if (event.priorityGroup == kFirstScreens) complete();
+}
+
+void InitSoundsCommand::complete() {
+  const platform::Ref<InitSoundsCommand> self(this);
+  listen(false);
+  soundsProxy()->setLoaded(true);
+  soundsProxy()->followOption();
+  handleProgress();
+}
+
+}  // namespace der2::core

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "client/core/AbstractStartupCommand.h"
+#include "client/rest/RestableProxy.h"
+#include "devlibs/dorvanuke/sound/SoundManager.h"
+
+namespace der2::core {
+
+// The server's list of sounds: registers them and starts their loading.
+class SoundsProxy : public rest::RestableProxy {
+ public:
+  inline static const QString NAME = QStringLiteral("SoundsProxy");
+
+  SoundsProxy() : RestableProxy(NAME) {}
+
+  void onRegister() override;
+  void getSoundsInfo();
+  // Once the sounds that the first screens need are there.
+  bool loaded() const { return loaded_; }
+  void setLoaded(bool loaded) { loaded_ = loaded; }
+  double loadingProgress() const { return loaded_ ? 1 : progress_; }
+  static platform::Ref<dorvanuke::sound::SoundManager> soundManager() {
+    return dorvanuke::sound::SoundManager::getInstance();
+  }
+  // On or off, as the player wants it.
+  void followOption();
+
+ private:
+  void handleSounds(const platform::Value& result);
+  void handleFault(const platform::Value& fault);
+  void handleProgress(const dorvanuke::sound::SoundsLoadingProgressEvent& event);
+
+  bool loaded_ = false;
+  double progress_ = 0;
+};
+
+// Watches the loading, until the sounds that the start waits for are there.
+class InitSoundsCommand : public AbstractStartupCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+
+ private:
+  using Event = dorvanuke::sound::SoundsLoadingProgressEvent;
+  void listen(bool on);
+  void handleProgress();
+  void handleGroup(const Event& event);
+  void complete();
+};
+
+}  // namespace der2::core

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/common/AbstractProxy.h"
+#include "devlibs/devlib/version/VersionManager.h"
+
+namespace der2::core {
+
+// The version of the static files: read once for the start, then again now and then.
+class VersionProxy : public common::AbstractProxy {
+ public:
+  inline static const QString NAME = QStringLiteral("VersionProxy");
+  inline static const QString VERSION_AVAILABLE = QStringLiteral("versionAvailable");
+
+  explicit VersionProxy(const QString& versionFileUrl, double checkPeriod = 300000);
+
+  void onRegister() override;
+  // The version read first: every versioned address uses it.
+  devlib::version::Version version() const { return manager_->currentVersion(); }
+  devlib::version::Version availableVersion() const { return manager_->availableVersion(); }
+
+ private:
+  void handleVersion();
+  void handleError(const devlib::version::VersionEvent& event);
+  void stopListening();
+
+  platform::Ref<devlib::version::VersionManager> manager_;
+};
+
+}  // namespace der2::core

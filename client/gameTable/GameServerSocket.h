@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/gameTable/SimpleGameServerConnector.h"
+#include "platform/net/WebSocket.h"
+
+namespace der2::gameTable {
+
+// The connector that speaks over the network. "connectionError" is always followed by
+// "disconnected". It keeps no queue and never reconnects by itself.
+class GameServerSocket : public SimpleGameServerConnector {
+ public:
+  ~GameServerSocket() override;
+
+  bool connected() const override { return socket_ && socket_->isOpen(); }
+  void connect(const QString& url, const QString& mode = {}) override;
+  void close() override;
+
+ protected:
+  void internalSendMessage(const platform::Value& message) override;
+
+ private:
+  void handleOpen();
+  void handleClosed();
+  void handleMessage(const platform::MessageEvent& event);
+  void handlePing();
+  void handleFail(const platform::ErrorEvent& event);
+  void listen(bool on);
+
+  platform::Ref<platform::WebSocket> socket_;
+};
+
+}  // namespace der2::gameTable

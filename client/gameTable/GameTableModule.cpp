@@ -1,0 +1,132 @@
+#include "client/gameTable/GameTableModule.h"
+
+#include "client/common/Session.h"
+#include "client/common/StartupRows.h"
+#include "client/gameTable/BoostEffects.h"
+#include "client/gameTable/GameTableProxy.h"
+#include "client/rest/LobbyServerRequest.h"
+#include "client/rest/RestNotifications.h"
+#include "client/setting/GameSettings.h"
+#include "devlibs/logger/Logger.h"
+
+namespace der2::gameTable {
+
+using common::StartupRows;
+using platform::callback;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+
+namespace {
+
+class TableCommand : public common::AbstractCommand {
+ protected:
+  Ref<GameTableProxy> table() const {
+    return facade()->retrieveProxy<GameTableProxy>(GameTableProxy::NAME);
+  }
+  void report(const Value& issue, const QString& logLine) {
+    routeNotification(
+        rest::RestNotifications::REST_REQUEST,
+        make<rest::LobbyServerRequest>("client.reportIssue", callback([logLine] {
+                                         logger::Logger::getChannel("websocket")->debug(logLine);
+                                       }),
+                                       issue));
+  }
+};
+
+class BoostEffectCommand : public TableCommand {
+ public:
+  void execute(const platform::Notification& notification) override {
+    const Value& message = notification.body();
+    if (const IBoostEffect* effect = IBoostEffect::getEffect(message["boostId"].toText())) {
+      effect->activateBoost(*facade(), message);
+    }
+  }
+};
+
+class GameEndCommand : public TableCommand {
+ public:
+  void execute(const platform::Notification&) override {
+    for (const Ref<PlayerState>& seat : GameTableProxy::Seats(table()->players())) {
+      for (const QString& boost : QStringList(seat->activeBoosts())) {
+        if (const IBoostEffect* effect = IBoostEffect::getEffect(boost)) {
+          effect->gameEnd(*facade(), *seat);
+        }
+      }
+    }
+  }
+};
+
+// Tells once a run that the server had to play for the player.
+class PlayerPlayCommand : public TableCommand {
+ public:
+  void execute(const platform::Notification& notification) override {
+    const Value& message = notification.body();
+    if (!message["autoPlay"].toFlag() || message["player"].toText() != session()->player->id)
+      return;
+    setting::GameSettings::forceTrackEvent("First_Auto_Play");
+    facade()->removeCommand(GamePhase::PLAYER_PLAY);
+  }
+};
+
+class RejoinLowerStakeTableCommand : public TableCommand {
+ public:
+  void execute(const platform::Notification&) override {
+    if (const Ref<GameRoomVO> room = table()->lowerStakeRoom()) table()->joinRoom(room);
+  }
+};
+
+class SocketConnectionTestFailedCommand : public TableCommand {
+ public:
+  void execute(const platform::Notification& notification) override {
+    report(Value::object(
+               {{"id", "socketConnectionProblem"}, {"address", notification.body()["address"]}}),
+           "connection issue reported");
+  }
+};
+
+class SocketConnectionLatencyProblem : public TableCommand {
+ public:
+  void execute(const platform::Notification& notification) override {
+    report(Value::object({{"id", "socketLatencyProblem"},
+                          {"api", notification.body()["api"]},
+                          {"secs", notification.body()["secs"]}}),
+           "Latency issue reported");
+  }
+};
+
+}  // namespace
+
+platform::CommandFactory GameTableModule::startupCommand() const {
+  return [] { return Ref<platform::Command>(make<GameTableStartupCommand>()); };
+}
+
+void GameTableStartupCommand::startupComplete() {
+  using N = GameTableNotifications;
+  platform::Facade& core = *facade();
+  core.registerCommand<BoostEffectCommand>(GamePhase::BOOST_EFFECT);
+  core.registerCommand<GameEndCommand>(GamePhase::GAME_END);
+  core.registerCommand<SocketConnectionTestFailedCommand>(N::SOCKET_CONNECTION_TEST_FAILED);
+  core.registerCommand<PlayerPlayCommand>(GamePhase::PLAYER_PLAY);
+  core.registerCommand<RejoinLowerStakeTableCommand>(N::REJOIN_LOWER_STAKE_TABLE);
+  core.registerCommand<SocketConnectionLatencyProblem>(N::SOCKET_CONNECTION_LATENCY);
+  core.registerProxy(make<GameTableProxy>(application()->stage()));
+  for (const auto& [owner, proxy] :
+       {std::pair{"Main", "WalletProxy"}, {"Lobby", "LobbyServiceProxy"}}) {
+    const platform::Facade* other = getFacade(owner);
+    if (other && other->hasProxy(proxy)) core.registerProxy(other->retrieveProxy(proxy));
+  }
+  const StartupRows& rows = StartupRows::get();
+  const auto view = rows.views.value("GameTableView");
+  const auto mediator = rows.mediators.value("GameTableView");
+  if (view && mediator) {
+    initView([view](const QList<Value>&) { return Ref<platform::Object>(view()); }, mediator,
+             "game_table.bundle");
+  }
+  if (const auto command = rows.commands.value("ShortTutorialCompletedCommand")) {
+    core.registerCommand("tutorialCompleted", command);
+  }
+  if (!session()->ftueCompleted) StartupRows::call("createBalloons", facade());
+}
+
+}  // namespace der2::gameTable

@@ -1,0 +1,490 @@
+#include "client/gameTable/GameTableProxy.h"
+
+#include "client/common/AlertFeedVO.h"
+#include "client/common/Session.h"
+#include "client/common/StartupMonitor.h"
+#include "client/common/StartupRows.h"
+#include "client/core/Configuration.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
+#include "client/gameTable/GameServerSocket.h"
+#include "client/gameTable/LocalSockets.h"
+#include "client/main/DebugMenu.h"
+#include "client/main/MainNotifications.h"
+#include "client/setting/GameSettings.h"
+#include "devlibs/devlib/text/StringUtils.h"
+#include "devlibs/logger/Logger.h"
+#include "platform/Runtime.h"
+
+namespace der2::gameTable {
+
+using common::AlertFeedVO;
+using common::StartupRows;
+using core::CoreNotifications;
+using devlib::text::StringUtils;
+using main::WalletProxy;
+using platform::callback;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+
+namespace {
+
+const QString kMoves = QStringLiteral("numPlayerMoves");
+constexpr int kRewardedLevel = 5;
+
+Ref<logger::LoggerChannel> log(const char* channel) { return logger::Logger::getChannel(channel); }
+
+// A scripted tutorial plays the table alone.
+bool isManual() {
+  const common::Session* run = common::IMVCActor::session();
+  return run->sessionStorage()->getProperty("grs_manual").toText() == "true";
+}
+
+}  // namespace
+
+GameTableProxy::GameTableProxy(platform::Stage* stage) : AbstractProxy(NAME), stage_(stage) {}
+
+GameTableProxy::~GameTableProxy() {
+  platform::cancel(test_);
+  if (connector_) connector_->close();
+}
+
+void GameTableProxy::onRegister() {
+  waiting_ = make<GameInitPhase>(*this);
+  playing_ = make<GamePhase>(*this);
+  summary_ = make<SummaryPhase>(*this);
+  waiting_->addEventListener("leave", callback(this, &GameTableProxy::handleGameStarted));
+  playing_->addEventListener("leave", callback(this, &GameTableProxy::handleGameEnded));
+  summary_->addEventListener("leave", callback(this, [this] { enter(waiting_); }));
+  devlib::storage::IStorage& run = *session()->sessionStorage();
+  if (!run.getProperty(kMoves).isNumber()) run.setProperty(kMoves, 0);
+}
+
+// Joining.
+
+GameTableProxy::Connector GameTableProxy::createConnector() {
+  playerId_ = session()->userId();
+  if (getLaunchVar("mode").toText() == "replay") {
+    playerId_ = getLaunchVar("replay_player_id").toText(QString());
+    const auto replay = make<ReplaySocket>(
+        getLaunchVar("replay_log_url").toText(QString()), getLaunchVar("replay_start_line").toInt(),
+        getLaunchVar("replay_end_line").toInt(), getLaunchVar("replay_speed").toInt());
+    replay->setStage(stage_.hold());
+    return replay;
+  }
+  if (isManual()) return make<ManualSocket>();
+  const auto socket = make<GameServerSocket>();
+  socket->addEventListener(SimpleGameServerConnector::LATENCY_PROBLEM,
+                           callback(this, &GameTableProxy::handleLatencyProblem));
+  return socket;
+}
+
+void GameTableProxy::listenToMessages() {
+  using Handler = void (GameTableProxy::*)(const Value&);
+  static const QList<std::pair<QString, Handler>> handlers{
+      {"definitions", &GameTableProxy::handleDefinitions},
+      {"players", &GameTableProxy::handlePlayers},
+      {"cards", &GameTableProxy::handleCards},
+      {"chatroom", &GameTableProxy::handleChat},
+      {"afk", &GameTableProxy::handleAfk},
+      {"showMessage", &GameTableProxy::handleShowMessage},
+      {"kicked", &GameTableProxy::handleKicked},
+      {"leaveRoom", &GameTableProxy::handleLeaveRoom},
+      {"onPlayerExperienceGain", &GameTableProxy::handleExperience},
+      {"onPlayerLevelUp", &GameTableProxy::handleLevelUp},
+      {"onPlayerChipsChange", &GameTableProxy::handleChips},
+      {"onPlayerCoinsChange", &GameTableProxy::handleCoins},
+      {"newAvailableTableDefinition", &GameTableProxy::handleHigherTable},
+      {"showWindows", &GameTableProxy::handleWindows}};
+  for (const auto& [message, handler] : handlers) {
+    connector_->addMessageHandler(message, callback(this, handler));
+  }
+}
+
+void GameTableProxy::joinRoom(const Ref<GameRoomVO>& room) {
+  disposeGameTable();
+  connector_ = createConnector();
+  listenToMessages();
+  room_ = room;
+  connector_->setAuthData(
+      Value::object({{"userId", playerId_}, {"sessionId", session()->sessionId}}));
+  sendNotification(CONNECTING);
+  connector_->addEventListener(SimpleGameServerConnector::CONNECTED,
+                               callback(this, &GameTableProxy::handleConnected));
+  connector_->connect("ws://" + room->gameRoomServerAddress + "/websocket",
+                      SimpleGameServerConnector::GAME_SOCKET);
+}
+
+void GameTableProxy::handleConnected(const platform::Event& event) {
+  if (event.target() != connector_.get()) return;
+  connector_->removeEventListener(SimpleGameServerConnector::CONNECTED,
+                                  callback(this, &GameTableProxy::handleConnected));
+  connector_->addEventListener(SimpleGameServerConnector::DISCONNECTED,
+                               callback(this, &GameTableProxy::handleDisconnected));
+  movesOnAtEnd_ = leavesAtEnd_ = false;
+  sendNotification(CONNECTED);
+  joinParameters_ =
+      room_->gameRoomParams.isObject() ? room_->gameRoomParams.copy() : Value::object();
+  joinParameters_.set("roomId", room_->roomId);
+  const Ref<main::DebugMenu> menu = main::DebugMenu::getInstance();
+  if (menu->gameTable_testGame()) joinParameters_.set("testGame", true);
+  if (menu->gameTable_shortGame()) joinParameters_.set("shortGame", 5);
+
+  if (!platform::as<GameServerSocket>(connector_)) return enter(waiting_);
+  common::StartupMonitor::getInstance().info("Socket TestConnection");
+  connector_->addMessageHandler("testConnection",
+                                callback(this, &GameTableProxy::handleTestPassed));
+  connector_->sendMessage("testConnection");
+  test_ = platform::after(configuration()->getConfigVar("testSocketConnectionTimeout").toUint(),
+                          callback(this, &GameTableProxy::handleTestFailed));
+}
+
+void GameTableProxy::handleTestPassed() {
+  if (!test_) return;
+  platform::cancel(std::exchange(test_, 0));
+  log("websocket")->debug("test connection passed");
+  connector_->sendMessage("JOINROOM", joinParameters_);
+  enter(waiting_);
+}
+
+void GameTableProxy::handleTestFailed() {
+  test_ = 0;
+  internalLeave("connection test failed");
+  log("websocket")->fatal("test connection failed");
+  const QString& address = room_->gameRoomServerAddress;
+  sendNotification("socketConnectionTestFailed", Value::object({{"address", address}}));
+  common::StartupMonitor::getInstance().fatal(
+      "test connection failed, error: Timeout, serverURL: ws://" + address +
+          "/websocket, unit: " + QString::number(joinParameters_["unit"].toInt()),
+      true);
+}
+
+void GameTableProxy::handleLatencyProblem() {
+  if (!connector_) return;
+  sendNotification(
+      "socketConnectionLatencyProblem",
+      Value::object({{"api", "MakeAction"}, {"secs", connector_->lastSocketLatencyDelay}}));
+}
+
+// Leaving.
+
+void GameTableProxy::handleDisconnected(const platform::Event& event) {
+  // A late word of an earlier connection says nothing about this one.
+  if (event.target() != connector_.get()) return;
+  log("websocket")->debug("Webscocket disconnected");
+  connector_->removeEventListener(SimpleGameServerConnector::DISCONNECTED,
+                                  callback(this, &GameTableProxy::handleDisconnected));
+  const Connector lost = connector_;
+  sendNotification(DISCONNECTED);
+  // Whoever heard it may sit at another table by now.
+  if (connector_ == lost) disposeGameTable();
+}
+
+void GameTableProxy::dropConnector() {
+  platform::cancel(std::exchange(test_, 0));
+  watchPointer(false);
+  const Connector gone = std::exchange(connector_, nullptr);
+  if (!gone) return;
+  log("game")->debug("dispose game table - close connection");
+  gone->removeEventListener(SimpleGameServerConnector::CONNECTED,
+                            callback(this, &GameTableProxy::handleConnected));
+  gone->removeEventListener(SimpleGameServerConnector::DISCONNECTED,
+                            callback(this, &GameTableProxy::handleDisconnected));
+  gone->dispose();
+}
+
+void GameTableProxy::disposeGameTable(bool silent) {
+  const Ref<GameTableProxy> self(this);
+  for (const Ref<PlayerState>& seat : std::as_const(seats_)) seat->stopTimer();
+  seats_.clear();
+  seatsById_.clear();
+  dispatchPlayersUpdate();
+  for (const Ref<IPhase>& phase :
+       {Ref<IPhase>(waiting_), Ref<IPhase>(playing_), Ref<IPhase>(summary_)}) {
+    phase->leave();
+  }
+  phase_.reset();
+  playing_->clearClearHandTimeout();
+  clearHand();
+  const bool wasOpen = connector_ && connector_->connected();
+  dropConnector();
+  if (wasOpen && !silent) sendNotification(DISCONNECTED);
+}
+
+void GameTableProxy::internalLeave(const QString& reason, bool hide) {
+  const bool connected = connector_ && connector_->connected();
+  log("game")->debug("internal leave (" + reason + ") connected=" + (connected ? "true" : "false"));
+  disposeGameTable(true);
+  if (!hide) return;
+  routeNotification("hideGameTable");
+  sendNotification("hideGameTable");
+}
+
+void GameTableProxy::leaveRoom(bool acceptCost) {
+  if (!connector_ || !connector_->connected()) return internalLeave("ByClientNotConnected");
+  connector_->sendMessage("leaveRoom", Value::object({{"acceptConditions", acceptCost}}));
+}
+
+void GameTableProxy::handleLeaveRoom(const Value& message) {
+  if (message["success"].toFlag()) {
+    if (const auto wallet = facade()->retrieveProxy<WalletProxy>(WalletProxy::NAME)) {
+      wallet->pay(0, message["chipsCredit"].toInt64());
+    }
+    return internalLeave("LeaveRoomSuccess");
+  }
+  if (message["errors"].size() > 0) return internalLeave("LeaveRoomErrors");
+  const auto answered = [this](unsigned option) {
+    if (option == AlertFeedVO::OK)
+      leaveRoom(true);
+    else
+      sendNotification("gameTableStay");
+  };
+  routeNotification(
+      CoreNotifications::SHOW_ALERT,
+      make<AlertFeedVO>(
+          localization()->getTextExt("gametable_leavetable_confirm",
+                                     Value::object({{"COST", message["chipsCredit"]}})),
+          callback(this, answered), QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL));
+}
+
+void GameTableProxy::handleKicked(const Value& message) {
+  if (movesOnAtEnd_) {
+    lowerRoom_ = room_;
+    sendAndRoute("enterCubeExt", higherTable_);
+    return internalLeave("KickedToMoveToHigherStakes", false);
+  }
+  handleShowMessage(message);
+  internalLeave("Kicked");
+}
+
+// What happens when the game ends.
+
+void GameTableProxy::tellFlags() {
+  request("setLeaveTableOnGameEnd", Value::object({{"value", leavesAtEnd_ || movesOnAtEnd_}}));
+}
+
+void GameTableProxy::setLeaveTableOnGameEnd(bool leaves) {
+  leavesAtEnd_ = leaves;
+  sendNotification(GAME_FLAGS_CHANGED);
+  tellFlags();
+}
+
+void GameTableProxy::setMoveToHigherStakeTableOnGameEnd(bool moves) {
+  if (!moves) {
+    movesOnAtEnd_ = false;
+    return sendNotification(GAME_FLAGS_CHANGED);
+  }
+  if (higherTable_.isNone()) return;
+  const auto answered = [this](const Value& answer) {
+    if (!GameRoomVO::fromObject(answer)) return;
+    movesOnAtEnd_ = true;
+    tellFlags();
+    sendNotification(GAME_FLAGS_CHANGED);
+  };
+  StartupRows::call("enterPlayTile", Value::list({callback(this, answered), higherTable_}));
+}
+
+// Requests.
+
+void GameTableProxy::request(const QString& message, const Value& params) {
+  if (connector_) connector_->sendMessage(message, params);
+}
+
+void GameTableProxy::play(const Cards& cards) {
+  session()->sessionStorage()->setProperty(kMoves, numPlayerMoves() + 1);
+  request(
+      "MakeAction",
+      Value::object({{"action", "play"}, {"cards", idsOf(cards).join(u',')}, {"turn", turn()}}));
+}
+
+void GameTableProxy::pass() {
+  request("MakeAction", Value::object({{"action", "pass"}, {"turn", turn()}}));
+}
+
+void GameTableProxy::shout(const QString& message) {
+  if (room_) request("chatroom", Value::object({{"roomId", room_->roomId}, {"message", message}}));
+}
+
+void GameTableProxy::useBoost(const Boost& boost) {
+  request("UseBoost", Value::object({{"boostId", boost.id}}));
+}
+
+void GameTableProxy::unlockBoost(const QString& boostId) {
+  if (!boostId.isEmpty()) request("unlockBoost", Value::object({{"boostId", boostId}}));
+}
+
+void GameTableProxy::setDoubleStake() { request("UseDoubleResults"); }
+
+int GameTableProxy::numPlayerMoves() const {
+  return session()->sessionStorage()->getProperty(kMoves).toInt();
+}
+
+// Seats and cards.
+
+void GameTableProxy::dispatchPlayersUpdate() { sendNotification(PLAYERS_UPDATE, toValue(seats_)); }
+
+void GameTableProxy::handlePlayers(const Value& message) {
+  seats_.clear();
+  for (const Value& record : message["players"].items()) {
+    const auto player = make<common::PlayerVO>(record);
+    Ref<PlayerState>& seat = seatsById_[player->id];
+    if (!seat) seat = make<PlayerState>(player);
+    seat->update(player, record);
+    seats_ += seat;
+  }
+  for (qsizetype i = 0; i < seats_.size() && seats_.first()->player()->id != playerId_; ++i) {
+    seats_.append(seats_.takeFirst());
+  }
+}
+
+void GameTableProxy::clearHand() {
+  hand_.clear();
+  sendNotification(HAND_UPDATE, toValue(hand_));
+}
+
+void GameTableProxy::handleCards(const Value& message) {
+  playing_->clearClearHandTimeout();
+  hand_ = cardsFromCodes(message["cards"]);
+  Der2Rules::sort(hand_, Der2Rules::order(sortIndex_));
+  sendNotification(HAND_UPDATE, toValue(hand_));
+  for (const Value& other : message["hands"].items()) {
+    if (const Ref<PlayerState> seat = getPlayer(other["player"].toText(QString()))) {
+      seat->setHandCardsNum(other["cards"].toInt());
+    }
+  }
+}
+
+void GameTableProxy::sortHand() {
+  Der2Rules::sort(hand_, Der2Rules::order(++sortIndex_));
+  sendNotification(HAND_UPDATE, toValue(hand_));
+}
+
+void GameTableProxy::handleDefinitions(const Value& message) {
+  QStringList& order = Der2Rules::CARDS_IDS_BY_POWER();
+  order.clear();
+  for (const Value& id : message["cards"].items()) order += id.toText();
+  const Value& table = message["tableDefinition"];
+  if (!table.isNone()) {
+    room_->unit = table["unit"].toInt();
+    room_->ante = table["ante"].toInt();
+    room_->backgroundPath = table["backgroundPath"].toText(QString());
+    room_->bodyGradientColor = table["color"].toText(QString());
+    room_->tableColorIndex = table["colorIndex"].toUint();
+  }
+  definitions_ = TableDefinitions::parse(message);
+  sendNotification(DEFINITIONS_UPDATE, definitions_);
+}
+
+// People.
+
+void GameTableProxy::handleChat(const Value& message) {
+  const Ref<PlayerState> seat = getPlayer(message["player"].toText(QString()));
+  if (!seat) return;
+  const QString words = StringUtils::stripHtml(message["message"].toText(QString()));
+  seat->setLastChatMessage(words);
+  sendNotification(NEW_CHAT_MESSAGE, "<font color=\"#ffffff\">" +
+                                         StringUtils::stripHtml(seat->player()->nick) +
+                                         "</font>: " + words);
+}
+
+void GameTableProxy::handleAfk(const Value& message) {
+  const Value& afk = message["afk"];
+  if (const Ref<PlayerState> seat = getPlayer(message["player"].toText(QString()))) {
+    seat->setAfk(afk.isFlag() && afk.toFlag());
+  }
+  const Ref<PlayerState> own = getPlayer(playerId_);
+  watchPointer(own && own->afk());
+}
+
+void GameTableProxy::watchPointer(bool watch) {
+  if (!stage_) return;
+  const platform::Callback listener = callback(this, &GameTableProxy::onPointerMove);
+  if (watch)
+    stage_->addEventListener("mouseMove", listener);
+  else
+    stage_->removeEventListener("mouseMove", listener);
+}
+
+void GameTableProxy::onPointerMove() {
+  watchPointer(false);
+  request("ping");
+}
+
+void GameTableProxy::handleShowMessage(const Value& message) {
+  const QString text = message["message"].toText(QString());
+  if (!text.isEmpty()) routeNotification(CoreNotifications::SHOW_ALERT, make<AlertFeedVO>(text));
+}
+
+// The own player's means.
+
+void GameTableProxy::handleExperience(const Value& message) {
+  session()->player->experience += message["amount"].toInt64();
+  routeNotification(WalletProxy::UPDATE_RESOURCES);
+}
+
+void GameTableProxy::handleLevelUp(const Value& message) {
+  common::PlayerVO& player = *session()->player;
+  message.set("oldLevel", player.level);
+  player.level = message["level"].toInt();
+  if (message["experience"].toInt64() != 0) {
+    player.experience = message["experience"].toInt64();
+    player.nextLevelExperience = message["levelExpStop"].toInt64();
+    player.levelExpStart = message["levelExpStart"].toInt64();
+  }
+  routeNotification(WalletProxy::UPDATE_RESOURCES);
+  sendNotification("levelUp", message);
+  platform::InstallTracker& tracker = *platform::Runtime::current().services().installTracker;
+  if (player.level == kRewardedLevel && tracker.isSupported()) tracker.post("level_5");
+}
+
+void GameTableProxy::handleChips(const Value& message) {
+  session()->player->chips = message["newValue"].toInt64();
+  routeNotification(WalletProxy::UPDATE_RESOURCES);
+}
+
+void GameTableProxy::handleCoins(const Value& message) {
+  session()->player->coins = message["newValue"].toInt64();
+  routeNotification(WalletProxy::UPDATE_RESOURCES);
+}
+
+void GameTableProxy::handleHigherTable(const Value& message) {
+  sendNotification("higherStakesAvailable", message["newAvailableTableDefinition"]);
+}
+
+void GameTableProxy::handleWindows(const Value& message) {
+  log("popups")->debug("grs");
+  routeNotification(main::MainNotifications::PARSE_POPUPS_QUEUE, message["showWindows"]);
+}
+
+void GameTableProxy::handlePlayerWon(const Value& message) {
+  log("popups")->debug("playerWon, lock queue");
+  sendNotification("playerWon", message);
+}
+
+// Phases.
+
+void GameTableProxy::enter(const Ref<IPhase>& phase) {
+  // A handler may have left the table meanwhile.
+  if (!connector_) return;
+  phase_ = phase;
+  phase->enter();
+}
+
+bool GameTableProxy::playing() const {
+  return phase_ == playing_.get() || (phase_ == waiting_.get() && waiting_->countdownInProgress());
+}
+
+void GameTableProxy::handleGameStarted() {
+  enter(playing_);
+  if (isManual()) return;
+  setting::GameSettings::forceTrackEvent("Game_Started");
+  StartupRows::call("unfreezeBalloons");
+}
+
+void GameTableProxy::handleGameEnded() {
+  enter(summary_);
+  StartupRows::call("freezeBalloons");
+}
+
+}  // namespace der2::gameTable

@@ -1,0 +1,124 @@
+#pragma once
+
+#include "client/common/AbstractProxy.h"
+#include "client/gameTable/Phases.h"
+#include "client/gameTable/SimpleGameServerConnector.h"
+#include "client/main/WalletProxy.h"
+#include "platform/Stage.h"
+
+namespace der2::gameTable {
+
+// The table that the player sits at: the connection to its room, the seats, the own hand and the
+// phases of the game. Tells the table screen of every change.
+class GameTableProxy : public common::AbstractProxy {
+ public:
+  inline static const QString NAME = QStringLiteral("GameTableProxy");
+  inline static const QString GAME_FLAGS_CHANGED = QStringLiteral("gameFlagsChanged");
+  inline static const QString CONNECTING = QStringLiteral("connecting");
+  inline static const QString CONNECTED = QStringLiteral("connected");
+  inline static const QString DISCONNECTED = QStringLiteral("disconnected");
+  inline static const QString PLAYERS_UPDATE = QStringLiteral("playersUpdate");
+  inline static const QString HAND_UPDATE = QStringLiteral("handUpdate");
+  inline static const QString NEW_CHAT_MESSAGE = QStringLiteral("newChatMessage");
+  inline static const QString DEFINITIONS_UPDATE = QStringLiteral("definitionsUpdate");
+  using Seats = QList<platform::Ref<PlayerState>>;
+  using Connector = platform::Ref<SimpleGameServerConnector>;
+
+  // Pointer movements on the stage show that the player is there again.
+  explicit GameTableProxy(platform::Stage* stage);
+  ~GameTableProxy() override;
+  void onRegister() override;
+
+  void joinRoom(const platform::Ref<GameRoomVO>& room);
+  void leaveRoom(bool acceptCost = false);
+  // Without a word about the lost connection when silent.
+  void disposeGameTable(bool silent = false);
+
+  void play(const Cards& cards);
+  void pass();
+  void shout(const QString& message);
+  void sortHand();
+  void useBoost(const Boost& boost);
+  void unlockBoost(const QString& boostId);
+  void setDoubleStake();
+
+  bool leaveTableOnGameEnd() const { return leavesAtEnd_; }
+  void setLeaveTableOnGameEnd(bool leaves);
+  bool moveToHigherStakeTableOnGameEnd() const { return movesOnAtEnd_; }
+  void setMoveToHigherStakeTableOnGameEnd(bool moves);
+  void setHigherStakeTableParams(const platform::Value& table) { higherTable_ = table; }
+
+  const platform::Ref<GameRoomVO>& room() const { return room_; }
+  const platform::Ref<GameRoomVO>& lowerStakeRoom() const { return lowerRoom_; }
+  const platform::Ref<TableDefinitions>& definitions() const { return definitions_; }
+  const Connector& gameServerConnector() const { return connector_; }
+  const QString& playerId() const { return playerId_; }
+  // The own seat first.
+  const Seats& players() const { return seats_; }
+  platform::Ref<PlayerState> getPlayer(const QString& id) const { return seatsById_.value(id); }
+  const Cards& hand() const { return hand_; }
+  const GamePhase& gamePhase() const { return *playing_; }
+  int turn() const { return playing_->turn(); }
+  bool playing() const;
+  int numPlayerMoves() const;
+
+  // For the phases.
+  void clearHand();
+  void dispatchPlayersUpdate();
+  void handlePlayerWon(const platform::Value& message);
+
+ private:
+  Connector createConnector();
+  void listenToMessages();
+  void handleConnected(const platform::Event& event);
+  void handleDisconnected(const platform::Event& event);
+  void handleTestPassed();
+  void handleTestFailed();
+  void handleLatencyProblem();
+  void internalLeave(const QString& reason, bool hide = true);
+  void dropConnector();
+  void enter(const platform::Ref<IPhase>& phase);
+  void request(const QString& message, const platform::Value& params = {});
+  void tellFlags();
+
+  void handleDefinitions(const platform::Value& message);
+  void handlePlayers(const platform::Value& message);
+  void handleCards(const platform::Value& message);
+  void handleChat(const platform::Value& message);
+  void handleAfk(const platform::Value& message);
+  void handleShowMessage(const platform::Value& message);
+  void handleKicked(const platform::Value& message);
+  void handleLeaveRoom(const platform::Value& message);
+  void handleExperience(const platform::Value& message);
+  void handleLevelUp(const platform::Value& message);
+  void handleChips(const platform::Value& message);
+  void handleCoins(const platform::Value& message);
+  void handleHigherTable(const platform::Value& message);
+  void handleWindows(const platform::Value& message);
+  void handleGameStarted();
+  void handleGameEnded();
+  void onPointerMove();
+  void watchPointer(bool watch);
+
+  platform::Weak<platform::Stage> stage_;
+  Connector connector_;
+  platform::Ref<GameRoomVO> room_;
+  platform::Ref<GameRoomVO> lowerRoom_;
+  platform::Ref<GameInitPhase> waiting_;
+  platform::Ref<GamePhase> playing_;
+  platform::Ref<SummaryPhase> summary_;
+  platform::Ref<IPhase> phase_;
+  Seats seats_;
+  QHash<QString, platform::Ref<PlayerState>> seatsById_;
+  Cards hand_;
+  int sortIndex_ = 0;
+  QString playerId_;
+  platform::Ref<TableDefinitions> definitions_;
+  bool movesOnAtEnd_ = false;
+  bool leavesAtEnd_ = false;
+  platform::TimerHandle test_ = 0;
+  platform::Value higherTable_;
+  platform::Value joinParameters_;
+};
+
+}  // namespace der2::gameTable

@@ -1,0 +1,213 @@
+#include "client/main/AlertMediator.h"
+
+#include "client/common/StartupRows.h"
+#include "client/core/Localization.h"
+#include "client/main/MainNotifications.h"
+#include "client/effects/MetalEffect.h"
+#include "kit/analyticsSolutions/Reporters.h"
+#include "platform/Numbers.h"
+#include "platform/Stage.h"
+
+namespace der2::main {
+
+using common::AlertFeedVO;
+using core::Localization;
+using dorvanuke::display::layout::ConstantMarginList;
+using effects::MetalEffect;
+using kit::guiModule::ScalingFactors;
+using platform::callback;
+using platform::make;
+using platform::Pixels;
+using platform::Ref;
+using platform::toInt;
+using platform::Value;
+
+namespace {
+
+constexpr int kMargin = 10;
+
+const Localization& texts() { return *common::IMVCActor::localization(); }
+
+QString defaultTitle(unsigned options) {
+  constexpr unsigned question = AlertFeedVO::OK | AlertFeedVO::CANCEL;
+  if (options & AlertFeedVO::BUY) return "Alert_Buy";
+  return (options & question) == question ? "Alert_Confirm" : "Alert_Error_Title";
+}
+
+// The frame with its middle repeated, so that the rim keeps its form.
+Ref<Pixels> drawnOut(const Pixels& frame, int height) {
+  const int width = frame.width();
+  const int half = frame.height() / 2;
+  const auto result = make<Pixels>(width, height, true, 0);
+  result->copyFrom(frame, {0, 0, width, half}, {0, 0});
+  for (int y = half; y < height - half; ++y) result->copyFrom(frame, {0, half, width, 1}, {0, y});
+  result->copyFrom(frame, {0, frame.height() - half, width, half}, {0, height - half});
+  return result;
+}
+
+}  // namespace
+
+// The view.
+
+const QList<AlertView::Entry>& AlertView::buttons() {
+  if (buttons_.isEmpty()) {
+    const assets::ButtonContainerAssets& all = *parts().buttonsContainer;
+    buttons_ = {{all.okBtn, "Alert_OK", AlertFeedVO::OK, "Alert_OkButton"},
+                {all.quickbuyBtn, "Alert_Quickbuy", AlertFeedVO::QUICK_BUY, "Alert_QuickBuyButton"},
+                {all.buyBtn, "Alert_Buy", AlertFeedVO::BUY, "Alert_BuyButton"},
+                {all.cancelBtn, "Alert_Cancel", AlertFeedVO::CANCEL, "Alert_CancelButton"}};
+    for (const Entry& entry : buttons_) {
+      entry.button->addEventListener(
+          "click", callback(this, [this, option = entry.option] { press(option); }));
+      entry.button->setHandCursor(true);
+      kit::analyticsSolutions::ButtonProxyReporter::applyAnalyticsOnClick(
+          entry.button, entry.reportId, "AlertView");
+    }
+    frame_ = parts().background->bitmapData();
+    // Sizes that a message names hold as they are, so that its height is known.
+    parts().messageTxt->metaData = {false, 1};
+    row_ = make<ConstantMarginList>(toInt(parts().background->width()), kMargin);
+  }
+  return buttons_;
+}
+
+void AlertView::setUp() {
+  buttons();
+  setVisible(false);
+  centre();
+  stage()->addEventListener("resize", callback(this, &AlertView::centre));
+}
+
+void AlertView::tearDown() {
+  stage()->removeEventListener("resize", callback(this, &AlertView::centre));
+}
+
+void AlertView::centre() {
+  setX((stage()->width() - parts().background->width()) / 2);
+  setY((stage()->height() - parts().background->height()) / 2);
+}
+
+void AlertView::show(const Feed& feed) {
+  feed_ = feed;
+  const QString title =
+      feed->title().isEmpty() ? texts().getText(defaultTitle(feed->options)) : feed->title();
+  Localization::setText(parts().titleTxt, title, Localization::FONT_FAT);
+  Localization::setText(parts().messageTxt, feed->message());
+  showButtons(feed->options);
+  placeTexts();
+  for (const auto& text : {parts().titleTxt, parts().messageTxt}) {
+    MetalEffect::registerText(text);
+    // The picture of the text goes to its new place.
+    text->dispatchEvent("change");
+  }
+  parts().setChildrenTakePointer(true);
+  setVisible(true);
+  centre();
+  dispatchEvent(SHOW);
+}
+
+void AlertView::showButtons(unsigned options) {
+  // There is nothing to buy at once.
+  if (quickbuyPremiumPackage.isNone()) options &= ~AlertFeedVO::QUICK_BUY;
+  constexpr unsigned known =
+      AlertFeedVO::OK | AlertFeedVO::CANCEL | AlertFeedVO::BUY | AlertFeedVO::QUICK_BUY;
+  // No alert stays for good.
+  if (!(options & known)) options |= AlertFeedVO::OK;
+  row_->removeAll();
+  for (const Entry& entry : buttons()) {
+    entry.button->setVisible(options & entry.option);
+    if (!entry.button->visible()) continue;
+    const Value price = Value::object(
+        {{"AMOUNT", quickbuyPremiumPackage["amount"]}, {"PRICE", quickbuyPremiumPackage["price"]}});
+    entry.button->setCaption(texts().getTextExt(entry.labelId, price));
+    row_->addItem(entry.button);
+  }
+}
+
+// A long message makes the alert taller.
+void AlertView::fitBackground(double textHeight) {
+  assets::AlertAssets& view = parts();
+  const double buttons = view.buttonsContainer->height();
+  const double wanted = textHeight + buttons + ScalingFactors::getScaleNum(70);
+  const double height = std::min<double>(wanted, stage()->height());
+  view.background->setBitmapData(height > frame_->height() ? drawnOut(*frame_, toInt(height))
+                                                           : frame_);
+  view.buttonsContainer->setY(view.background->height() - buttons -
+                              ScalingFactors::getScaleNum(22));
+}
+
+void AlertView::placeTexts() {
+  assets::AlertAssets& view = parts();
+  const double title = view.titleTxt->textHeight();
+  const double message = view.messageTxt->textHeight();
+  fitBackground(title + message);
+  const int room = toInt(view.background->height() - view.buttonsContainer->height() -
+                         ScalingFactors::getScaleNum(45));
+  const double top =
+      title + message < room ? (room - title - message) / 2 : ScalingFactors::getScaleNum(12);
+  view.titleTxt->setY(top);
+  view.messageTxt->setY(top + title);
+}
+
+void AlertView::hide() {
+  parts().setChildrenTakePointer(false);
+  setVisible(false);
+  dispatchEvent("close");
+}
+
+void AlertView::press(unsigned option) {
+  if (!visible()) return;
+  const Feed feed = feed_;
+  pressed_ = feed;
+  pressedPackage_ = quickbuyPremiumPackage;
+  // The next alert, if one waits, comes before what this one leads to.
+  hide();
+  if (option == AlertFeedVO::BUY)
+    dispatchEvent(BUY);
+  else if (option == AlertFeedVO::QUICK_BUY)
+    dispatchEvent(QUICKBUY);
+  else
+    feed->answer(option);
+}
+
+// The queue.
+
+AlertMediator::AlertMediator(const Ref<platform::Container>& container)
+    : AbstractMediator(NAME, container) {
+  const auto view = make<assets::AlertAssets>();
+  alert_ = make<AlertView>(view);
+  alert_->addEventListener("close", callback(this, &AlertMediator::handleClose));
+  alert_->addEventListener(AlertView::BUY, callback(this, &AlertMediator::handleBuy));
+  alert_->addEventListener(AlertView::QUICKBUY, callback(this, &AlertMediator::handleQuickbuy));
+  container->addChild(view);
+}
+
+void AlertMediator::show(const AlertView::Feed& feed) {
+  if (alert_->visible()) return waiting_.append(feed);
+  alert_->quickbuyPremiumPackage = {};
+  if (feed->options & AlertFeedVO::QUICK_BUY) {
+    alert_->quickbuyPremiumPackage =
+        common::StartupRows::call("quickbuyPackage", feed->optionParams());
+  }
+  alert_->show(feed);
+}
+
+void AlertMediator::handleClose() {
+  if (!waiting_.isEmpty()) show(waiting_.takeFirst());
+}
+
+void AlertMediator::handleBuy() {
+  const Value& parameters = alert_->pressed()->optionParams();
+  sendAndRouteFromCore(MainNotifications::BUY_PREMIUM,
+                       Value::object({{"coins", parameters["coins"].toNumber() > 0},
+                                      {"callback", parameters["callback"]}}));
+}
+
+void AlertMediator::handleQuickbuy() {
+  sendAndRouteFromCore(
+      MainNotifications::QUICKBUY_PREMIUM,
+      Value::object({{"premiumPackage", alert_->pressedPackage()["package"]},
+                     {"callback", alert_->pressed()->optionParams()["callback"]}}));
+}
+
+}  // namespace der2::main

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "client/assets/DialogAssets.h"
+#include "client/common/AbstractMediator.h"
+#include "client/common/AlertFeedVO.h"
+#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "devlibs/dorvanuke/display/layout/Layouts.h"
+
+namespace der2::main {
+
+// One alert on screen. Sends "show", "close", and "buy" or "quickbuy" for the buttons that buy.
+class AlertView : public devlib::display::DisplayObjectWrapper {
+ public:
+  inline static const QString SHOW = QStringLiteral("show");
+  inline static const QString BUY = QStringLiteral("buy");
+  inline static const QString QUICKBUY = QStringLiteral("quickbuy");
+  using Feed = platform::Ref<common::AlertFeedVO>;
+
+  explicit AlertView(const platform::Ref<assets::AlertAssets>& view) : DisplayObjectWrapper(view) {}
+
+  void show(const Feed& feed);
+  void hide();
+  const Feed& feed() const { return feed_; }
+  // The alert whose button was pressed last, and its package: for "buy" and "quickbuy".
+  const Feed& pressed() const { return pressed_; }
+  const platform::Value& pressedPackage() const { return pressedPackage_; }
+
+  // {"amount", "price", "package"}: what the quick-buy button sells. Without it there is no button.
+  platform::Value quickbuyPremiumPackage;
+
+ protected:
+  void setUp() override;
+  void tearDown() override;
+
+ private:
+  using Button = platform::Ref<gameElements::TitledGuiButton>;
+  struct Entry {
+    Button button;
+    QString labelId;
+    unsigned option;
+    QString reportId;
+  };
+  assets::AlertAssets& parts() const { return *viewAs<assets::AlertAssets>(); }
+  const QList<Entry>& buttons();
+  void showButtons(unsigned options);
+  void placeTexts();
+  void fitBackground(double textHeight);
+  void centre();
+  void press(unsigned option);
+
+  QList<Entry> buttons_;
+  platform::Ref<dorvanuke::display::layout::ConstantMarginList> row_;
+  platform::Ref<platform::Pixels> frame_;
+  Feed feed_;
+  Feed pressed_;
+  platform::Value pressedPackage_;
+};
+
+// Shows alerts one at a time, whatever dialog is open.
+class AlertMediator : public common::AbstractMediator {
+ public:
+  inline static const QString NAME = QStringLiteral("alertMediator");
+
+  explicit AlertMediator(const platform::Ref<platform::Container>& container);
+  void show(const AlertView::Feed& feed);
+
+ private:
+  void handleClose();
+  void handleBuy();
+  void handleQuickbuy();
+
+  platform::Ref<AlertView> alert_;
+  QList<AlertView::Feed> waiting_;
+};
+
+}  // namespace der2::main

@@ -1,0 +1,12 @@
+#include "client/main/LoadingHost.h"
+
+namespace der2::main {
+
+namespace {
+LoadingHost* present = nullptr;
+}
+
+LoadingHost* LoadingHost::current() { return present; }
+void LoadingHost::setCurrent(LoadingHost* host) { present = host; }
+
+}  // namespace der2::main

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "client/common/AbstractModuleApplication.h"
+
+namespace der2::main {
+
+// Hosts the shell of the game: the one screen with its dialogs.
+class MainModule : public common::AbstractModuleApplication {
+ public:
+  explicit MainModule(const platform::Ref<platform::Router>& router)
+      : AbstractModuleApplication("Main", router) {}
+
+ protected:
+  platform::CommandFactory startupCommand() const override;
+};
+
+// Runs twice: to create the Core, and once that stands, to build the screen.
+class MainStartupCommand : public common::ModuleStartupCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+
+ protected:
+  platform::Ref<ModuleStartupCommand> another() const override {
+    return platform::make<MainStartupCommand>();
+  }
+  void startupComplete() override;
+  void createView(const platform::Ref<platform::DisplayObject>& view) override;
+  void viewReady() override;
+
+ private:
+  void handlePreloadingFinished();
+  static void exitFunction();
+};
+
+// "showAlert".
+class ShowAlertCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+}  // namespace der2::main

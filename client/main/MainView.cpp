@@ -1,0 +1,152 @@
+#include "client/main/MainView.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/common/Session.h"
+#include "client/common/StartupRows.h"
+#include "client/core/Configuration.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
+#include "client/main/AlertMediator.h"
+#include "client/main/MaintenanceScreen.h"
+#include "client/effects/MetalEffect.h"
+#include "client/setting/GameSettings.h"
+#include "kit/analyticsSolutions/Reporters.h"
+#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
+
+namespace der2::main {
+
+using common::StartupRows;
+using core::Localization;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+
+namespace {
+
+// Each over the view of its field, in the order of registering. The alert goes where it stands.
+const QList<std::pair<QString, QString>> kMediators{
+    {"HeaderMediator", "header"},          {"ProfileMediator", "profile"},
+    {"BuyPremiumMediator", "buyPremium"},  {"OptionsMediator", "options"},
+    {AlertMediator::NAME, QString()},      {"InviteFriendsPopupMediator", "inviteFriends"},
+    {"GiftsFriendsSelector", "sendGifts"}, {"InboxMediator", "giftsList"},
+    {"BrokeOfferMediator", "brokeOffer"},  {"RewardPopupMediator", "rewardDialog"},
+    {"TableUnlockedPopup", "unlockTable"}, {"BoostUnlockedPopup", "boostUnlock"},
+    {"FTDOfferMediator", "limitedOffer"},  {"PublishPermissionPopupMediator", "publishPermission"},
+    {"RateUsPopupMediator", "rateUs"},     {"DailyBonusPopupMediator", "dailyBonus"}};
+
+}  // namespace
+
+MainView::MainView(const Ref<MainAssets>& assets) : AbstractMediator(NAME, assets) {
+  respond("registerTableBackground", &MainView::respondToRegisterTableBackground);
+  respond("playersOnlineUpdated", &MainView::respondToPlayersOnlineUpdated);
+  respond("showGameTable", &MainView::respondToShowGameTable);
+  respond("initialDataLoaded", &MainView::respondToInitialDataLoaded);
+  respond("hideGameTable", &MainView::respondToHideGameTable);
+  respond("gameTableReady", &MainView::respondToGameTableReady);
+  respond("registerWofOpener", &MainView::respondToRegisterWofOpener);
+}
+
+void MainView::onRegister() {
+  const StartupRows& rows = StartupRows::get();
+  for (const auto& [mediator, field] : kMediators) {
+    if (mediator == AlertMediator::NAME) {
+      facade()->registerMediator(make<AlertMediator>(
+          Ref<platform::Container>(kit::guiModule::GuiModuleSettings::STAGE_REF())));
+      continue;
+    }
+    const auto create = rows.mediators.value(mediator);
+    if (create && assets().view(field)) facade()->registerMediator(create(assets().view(field)));
+  }
+  respondToPlayersOnlineUpdated(0);
+  assets().gameTable->setVisible(false);
+  if (const auto lobby = createModule("Lobby")) {
+    assets().lobby->addChild(lobby);
+  } else {
+    // Nobody else can say it: the screen is as ready as it gets.
+    sendNotification("lobbyReady");
+  }
+}
+
+Ref<platform::Application> MainView::createModule(const QString& name) const {
+  const auto create = StartupRows::get().modules.value(name);
+  return create ? create(facade()->router()) : nullptr;
+}
+
+void MainView::respondToRegisterTableBackground(const Value& background) {
+  const auto picture = background.as<platform::DisplayObject>();
+  const MainAssets::View header = assets().view("header");
+  if (picture)
+    assets().addChildAt(picture,
+                        assets().indexOf(header ? header.get() : assets().playersOnline.get()));
+}
+
+void MainView::respondToPlayersOnlineUpdated(const Value& count) {
+  const Ref<platform::TextField> label = assets().playersOnline->playersOnlineTxt;
+  playersOnline_ = count.toUint();
+  showPlayersOnline();
+  if (playersOnline_ == 0) return;
+  effects::MetalEffect::registerText(label);
+  Localization::setText(label,
+                        localization()->getTextExt("Lobby_players_online",
+                                                   Value::object({{"COUNT", playersOnline_}})),
+                        Localization::FONT_FAT);
+}
+
+void MainView::showPlayersOnline() {
+  assets().playersOnline->setVisible(!session()->playing && playersOnline_ > 0);
+}
+
+void MainView::setTableShown(bool shown) {
+  session()->playing = shown;
+  assets().lobby->setVisible(!shown);
+  assets().gameTable->setVisible(shown);
+  showPlayersOnline();
+  if (auto* header = dynamic_cast<HeaderModes*>(assets().view("header").get())) {
+    if (shown)
+      header->setGameMode();
+    else
+      header->setLobbyMode();
+  }
+}
+
+void MainView::respondToShowGameTable(const Value& room) {
+  if (room.isNone()) return;
+  setTableShown(true);
+  MaintenanceScreen::getInstance()->lock();
+  if (!loadingText_ || loadingText_->parent() != assets().gameTable.get()) return;
+  const auto text = platform::as<kit::guiModule::gui::GuiTextQuick>(loadingText_);
+  Localization::setText(text, localization()->getText("GameTable_moduleInit"));
+  text->setAlign(kit::guiModule::gui::GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
+}
+
+void MainView::respondToInitialDataLoaded() {
+  if ((gameTable_ = createModule("GameTable"))) {
+    loadingText_ = make<kit::guiModule::gui::GuiTextQuick>(
+        QString(), 30, 0xFFFFFF, assets::EmbeddedAssets::KOZGOPRO_REGULAR);
+    assets().gameTable->addChild(loadingText_);
+    assets().gameTable->addChildAt(gameTable_, 0);
+  }
+  assets().background->selectFrame(getLaunchVar("language").toText(QString()));
+}
+
+void MainView::respondToHideGameTable() {
+  if (!session()->playing) return;
+  kit::analyticsSolutions::ScreenProxyReporter::instance().reportScreen(
+      setting::ScreensNamesEnum::MAIN_SCREEN);
+  setTableShown(false);
+  if (gameTable_ && gameTable_->facade()) gameTable_->facade()->sendNotification("gameTableStop");
+  MaintenanceScreen::getInstance()->unlock();
+  routeNotification(core::CoreNotifications::CHANGE_GRADIENT_COLOR,
+                    configuration()->getConfigVar("lobbyBodyGradientColor"));
+}
+
+void MainView::respondToGameTableReady() {
+  if (loadingText_ && loadingText_->parent()) loadingText_->parent()->removeChild(loadingText_);
+  loadingText_.reset();
+}
+
+void MainView::respondToRegisterWofOpener(const Value& opener) {
+  StartupRows::call("createWheel", Value::list({assets().view("wheelOfFortune"), opener}));
+}
+
+}  // namespace der2::main

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "client/common/AbstractMediator.h"
+#include "client/main/MainAssets.h"
+#include "platform/mvc/Application.h"
+
+namespace der2::main {
+
+// What the header offers to the one who switches between lobby and table.
+class HeaderModes {
+ public:
+  virtual ~HeaderModes() = default;
+  virtual void setGameMode() = 0;
+  virtual void setLobbyMode() = 0;
+};
+
+// Brings the header, the dialogs, the lobby and the table onto the screen, and switches between the
+// last two.
+class MainView : public common::AbstractMediator {
+ public:
+  inline static const QString NAME = QStringLiteral("MainView");
+
+  explicit MainView(const platform::Ref<MainAssets>& assets);
+  void onRegister() override;
+
+ private:
+  void respondToRegisterTableBackground(const platform::Value& background);
+  void respondToPlayersOnlineUpdated(const platform::Value& count);
+  void respondToShowGameTable(const platform::Value& room);
+  void respondToInitialDataLoaded();
+  void respondToHideGameTable();
+  void respondToGameTableReady();
+  void respondToRegisterWofOpener(const platform::Value& opener);
+
+  platform::Ref<platform::Application> createModule(const QString& name) const;
+  void setTableShown(bool shown);
+  void showPlayersOnline();
+  MainAssets& assets() const { return static_cast<MainAssets&>(*view()); }
+
+  unsigned playersOnline_ = 0;
+  platform::Ref<platform::Application> gameTable_;
+  platform::Ref<kit::guiModule::gui::GuiElement> loadingText_;
+};
+
+}  // namespace der2::main

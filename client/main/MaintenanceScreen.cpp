@@ -1,0 +1,182 @@
+#include "client/main/MaintenanceScreen.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/GlobalAssets.h"
+#include "client/common/Session.h"
+#include "client/common/StartupRows.h"
+#include "client/rest/LobbyServerRequest.h"
+#include "client/rest/LobbyServerResponse.h"
+#include "client/rest/RestNotifications.h"
+#include "client/rest/StaticServerResponse.h"
+#include "client/setting/GameSettings.h"
+#include "devlibs/logger/Logger.h"
+#include "kit/animationUtils/TweenFactory.h"
+#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
+#include "kit/guiModule/textures/AssetsManager.h"
+#include "platform/PerRun.h"
+
+namespace der2::main {
+
+using assets::EmbeddedAssets;
+using assets::GlobalAssets;
+using kit::animationUtils::TweenFactory;
+using kit::guiModule::GuiModuleSettings;
+using kit::guiModule::ScalingFactors;
+using kit::guiModule::gui::GuiBitmap;
+using kit::guiModule::gui::GuiElementAlignmentMethods;
+using kit::guiModule::gui::GuiTextQuick;
+using platform::callback;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+
+namespace {
+
+constexpr int kFirstWait = 5000;  // milliseconds
+constexpr int kLongestWait = 60000;
+constexpr double kFade = 0.2;
+
+Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("maintenance"); }
+
+}  // namespace
+
+// The view.
+
+BrisloMaintenanceScreenAsset::BrisloMaintenanceScreenAsset(const QString& language)
+    : logo_(make<assets::CSprite>("C_logo", GlobalAssets::getLogoBitmap(language))),
+      message_(make<GuiTextQuick>(QString(), 46, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0, 3)),
+      credit_(make<kit::guiModule::gui::GuiElement>()) {
+  message_->setTextAlignment(GuiTextQuick::ALIGN_CENTER);
+  message_->setMaxWidth(ScalingFactors::getScaleNum(800));
+  const auto text =
+      make<GuiTextQuick>("brought to you by", 32, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY);
+  const auto sign = make<GuiBitmap>("fLogo", EmbeddedAssets::LOADING_SCREEN_ATLAS);
+  sign->setScale(0.7);
+  credit_->addChild(text);
+  credit_->addChild(sign);
+  text->setAlign(GuiElementAlignmentMethods::PARENT_MIDDLE_LEFT);
+  sign->setAlign(GuiElementAlignmentMethods::PARENT_MIDDLE_RIGHT);
+  sign->setX(sign->x() + sign->width() * 1.1);
+}
+
+void BrisloMaintenanceScreenAsset::selectFrame(unsigned mode) {
+  static const QStringList messages{
+      "", "Der 2 Carravo is down for maintenance.\nWe should be back shortly.",
+      "Oops... You are disconnected.\nPlease check your internet connection and try again.",
+      "Your account has been blocked.\nPlease contact support for more information."};
+  message_->setText(messages.value(mode));
+}
+
+void BrisloMaintenanceScreenAsset::play() {
+  const platform::Stage& stage = *GuiModuleSettings::STAGE_REF();
+  const Ref<platform::Bitmap> picture = kit::guiModule::textures::AssetsManager::getImg(
+      "loading BG", EmbeddedAssets::LOADING_SCREEN_ATLAS, 1, true);
+  const double scale =
+      std::max(stage.width() / picture->width(), stage.height() / picture->height());
+  if (background_) removeChild(background_);
+  background_ = GlobalAssets::CreateScaledBitmap(*picture, scale);
+  background_->setX((stage.width() - background_->width()) / 2);
+  background_->setY((stage.height() - background_->height()) / 2);
+  addChildAt(background_, 0);
+  addChild(logo_);
+  addChild(credit_);
+  addChild(message_);
+  logo_->setAlign(GuiElementAlignmentMethods::STAGE_TOP_CENTER);
+  message_->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
+  message_->setY(message_->y() + ScalingFactors::getScaleNum(95));
+  credit_->setAlign(GuiElementAlignmentMethods::STAGE_BOTTOM_CENTER);
+  credit_->setY(credit_->y() - ScalingFactors::getScaleNum(25));
+}
+
+// The mediator.
+
+Ref<MaintenanceScreen> MaintenanceScreen::getInstance() {
+  static platform::PerRun<Ref<MaintenanceScreen>> instance;
+  if (!*instance) *instance = make<MaintenanceScreen>();
+  return *instance;
+}
+
+void MaintenanceScreen::init(const Ref<platform::Container>& container) {
+  container_ = container;
+  const platform::Callback mode = callback(this, &MaintenanceScreen::handleMode);
+  rest::LobbyServerResponse::MAINTENANCE_MODE_HANDLER() = mode;
+  rest::StaticServerResponse::MAINTENANCE_MODE_HANDLER() = mode;
+  rest::LobbyServerResponse::API_VERSION_HANDLER() =
+      callback(this, &MaintenanceScreen::handleVersion);
+}
+
+void MaintenanceScreen::handleMode(unsigned mode) {
+  reported_ = mode;
+  channel()->info("mode changed: " + QString::number(mode));
+  update();
+}
+
+void MaintenanceScreen::unlock() {
+  locked_ = false;
+  update();
+}
+
+void MaintenanceScreen::update() {
+  channel()->debug(QString("updateOn locked: %1").arg(locked_));
+  channel()->debug(QString("updateOn mode: %1").arg(mode_));
+  channel()->debug(QString("updateOn tmpMode: %1").arg(reported_));
+  if (locked_) return;
+  if (reported_ != mode_) {
+    const unsigned before = std::exchange(mode_, reported_);
+    if (mode_ > OK)
+      show();
+    else if (before != PLAYER_BLOCKED)
+      hide();
+  }
+  if (session()) session()->maintenanceMode = mode_ != OK;
+}
+
+void MaintenanceScreen::handleVersion(const Value& version) {
+  const QString text = version.toText(QString());
+  if (locked_ || text.isEmpty()) return;
+  if (version_.isEmpty()) version_ = text;
+  if (version_ != text) hide();
+}
+
+void MaintenanceScreen::show() {
+  if (!container_) return;
+  if (!splash_) {
+    splash_ = make<BrisloMaintenanceScreenAsset>(setting::GameSettings::getSavedLanguageData());
+    splash_->setAlpha(0);
+  }
+  splash_->selectFrame(mode_);
+  container_->addChild(splash_);
+  splash_->play();
+  TweenFactory::removeTweensOf(splash_.get(), false);
+  TweenFactory::tweenTo(splash_, kFade, Value::object({{"alpha", 1}}));
+  common::StartupRows::call("hideLikebox");
+  if (mode_ != PLAYER_BLOCKED) startPing();
+  if (session() && session()->popupsQueue()) session()->popupsQueue()->cancel();
+  sendAndRoute(MAINTENANCE_ON);
+}
+
+void MaintenanceScreen::hide() {
+  stopPing();
+  if (!splash_) return;
+  TweenFactory::removeTweensOf(splash_.get(), false);
+  TweenFactory::tweenTo(splash_, kFade,
+                        Value::object({{"alpha", 0}, {"onComplete", callback(this, [this] {
+                                                        if (splash_->parent()) {
+                                                          splash_->parent()->removeChild(splash_);
+                                                        }
+                                                      })}}));
+}
+
+void MaintenanceScreen::startPing() {
+  wait_ = kFirstWait;
+  ping();
+}
+
+void MaintenanceScreen::ping() {
+  sendAndRoute(rest::RestNotifications::REST_REQUEST, make<rest::LobbyServerRequest>("ping"));
+  wait_ = std::min(kLongestWait, wait_ * 3 / 2);
+  stopPing();
+  timer_ = platform::after(wait_, callback(this, &MaintenanceScreen::ping));
+}
+
+}  // namespace der2::main

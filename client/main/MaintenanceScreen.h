@@ -1,0 +1,65 @@
+#pragma once
+
+#include "client/assets/CSprite.h"
+#include "client/common/AbstractMediator.h"
+#include "kit/guiModule/gui/text/GuiTextQuick.h"
+#include "platform/Bitmap.h"
+#include "platform/Clock.h"
+
+namespace der2::main {
+
+// What covers the stage while the game cannot be played.
+class BrisloMaintenanceScreenAsset : public platform::Container {
+ public:
+  explicit BrisloMaintenanceScreenAsset(const QString& language);
+  void selectFrame(unsigned mode);
+  void play();
+
+ private:
+  platform::Ref<platform::Bitmap> background_;
+  platform::Ref<assets::CSprite> logo_;
+  platform::Ref<kit::guiModule::gui::GuiTextQuick> message_;
+  platform::Ref<kit::guiModule::gui::GuiElement> credit_;
+};
+
+// Covers the screen while the servers are down, out of reach, or have blocked the player, and asks
+// again, ever more seldom, until they are back. Locked while a game is played: what is reported
+// then takes effect when the table is left.
+class MaintenanceScreen : public common::AbstractMediator {
+ public:
+  inline static const QString NAME = QStringLiteral("MaintenanceScreen");
+  inline static const QString MAINTENANCE_ON = QStringLiteral("maintenanceOn");
+  static constexpr unsigned OK = 0;
+  static constexpr unsigned SERVER_MAINTENANCE = 1;
+  static constexpr unsigned NO_INTERNET_CONNECTION = 2;
+  static constexpr unsigned PLAYER_BLOCKED = 3;
+
+  static platform::Ref<MaintenanceScreen> getInstance();
+  MaintenanceScreen() : AbstractMediator(NAME) {}
+
+  void init(const platform::Ref<platform::Container>& container);
+  void lock() { locked_ = true; }
+  void unlock();
+  bool isMaintenanceOn() const { return mode_ > OK; }
+
+ private:
+  void handleMode(unsigned mode);
+  void handleVersion(const platform::Value& version);
+  void update();
+  void show();
+  void hide();
+  void startPing();
+  void ping();
+  void stopPing() { platform::cancel(std::exchange(timer_, 0)); }
+
+  platform::Weak<platform::Container> container_;
+  platform::Ref<BrisloMaintenanceScreenAsset> splash_;
+  unsigned mode_ = OK;
+  unsigned reported_ = OK;
+  bool locked_ = false;
+  QString version_;
+  int wait_ = 0;
+  platform::TimerHandle timer_ = 0;
+};
+
+}  // namespace der2::main

@@ -1,0 +1,134 @@
+#include "client/main/ParsePopupsQueueCommand.h"
+
+#include "client/common/RewardVO.h"
+#include "client/common/Session.h"
+#include "client/common/StartupRows.h"
+#include "client/common/actions/GameActions.h"
+#include "client/core/Localization.h"
+#include "client/lobby/TableDefinitionVO.h"
+#include "client/setting/RateBoxManager.h"
+#include "devlibs/devlib/actions/SimpleActions.h"
+#include "devlibs/logger/Logger.h"
+
+namespace der2::main {
+
+using common::StartupRows;
+using common::actions::ShowPopupAction;
+using platform::make;
+using platform::Value;
+
+void ParsePopupsQueueCommand::execute(const platform::Notification& notification) {
+  const auto log = logger::Logger::getChannel("popups");
+  devlib::actions::ActionsSequenceBlock& queue = *session()->popupsQueue();
+  log->debug("current queue: " + queue.trace());
+  const Value& windows = notification.body();
+  if (windows.isList()) log->debug("popups : " + QString::number(windows.size()));
+  for (const Value& window : windows.items()) {
+    if (const Action action = actionFor(window["name"].toText(), window["params"])) {
+      queue.pushAction(action);
+      --priority_;
+    }
+    log->debug("queue after parse: " + queue.trace());
+  }
+}
+
+ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::popup(const QString& mediator,
+                                                               const Value& data) const {
+  const auto dialog = facade()->retrieveMediator(mediator);
+  return dialog ? Action(make<ShowPopupAction>(dialog, data, priority_)) : nullptr;
+}
+
+ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString& window,
+                                                                   const Value& params) {
+  if (window == "LIKE_DIALOG") {
+    return getLaunchVar("like").toText() == "1" ? nullptr : popup("LikePopupMediator");
+  }
+  if (window == "INBOX_DIALOG") return popup("InboxMediator");
+  if (window == "SPECIAL_OFFER_FOR_BROKE") {
+    return popup("BrokeOfferMediator",
+                 Value::object(
+                     {{"packages", StartupRows::call("premiumPackages", params["premiumPackages"])},
+                      {"titleID", params["titleTextId"]},
+                      {"titleCV", params["titleCV"]},
+                      {"timeout", params["windowTimeout"]}}));
+  }
+  if (window == "INVITE" || window == "INVITES_REQUIRED") return invite(params);
+  if (window == "GIFTS") {
+    const Value users = StartupRows::call("friendsForGifts");
+    return users.size() > 0 ? popup("GiftsFriendsSelector", Value::object({{"users", users}}))
+                            : nullptr;
+  }
+  if (window == "SHARE") {
+    if (!StartupRows::get().calls.contains("shareDer2Post")) return nullptr;
+    return make<devlib::actions::CallFunctionAction>(
+        platform::callback([] { StartupRows::call("shareDer2Post"); }), QList<Value>(), 0, 0, 0,
+        priority_);
+  }
+  if (window == "RADIQUEL_SPIN") return wheel();
+  if (window == "UNLOCKED_TABLE") return unlockedTable(params);
+  if (window == "UNLOCKED_BOOST") {
+    return popup("BoostUnlockedPopup", Value::list({params["boostId"]}));
+  }
+  if (window == "DAILY_BONUS") {
+    return popup("DailyBonusPopupMediator",
+                 Value::object({{"reward", make<common::DailyBonusVO>(params)}}));
+  }
+  if (window == "HIGHER_STAKE") {
+    const Value& table = params["higherTableDefinition"];
+    const QString text = localization()->getTextExt(params["textId"].toText(),
+                                                    Value::object({{"CARD_VALUE", table["unit"]}}));
+    return StartupRows::call("askToMoveToHigherStakes", Value::list({text, table, priority_}))
+        .as<devlib::actions::IAction>();
+  }
+  if (window == "FTD_SPECIAL_OFFER") return popup("FTDOfferMediator", params);
+  return nullptr;
+}
+
+ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::invite(const Value& params) const {
+  const int reward = params["chipsRewardForInvitingUsers"].toInt();
+  if (reward > 0) session()->chipsRewardForInvitingUsers = reward;
+  const Value users = StartupRows::call("friendsToInvite");
+  if (users.size() == 0) return nullptr;
+  const Value data = Value::object({{"users", users}});
+  const Value& required = params["requiredInvitesAmount"];
+  if (!required.isNone()) {
+    data.set("title", localization()->getTextExt("InviteFriendDialog_InvitesRequired",
+                                                 Value::object({{"CARD_VALUE", params["cv"]},
+                                                                {"INVITES_AMOUNT", required}})));
+    data.set("preselectAmount", required);
+    data.set("requiredAmount", required);
+    const auto connectTo = [](const Value& table) {
+      return StartupRows::call("connectToTableAction", table);
+    };
+    const bool playing = session()->playing;
+    data.set("onInvitesSent",
+             playing ? StartupRows::call("moveToHigherStakeAction") : connectTo(params["tableId"]));
+    const Value& opened = params["openedTableId"];
+    data.set("onClose", playing || opened.isNone() ? Value(nullptr) : connectTo(opened));
+  }
+  return popup("InviteFriendsPopupMediator", data);
+}
+
+// The wheel waits in the queue once at most, and comes once for a list.
+ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::wheel() {
+  if (std::exchange(hadWheel_, true)) return nullptr;
+  const auto mediator = facade()->retrieveMediator("WheelOfFortuneMediator");
+  for (const auto& waiting : session()->popupsQueue()->actions()) {
+    const auto shown = platform::as<ShowPopupAction>(waiting->action());
+    if (shown && mediator && shown->popup() == mediator.get()) return nullptr;
+  }
+  return popup("WheelOfFortuneMediator");
+}
+
+ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::unlockedTable(const Value& params) const {
+  if (session()->player && session()->player->level > 2) {
+    setting::RateBoxManager::getInstance().forceShowRatingBox();
+  }
+  return popup(
+      "TableUnlockedPopup",
+      Value::object(
+          {{"table", make<lobby::TableDefinitionVO>(params["newAvailableTableDefinition"])},
+           {"ticket", params["ticket"]}}));
+}
+
+}  // namespace der2::main

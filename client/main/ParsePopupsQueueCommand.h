@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+
+#include "client/common/AbstractCommand.h"
+#include "devlibs/devlib/actions/IAction.h"
+
+namespace der2::main {
+
+// "parsePopupsQueue": turns the windows that a server asks for into entries of the popups queue, in
+// their order. A window of an unknown kind, or of one that is not there, is left out.
+class ParsePopupsQueueCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+
+ private:
+  using Action = platform::Ref<devlib::actions::IAction>;
+
+  // None for a window that queues nothing.
+  Action actionFor(const QString& window, const platform::Value& params);
+  Action popup(const QString& mediator, const platform::Value& data = {}) const;
+  Action invite(const platform::Value& params) const;
+  Action wheel();
+  Action unlockedTable(const platform::Value& params) const;
+
+  int priority_ = 10;
+  bool hadWheel_ = false;
+};
+
+}  // namespace der2::main

@@ -1,0 +1,83 @@
+#include "client/rest/AbstractServerResponse.h"
+
+#include "client/common/AlertFeedVO.h"
+#include "client/common/Session.h"
+#include "client/core/Configuration.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
+#include "devlibs/logger/LogFormatter.h"
+#include "devlibs/logger/Logger.h"
+
+namespace der2::rest {
+
+using common::AlertFeedVO;
+using core::CoreNotifications;
+using platform::callback;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+
+void AbstractServerResponse::handleResponse(AbstractRestRequest& request, const Value& response) {
+  const Value& result = response["result"];
+  if (result.toFlag()) readResult(result);
+  if (response["success"].toFlag()) {
+    request.resultHandler()(result);
+    handleProperties(result);
+    return;
+  }
+  const QString code = result.at(0).toText(QString());
+  request.faultHandler()(Value::object({{"error", code}, {"response", response}}));
+  if (!request.canHandleError(code)) showAlert(code);
+}
+
+void AbstractServerResponse::showAlert(const QString& code) {
+  QString name = code;
+  QString message;
+  if (const core::Localization* texts = localization()) {
+    message = alertText(code, name);
+    if (message.isNull()) {
+      message = texts->getTextExt("Alert_Default_Error_Message", Value::object({{"ERROR", name}}));
+    }
+  } else {
+    name = code.section(u'?', 0, 0);
+    message = "An error occured. Try again later (errorCode: " + name + ")";
+  }
+  const unsigned options =
+      name == "NotEnoughChips" ? AlertFeedVO::OK | AlertFeedVO::BUY : AlertFeedVO::OK;
+  if (platform::Facade* core = coreFacade()) {
+    core->routeNotification(
+        CoreNotifications::SHOW_ALERT,
+        make<AlertFeedVO>(message, platform::Callback(), QList<Value>(), options));
+  }
+}
+
+void AbstractServerResponse::handleError(AbstractRestRequest& request, const Value& errorData) {
+  request.faultHandler()(errorData);
+  probeMaintenance();
+  const QString dump = "response error : " + logger::LogFormatter::dump(errorData);
+  logger::Logger::getChannel("rest")->error(dump);
+  const common::Session* player = session();
+  if (player && player->player && player->player->isSuperuser()) {
+    coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT,
+                                    make<AlertFeedVO>("[DEBUG] " + dump));
+  }
+}
+
+void AbstractServerResponse::probeMaintenance() {
+  const QString scheme = getLaunchVar("ssl").toText() == "1" ? "https://" : "http://";
+  const Ref<platform::HttpLoader> loader = make<platform::HttpLoader>();
+  const platform::Callback report = maintenanceHandler();
+  // Nobody else holds this interpreter: the loader's callbacks do, until it has ended.
+  loader->addEventListener("complete", callback(this, [report](platform::Event& event) {
+                                         if (event.targetAs<platform::HttpLoader>()->data() == "ON")
+                                           report(1);
+                                       }).held());
+  loader->addEventListener("ioError", callback(this, [report] {
+                                        logger::Logger::getChannel("rest")->error(
+                                            "couldn't reach maintenance file (io error)");
+                                        report(2);
+                                      }).held());
+  loader->load(scheme + getLaunchVar("serverPath").toText(QString()) + "utils/maintenance.php");
+}
+
+}  // namespace der2::rest

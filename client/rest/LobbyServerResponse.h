@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+
+#include "client/rest/AbstractServerResponse.h"
+#include "devlibs/devlib/actions/IAction.h"
+
+namespace der2::rest {
+
+// Makes the action that a key of a lobby answer asks for.
+using PropertyAction =
+    std::function<platform::Ref<devlib::actions::IAction>(const platform::Value& value)>;
+
+class LobbyServerResponse : public AbstractServerResponse {
+ public:
+  // The maintenance screen sets these: they hear the mode, and the server's interface version.
+  static platform::Callback& MAINTENANCE_MODE_HANDLER();
+  static platform::Callback& API_VERSION_HANDLER();
+
+  // A second action for a key replaces the first.
+  static void registerPropertyAction(const QString& fieldName, const PropertyAction& action);
+
+ protected:
+  void readResult(const platform::Value& result) override;
+  void handleProperties(const platform::Value& result) override;
+  QString alertText(const QString& code, QString& name) const override;
+  platform::Callback maintenanceHandler() const override { return MAINTENANCE_MODE_HANDLER(); }
+};
+
+}  // namespace der2::rest

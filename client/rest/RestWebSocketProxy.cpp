@@ -1,0 +1,106 @@
+#include "client/rest/RestWebSocketProxy.h"
+
+#include "client/rest/RestNotifications.h"
+#include "platform/Uncaught.h"
+
+namespace der2::rest {
+
+using gameTable::IncomingMessageEvent;
+using platform::callback;
+using platform::Ref;
+using platform::Value;
+
+RestWebSocketProxy::~RestWebSocketProxy() {
+  for (const Line& line : lines_) {
+    hangUp(*line.socket);
+    line.socket->dispose();
+  }
+}
+
+bool RestWebSocketProxy::nothingInFlight() const {
+  return std::all_of(lines_.begin(), lines_.end(),
+                     [](const Line& line) { return line.sent.isEmpty(); });
+}
+
+RestWebSocketProxy::Line& RestWebSocketProxy::lineTo(const QString& address) {
+  if (!lines_.contains(address)) {
+    const Ref<Socket> socket = platform::make<Socket>();
+    lines_.insert(address, Line{socket, {}, {}});
+    socket->addEventListener(Socket::CONNECTED,
+                             callback(this, &RestWebSocketProxy::handleConnected));
+    socket->addEventListener(Socket::DISCONNECTED,
+                             callback(this, &RestWebSocketProxy::handleDisconnected));
+    socket->addEventListener(IncomingMessageEvent::NAME,
+                             callback(this, &RestWebSocketProxy::handleMessage));
+    socket->connect(address, Socket::LOBBY_SOCKET);
+  }
+  return lines_[address];
+}
+
+void RestWebSocketProxy::callRequest(const Ref<RestWebSocketRequest>& request) {
+  if (nothingInFlight()) sendAndRoute(RestNotifications::QUEUE_NOT_EMPTY);
+  Line& line = lineTo(request->serviceURL());
+  if (!line.socket->connected()) {
+    line.waiting += request;
+    return;
+  }
+  const QString id = u'r' + QString::number(counter_++) + u'_' + request->templateName();
+  const Value params = request->params().copy();
+  params.set("requestId", id);
+  line.sent.append({id, request});
+  const Ref<Socket> socket = line.socket;
+  socket->sendMessage(request->templateName(), params);
+}
+
+QString RestWebSocketProxy::addressOf(const platform::Event& event) const {
+  for (auto line = lines_.begin(); line != lines_.end(); ++line) {
+    if (line->socket == event.targetAs<Socket>()) return line.key();
+  }
+  return {};
+}
+
+void RestWebSocketProxy::handleMessage(const IncomingMessageEvent& event) {
+  const QString id = event.message["requestId"].toText(QString());
+  Line& line = lines_[addressOf(event)];
+  for (qsizetype i = 0; i < line.sent.size(); ++i) {
+    if (line.sent[i].first != id) continue;
+    const Ref<RestWebSocketRequest> request = line.sent.takeAt(i).second;
+    event.message.remove(u"requestId");
+    platform::guarded([&] { request->response()->handleResponse(*request, event.message); });
+    if (nothingInFlight()) sendAndRoute(RestNotifications::QUEUE_EMPTY);
+    return;
+  }
+}
+
+void RestWebSocketProxy::handleConnected(const platform::Event& event) {
+  for (const Ref<RestWebSocketRequest>& request :
+       std::exchange(lines_[addressOf(event)].waiting, {})) {
+    callRequest(request);
+  }
+  sendAndRoute(REST_CONNECTED);
+  sendAndRoute(RestNotifications::QUEUE_EMPTY);
+}
+
+void RestWebSocketProxy::hangUp(Socket& socket) {
+  socket.removeEventListener(Socket::CONNECTED,
+                             callback(this, &RestWebSocketProxy::handleConnected));
+  socket.removeEventListener(Socket::DISCONNECTED,
+                             callback(this, &RestWebSocketProxy::handleDisconnected));
+  socket.removeEventListener(IncomingMessageEvent::NAME,
+                             callback(this, &RestWebSocketProxy::handleMessage));
+}
+
+void RestWebSocketProxy::handleDisconnected(const platform::Event& event) {
+  const Line line = lines_.take(addressOf(event));
+  hangUp(*line.socket);
+  sendAndRoute(REST_DISCONNECTED);
+
+  Requests cutOff = line.waiting;
+  for (qsizetype i = line.sent.size(); i-- > 0;) cutOff.prepend(line.sent[i].second);
+  for (const Ref<RestWebSocketRequest>& request : cutOff) {
+    platform::guarded([&] { request->faultHandler()(Value::object({{"error", "ioError"}})); });
+  }
+  if (!cutOff.isEmpty() && nothingInFlight()) sendAndRoute(RestNotifications::QUEUE_EMPTY);
+}
+
+}  // namespace der2::rest

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <QHash>
+
+#include "client/common/AbstractProxy.h"
+#include "client/gameTable/GameServerSocket.h"
+#include "client/rest/RestWebSocketRequest.h"
+
+namespace der2::rest {
+
+// Carries lobby requests: one socket an address, opened at its first request. Every request ends
+// exactly once: answered, or cut off with its socket.
+class RestWebSocketProxy : public common::AbstractProxy {
+ public:
+  inline static const QString NAME = QStringLiteral("RestWebSocketProxy");
+  inline static const QString REST_CONNECTED = QStringLiteral("restConnected");
+  inline static const QString REST_DISCONNECTED = QStringLiteral("restDisconnected");
+
+  RestWebSocketProxy() : AbstractProxy(NAME) {}
+  ~RestWebSocketProxy() override;
+
+  void callRequest(const platform::Ref<RestWebSocketRequest>& request);
+
+ private:
+  using Socket = gameTable::GameServerSocket;
+  using Requests = QList<platform::Ref<RestWebSocketRequest>>;
+  struct Line {
+    platform::Ref<Socket> socket;
+    Requests waiting;
+    // By request id, in the order sent.
+    QList<std::pair<QString, platform::Ref<RestWebSocketRequest>>> sent;
+  };
+
+  Line& lineTo(const QString& address);
+  QString addressOf(const platform::Event& event) const;
+  bool nothingInFlight() const;
+  void handleConnected(const platform::Event& event);
+  void handleDisconnected(const platform::Event& event);
+  void handleMessage(const gameTable::IncomingMessageEvent& event);
+  void hangUp(Socket& socket);
+
+  int counter_ = 0;
+  QHash<QString, Line> lines_;
+};
+
+}  // namespace der2::rest

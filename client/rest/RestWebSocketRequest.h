@@ -1,0 +1,26 @@
+#pragma once
+
+#include "client/rest/AbstractRestRequest.h"
+
+namespace der2::rest {
+
+// A request that goes over the WebSocket of its address. Priority and bulk flag are accepted and
+// have no effect there.
+class RestWebSocketRequest : public AbstractRestRequest {
+ public:
+  explicit RestWebSocketRequest(const QString& serviceURL, const QString& templateName,
+                                const platform::Callback& resultHandler = {},
+                                const platform::Callback& faultHandler = {},
+                                const platform::Value& params = {},
+                                const QStringList& handledErrors = {}, int /*priority*/ = 0,
+                                bool /*sendAsBulk*/ = false)
+      : AbstractRestRequest(templateName, resultHandler, faultHandler, params, handledErrors),
+        serviceURL_(serviceURL) {}
+
+  const QString& serviceURL() const { return serviceURL_; }
+
+ private:
+  QString serviceURL_;
+};
+
+}  // namespace der2::rest
