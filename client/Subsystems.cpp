@@ -14,8 +14,7 @@ void registerSubsystems() {
     return platform::Ref<platform::Command>(platform::make<lobby::GetLobbyInitialDataCommand>());
   };
   rows.proxies["PremiumProxy"] = [] {
-    return platform::Ref<platform::Proxy>(
-        platform::make<common::model::premium::PremiumProxy>());
+    return platform::Ref<platform::Proxy>(platform::make<common::model::premium::PremiumProxy>());
   };
   rows.proxies["InboxMessagesProxy"] = [] {
     return platform::Ref<platform::Proxy>(platform::make<main::view::gifts::InboxMessagesProxy>());

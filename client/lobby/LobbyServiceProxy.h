@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/common/PlayerVO.h"
-#include "client/lobby/TableDefinitionVO.h"
 #include "client/lobby/MenuTileVO.h"
+#include "client/lobby/TableDefinitionVO.h"
 #include "client/rest/RestableProxy.h"
 
 namespace der2::lobby {
@@ -30,9 +30,9 @@ class LobbyServiceProxy : public rest::RestableProxy {
   // The tables of the Play tile, anew from the server's latest records.
   QList<Table> tables() const;
 
-  // Asks for a room at a tile or, with "tableId", at one of its tables; from the second time on after
-  // an ad. The callback gets the answer, unless the player lacks the chips or asks for another room
-  // meanwhile.
+  // Asks for a room at a tile or, with "tableId", at one of its tables; from the second time on
+  // after an ad. The callback gets the answer, unless the player lacks the chips or asks for
+  // another room meanwhile.
   void enterTile(const QString& tileId, const platform::Callback& answered,
                  const platform::Value& params = {});
   // The same without an ad: the player only wants to know whether he may come.

@@ -83,9 +83,7 @@ void TableView::redraw() {
 }
 
 void TableView::onClick() {
-  const auto send = [this](const QString& type) {
-    dispatchEvent(make<TableEvent>(type, table_));
-  };
+  const auto send = [this](const QString& type) { dispatchEvent(make<TableEvent>(type, table_)); };
   if (table_->comingSoon) return;
   if (!table_->locked) return send(TableEvent::JOIN);
   if (table_->canUnlockByFenniks) {

@@ -15,9 +15,7 @@ class TableEvent : public platform::Event {
 
   TableEvent(const QString& type, const platform::Ref<TableDefinitionVO>& table)
       : Event(type), table(table) {}
-  platform::Ref<Event> clone() const override {
-    return platform::make<TableEvent>(type(), table);
-  }
+  platform::Ref<Event> clone() const override { return platform::make<TableEvent>(type(), table); }
 
   const platform::Ref<TableDefinitionVO> table;
 };

@@ -127,8 +127,7 @@ void TableViewAssets::selectFrame(unsigned colour) {
 }
 
 void TableViewAssets::setAvatar(const QString& path) {
-  const QString name =
-      "tables/group/texts G/kings/" + path.section(u'/', -1).section(".png", 0, 0);
+  const QString name = "tables/group/texts G/kings/" + path.section(u'/', -1).section(".png", 0, 0);
   const bool known =
       AssetsManager::hasBitmap(name, assets::EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS);
   character_->setPixels(known ? picture(name)->pixels() : nullptr);

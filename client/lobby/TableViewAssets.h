@@ -2,6 +2,7 @@
 
 #include "client/assets/CSprite.h"
 #include "client/gameElements/BrisloLabel.h"
+#include "platform/Bitmap.h"
 
 namespace der2::lobby {
 

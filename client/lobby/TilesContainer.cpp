@@ -124,7 +124,8 @@ void TilesContainer::onRelease() {
   if (!pressedOn_) return;
   hearStage(false);
   if (takingUp_ != 0) {
-    if (std::abs(mouseX() - pointer_) < kFlick) return platform::cancel(std::exchange(takingUp_, 0));
+    if (std::abs(mouseX() - pointer_) < kFlick)
+      return platform::cancel(std::exchange(takingUp_, 0));
     takeUp(pointer_);
     advance(mouseX() - pointer_);
   }

@@ -100,8 +100,9 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::invite(const Value& par
     data.set("requiredAmount", required);
     const bool playing = session()->playing;
     const Value& opened = params["openedTableId"];
-    data.set("onInvitesSent", playing ? Value(make<lobby::MoveToHigherStakeAction>())
-                                      : Value(make<lobby::ConnectToTableAction>(params["tableId"])));
+    data.set("onInvitesSent", playing
+                                  ? Value(make<lobby::MoveToHigherStakeAction>())
+                                  : Value(make<lobby::ConnectToTableAction>(params["tableId"])));
     data.set("onClose", playing || opened.isNone()
                             ? Value(nullptr)
                             : Value(make<lobby::ConnectToTableAction>(opened)));

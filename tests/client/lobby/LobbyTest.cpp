@@ -50,11 +50,11 @@ TEST_F(LobbyTest, TheMenuHasItsOwnTilesBeforeTheServers) {
 
 TEST_F(LobbyTest, AStartWithoutTilesAsksOnceMore) {
   server.faults().add("lobby:getCubes_V2=2*error:Busy");
+  heard.clear();
   lobby->getTiles();
   ASSERT_TRUE(run.stepUntil([&] { return alerts->shown.size() == 2; }));
-  EXPECT_EQ(count("Core.restRequest"), 3);  // with the login's
   run.step(20000);
-  EXPECT_EQ(count("Core.restRequest"), 3);
+  EXPECT_EQ(count("Core.restRequest"), 2);
 }
 
 TEST_F(LobbyTest, OnlyTheLatestEntryCounts) {
@@ -79,8 +79,7 @@ TEST_F(LobbyTest, WhoIsTooPoorReadsWhatItTakesAndEntersOnceHeIsRicher) {
   ASSERT_TRUE(run.stepUntil([&] { return alerts->shown.size() == 2; }));
   EXPECT_EQ(alerts->shown[1]->message(),
             QString("You need %1 chips.").arg(lobby->tables()[1]->price()));
-  const platform::Callback backFromShop =
-      alerts->shown[1]->optionParams()["callback"].toCallback();
+  const platform::Callback backFromShop = alerts->shown[1]->optionParams()["callback"].toCallback();
   backFromShop();
   EXPECT_FALSE(lobby->isEntering());
   session->player->chips = account().chips = 5000;
