@@ -12,8 +12,6 @@ namespace {
 
 using Member = Value::Member;
 
-// The most that a game can cost: all 13 cards left, counted three times.
-constexpr int kWorstLoss = 39;
 constexpr int kLongestChat = 200;
 
 Value idList(Cards cards) {
@@ -82,6 +80,14 @@ void Room::lost(Line& line) {
   if (Seat* seat = seatOf(line)) dismiss(*seat);
 }
 
+void Room::sendAway(const Account& player, const char* reason) {
+  for (Seat& seat : seats_) {
+    if (seat.player != &player || !seat.line) continue;
+    seat.send(farewell(world_, player, reason));
+    return dismiss(seat);
+  }
+}
+
 void Room::tellAll(const Value& message) const {
   for (const Seat& seat : seats_) seat.send(message);
 }
@@ -140,15 +146,16 @@ void Room::startCountdown() {
 }
 
 bool Room::dismissThePoor() {
-  const int needed = (kAnteUnits + kWorstLoss) * unit();
+  const int needed = kAnteUnits * unit() + worstLoss(table());
   const auto isPoor = [&](const Seat& seat) {
-    return !seat.isComputer() && seat.player->chips < needed;
+    return !seat.isComputer() && seat.player->chips - seat.player->pledged < needed;
   };
   for (bool found = false;; found = true) {
     // From the beginning: each dismissal moves the seats.
     const auto poor = std::find_if(seats_.begin(), seats_.end(), isPoor);
     if (poor == seats_.end()) return found;
-    poor->send(message("kicked", Member{"message", "You need more chips for this table."}));
+    poor->send(
+        farewell(world_, *poor->player, "{TableView_NotEnoughChips}", minimumChips(table())));
     dismiss(*poor);
   }
 }
@@ -180,6 +187,7 @@ void Room::takeAntes() {
     seat.chipsBeforeGame = seat.player->chips;
     seat.player->chips -= ante;
     seat.player->staked += ante;
+    seat.player->pledged += worstLoss(table());
   }
   world_.accounts.changed();
 }
@@ -251,23 +259,28 @@ void Room::pass(Seat& seat) {
   announceTurn();
 }
 
+// All is booked at once: who leaves while the last cards are shown has played all the same.
 void Room::endGame() {
-  tellAll(message("playerWins", Member{"player", seatAt(game_->winner()).player->id}));
-  QList<int> levelsBefore;
-  for (Seat& seat : seats_) {
-    levelsBefore.append(gainExperience(world_, seat, *game_, indexOf(seat)));
-  }
+  for (Seat& seat : seats_) gainExperience(world_, seat, *game_, indexOf(seat));
   const Value scores = bookScores(seats_, *game_, table());
-  tellAll(message("scores", Member{"scores", scores}));
-  for (Seat& seat : seats_) {
+  for (const Seat& seat : seats_) {
     if (seat.isComputer()) continue;
     const bool won = indexOf(seat) == game_->winner();
     countGameOfDay(world_, *seat.player, won ? scores.at(0)["chips"].toInt() : 0);
-    tellGains(world_, seat, table(), levelsBefore[indexOf(seat)]);
   }
   world_.accounts.changed();
-  wait(times_.summary, &Room::endSummary);
+  world_.clock.after(this, times_.lastCards, [=, this] { tellResult(scores); });
   if (isEmpty()) emptied_();
+}
+
+void Room::tellResult(const Value& scores) {
+  tellAll(message("playerWins", Member{"player", seatAt(game_->winner()).player->id}));
+  for (const Seat& seat : seats_) tellExperience(seat);
+  tellAll(message("scores", Member{"scores", scores}));
+  for (Seat& seat : seats_) {
+    if (!seat.isComputer()) tellGains(world_, seat, table());
+  }
+  wait(times_.summary, &Room::endSummary);
 }
 
 void Room::endSummary() {
@@ -392,6 +405,7 @@ void Room::tellDefinitions(const Seat& seat) const {
   for (const KindName& kind : kKinds) {
     combinations.append(Value::object({{"id", kind.id}, {"name", kind.name}}));
   }
+  const Value spoken = world_.spoken(combinations, *seat.player);
   const Value record = tableRecord(world_, *seat.player, table());
   const auto member = [&](const char* key) { return Member{key, record[key]}; };
   seat.send(message("definitions", Member{"cards", idList(Cards::all())},
@@ -399,7 +413,7 @@ void Room::tellDefinitions(const Seat& seat) const {
                            Value::object({member("unit"), member("ante"), member("colorIndex"),
                                           member("backgroundPath"), Member{"color", "#104020"}})},
                     Member{"autoPassDuration", times_.autoPass / 1000}, Member{"frozenChips", 0},
-                    Member{"combinations", combinations}));
+                    Member{"combinations", spoken}));
 }
 
 void Room::tellPlayers() {
@@ -433,9 +447,10 @@ void Room::handOver(Seat& seat) {
   house->id = seat.player->id;
   house->nick = seat.player->nick;
   house->experience = seat.player->experience;
-  house->chips = kWorstLoss * unit();
+  house->chips = worstLoss(table());
   house->staked = ante;
   seat.player->staked -= ante;
+  seat.player->pledged -= worstLoss(table());
   seat.player = house.get();
   seat.computer = std::move(house);
   world_.accounts.changed();

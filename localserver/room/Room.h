@@ -14,6 +14,8 @@ struct Times {
   int autoPass = 3000;
   int thinkLeast = 1000;
   int thinkMost = 2000;
+  // From the last play to the result: everybody wants to see the cards that win.
+  int lastCards = 1200;
   int summary = 8000;
 
   // Nobody waits but for people.
@@ -24,6 +26,7 @@ struct Times {
             .autoPass = 0,
             .thinkLeast = 0,
             .thinkMost = 0,
+            .lastCards = 0,
             .summary = 0};
   }
 };
@@ -53,6 +56,8 @@ class Room {
   // False when the line has no place here.
   bool hear(Line& line, const Value& message);
   void lost(Line& line);
+  // Ends the visit of a guest who sits down elsewhere.
+  void sendAway(const Account& player, const char* reason);
   // To every guest.
   void tellAll(const Value& message) const;
 
@@ -88,6 +93,7 @@ class Room {
   void announcePlay(Seat& seat, Cards cards, bool byRoom);
   void pass(Seat& seat);
   void endGame();
+  void tellResult(const Value& scores);
   void endSummary();
 
   // What guests ask for.
