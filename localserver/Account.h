@@ -30,8 +30,6 @@ struct Account {
   qint64 coins = 0;
   // Antes of games that are not over. They are chips again after a crash.
   qint64 staked = 0;
-  // The most that these games can still cost, which no other game may count on. Not stored.
-  qint64 pledged = 0;
   qint64 experience = 0;
   int games = 0;
   int wins = 0;

@@ -50,7 +50,7 @@ bool isOpen(const Account& player, const Value& table) {
 }
 
 bool canAfford(const Account& player, const Value& table) {
-  return player.chips - player.pledged >= minimumChips(table);
+  return player.chips >= minimumChips(table);
 }
 
 Value tableRecord(const World& world, const Account& player, const Value& table) {

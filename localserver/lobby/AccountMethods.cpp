@@ -188,7 +188,6 @@ Value resetPlayer(const Request& request) {
   fresh.sessions = player->sessions;
   fresh.locale = player->locale;
   fresh.staked = player->staked;
-  fresh.pledged = player->pledged;
   fresh.superuser = player->superuser;
   fillPurse(request.world, fresh);
   *player = fresh;

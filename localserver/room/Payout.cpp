@@ -7,9 +7,6 @@ namespace localserver {
 
 namespace {
 
-// All 13 cards left, counted three times.
-constexpr int kMostPoints = 39;
-
 int cardsCounted(const Seat& seat, int cardsLeft) {
   // An exploded card saves its points, but nobody loses without any.
   return seat.boostsUsed.contains("CardExplosion") && cardsLeft > 1 ? cardsLeft - 1 : cardsLeft;
@@ -70,8 +67,6 @@ int debtOf(const Seat& seat, const Game& game, int index, const Value& table) {
   return static_cast<int>(std::min<qint64>(seat.player->chips, points * table["unit"].toInt()));
 }
 
-int worstLoss(const Value& table) { return kMostPoints * table["unit"].toInt(); }
-
 Value bookScores(std::vector<Seat>& seats, const Game& game, const Value& table) {
   const int ante = kAnteUnits * table["unit"].toInt();
   QList<int> cardsLeft;
@@ -84,7 +79,6 @@ Value bookScores(std::vector<Seat>& seats, const Game& game, const Value& table)
     gains.append(-debt);
     seat.player->chips -= debt;
     seat.player->staked -= ante;
-    seat.player->pledged -= worstLoss(table);
     pot += debt + ante;
   }
   const auto playerAt = [&](int seat) { return seats[static_cast<std::size_t>(seat)].player; };

@@ -9,9 +9,6 @@ namespace localserver {
 // What a seat would have to pay if the game ended now.
 int debtOf(const Seat& seat, const Game& game, int index, const Value& table);
 
-// What a game at this table costs at most, without the ante.
-int worstLoss(const Value& table);
-
 // Books payments and antes; gives the list for "scores".
 Value bookScores(std::vector<Seat>& seats, const Game& game, const Value& table);
 

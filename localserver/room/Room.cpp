@@ -12,6 +12,8 @@ namespace {
 
 using Member = Value::Member;
 
+// The most that a game can cost: all 13 cards left, counted three times.
+constexpr int kWorstLoss = 39;
 constexpr int kLongestChat = 200;
 
 Value idList(Cards cards) {
@@ -80,11 +82,11 @@ void Room::lost(Line& line) {
   if (Seat* seat = seatOf(line)) dismiss(*seat);
 }
 
-void Room::sendAway(const Account& player, const char* reason) {
+void Room::giveUp(const Account& player, bool forStake) {
   for (Seat& seat : seats_) {
-    if (seat.player != &player || !seat.line) continue;
-    seat.send(farewell(world_, player, reason));
-    return dismiss(seat);
+    if (seat.player != &player || (!seat.line && !forStake)) continue;
+    seat.send(farewell(world_, player, "{gametable_otherDevice}"));
+    return leaveFor(seat, priceOfLeaving(seat));
   }
 }
 
@@ -146,9 +148,9 @@ void Room::startCountdown() {
 }
 
 bool Room::dismissThePoor() {
-  const int needed = kAnteUnits * unit() + worstLoss(table());
+  const int needed = (kAnteUnits + kWorstLoss) * unit();
   const auto isPoor = [&](const Seat& seat) {
-    return !seat.isComputer() && seat.player->chips - seat.player->pledged < needed;
+    return !seat.isComputer() && seat.player->chips < needed;
   };
   for (bool found = false;; found = true) {
     // From the beginning: each dismissal moves the seats.
@@ -187,7 +189,6 @@ void Room::takeAntes() {
     seat.chipsBeforeGame = seat.player->chips;
     seat.player->chips -= ante;
     seat.player->staked += ante;
-    seat.player->pledged += worstLoss(table());
   }
   world_.accounts.changed();
 }
@@ -379,11 +380,18 @@ void Room::doubleResults(Seat& seat, const Value&) {
 }
 
 void Room::leave(Seat& seat, const Value& request) {
-  const int price = isPlaying() ? debtOf(seat, *game_, indexOf(seat), table()) : 0;
+  const int price = priceOfLeaving(seat);
   const bool leaves = price == 0 || request["acceptConditions"].toFlag();
   seat.send(message("leaveRoom", Member{"success", leaves}, Member{"chipsCredit", price},
                     Member{"errors", Value::list()}));
-  if (!leaves) return;
+  if (leaves) leaveFor(seat, price);
+}
+
+int Room::priceOfLeaving(const Seat& seat) const {
+  return isPlaying() ? debtOf(seat, *game_, indexOf(seat), table()) : 0;
+}
+
+void Room::leaveFor(Seat& seat, int price) {
   if (price > 0) {
     seat.player->chips -= price;
     handOver(seat);
@@ -447,10 +455,9 @@ void Room::handOver(Seat& seat) {
   house->id = seat.player->id;
   house->nick = seat.player->nick;
   house->experience = seat.player->experience;
-  house->chips = worstLoss(table());
+  house->chips = kWorstLoss * unit();
   house->staked = ante;
   seat.player->staked -= ante;
-  seat.player->pledged -= worstLoss(table());
   seat.player = house.get();
   seat.computer = std::move(house);
   world_.accounts.changed();

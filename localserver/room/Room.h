@@ -56,8 +56,9 @@ class Room {
   // False when the line has no place here.
   bool hear(Line& line, const Value& message);
   void lost(Line& line);
-  // Ends the visit of a guest who sits down elsewhere.
-  void sendAway(const Account& player, const char* reason);
+  // For a guest who sits down elsewhere: a running game costs him what leaving does. One that he
+  // was cut off from goes on without him, unless he needs his chips for another stake.
+  void giveUp(const Account& player, bool forStake);
   // To every guest.
   void tellAll(const Value& message) const;
 
@@ -103,6 +104,8 @@ class Room {
   void unlockBoost(Seat& seat, const Value& message);
   void doubleResults(Seat& seat, const Value& message);
   void leave(Seat& seat, const Value& message);
+  int priceOfLeaving(const Seat& seat) const;
+  void leaveFor(Seat& seat, int price);
   void leaveAfterGame(Seat& seat, const Value& message);
   void comeBack(Seat& seat, const Value& message);
 

@@ -63,7 +63,7 @@ void Rooms::join(Line& line, const Value& request) {
     return line.send(farewell(world_, *player, "{TableView_NotEnoughChips}", minimumChips(table)));
   }
   // One player, one table: his latest device has it.
-  for (const auto& [id, room] : rooms_) room->sendAway(*player, "{gametable_otherDevice}");
+  for (const auto& [id, other] : rooms_) other->giveUp(*player, table["unit"].toInt() > 0);
   Room& room = roomFor(*player, table, request);
   places_[&line] = &room;
   room.sit(line, *player);

@@ -219,20 +219,19 @@ TEST(Room, WhoLosesTheConnectionKeepsHisResult) {
 
 TEST(Room, OneStakeServesOneTable) {
   Table table;
-  const auto joinAnew = [&](Ear& ear) {
-    table.join(ear, "{'cubeId':'2','tableId':1}");
-    table.house.clock.step(7000);
-    return ear.count("gameStart") == 1;
-  };
+  table.house.clock.step(7000);
+  const qint64 chips = table.player->chips;
   Ear other;
-  EXPECT_TRUE(joinAnew(other));
+  table.join(other, "{'cubeId':'2','tableId':1}");
   EXPECT_EQ(table.ear.last("kicked")["message"].toText(), "You are playing on another device now.");
-  EXPECT_EQ(table.ear.count("gameStart"), 0);
-  // Each game that is left running keeps back what it can cost.
-  int games = 1;
-  for (Ear again; joinAnew(again); again.heard.clear()) ++games;
-  EXPECT_LT(games, 4);
-  EXPECT_GE(table.player->chips, games * 390);
+  EXPECT_EQ(table.player->chips, chips - 390) << "as if he had left";
+  table.house.clock.step(7000);
+  table.house.rooms.lost(other);
+  Ear again;
+  table.join(again, "{'cubeId':'2','tableId':1}");
+  table.house.clock.step(7000);
+  EXPECT_EQ(again.count("gameStart"), 1);
+  EXPECT_EQ(table.player->staked, 50);
 }
 
 TEST(Room, GuestsShareATableThatWaits) {
