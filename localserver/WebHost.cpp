@@ -134,6 +134,7 @@ const QHash<QString, WebHost::Handler>& WebHost::handlers() {
       {"/API/GetGameConfig", &WebHost::reportSettings},
       {"/API/GetSrvTime", &WebHost::time},
       {"/control/faults", &WebHost::setFaults},
+      {"/control/players", &WebHost::changePlayers},
       {"/control/say", &WebHost::say},
   };
   return handlers;
@@ -191,6 +192,18 @@ WebHost::Answer WebHost::setFaults(const Visit& visit) {
   for (const QString& rule : QString::fromUtf8(visit.body).split('\n', Qt::SkipEmptyParts)) {
     faults_.add(rule);
   }
+  return {};
+}
+
+// Sets fields of all players, by their names in the file of the accounts.
+WebHost::Answer WebHost::changePlayers(const Visit& visit) {
+  const Value fields = platform::json::parse(visit.body);
+  const Value known = Account().toValue();
+  for (const QString& name : fields.keys()) {
+    if (!known.has(name)) throw platform::Error("Players have no \"" + name + '"');
+  }
+  for (Account* player : world_.accounts.all()) player->change(fields);
+  world_.accounts.changed();
   return {};
 }
 
