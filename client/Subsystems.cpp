@@ -7,9 +7,7 @@ namespace der2 {
 
 void registerSubsystems() {
   common::StartupRows& rows = common::StartupRows::get();
-  rows.modules["GameTable"] = [](const platform::Ref<platform::Router>& router) {
-    return platform::Ref<platform::Application>(platform::make<gameTable::GameTableModule>(router));
-  };
+  gameTable::registerGameTable(rows);
 }
 
 }  // namespace der2
