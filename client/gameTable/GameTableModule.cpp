@@ -119,9 +119,10 @@ void GameTableStartupCommand::startupComplete() {
   }
   const StartupRows& rows = StartupRows::get();
   if (rows.gameTableView) {
-    initView([&rows](const QList<Value>&) { return rows.gameTableView.createView(); },
-             [&rows](const auto& view) { return rows.gameTableView.createMediator(view); },
-             "game_table.bundle");
+    initView(
+        [&rows](const QList<Value>&) { return Ref<platform::Object>(rows.gameTableView.create()); },
+        [&rows](const auto& view) { return rows.gameTableView.createMediator(view); },
+        "game_table.bundle");
   }
   if (rows.shortTutorialCompletedCommand) {
     core.registerCommand("tutorialCompleted", rows.shortTutorialCompletedCommand.factory());
