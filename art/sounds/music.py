@@ -284,6 +284,8 @@ def lobby_music():
         comping(
             chords, GUITAR, [(0, 0.9), (1.5, 0.9), (3, 0.4), (4.5, 0.9), (6, 0.4), (7, 0.4)], 66
         )
+        + moved(comping(chords_of(rest_chords), PIANO, [(1, 0.5), (2.5, 1), (5, 0.5), (7, 0.5)], 62), 40)
+        + moved(comping(chords_of(rest_chords)[:4], PIANO, [(1, 0.5), (2.5, 1), (5, 0.5)], 62), 80)
         + bossa_bass(chords)
         + melody(theme + turn, LEAD, 0, 74)
         + melody(theme + close, LEAD, 32, 78)
@@ -389,9 +391,12 @@ def game_music():
         PEDAL: [(at, 46) for at in (1, 3, 5, 7)],
         SNARE: [(3.5, 26), (5, 30), (7.5, 26)],
     }
+    waiting = [(1.5, 0.3), (2, 0.8), (5.5, 0.3), (6, 0.8)]
     clock = {PEDAL: [(at, 46) for at in (1, 3, 5, 7)], RIM: [(1, 34), (3, 34), (5, 34), (7, 34)]}
     notes = (
         comping(chords, PIANO, [(0, 0.8), (1.5, 0.4), (4.5, 1.2), (7.5, 0.4)], 58, low=53)
+        + moved(comping(chords_of(f"{rest_chords} | {rest_chords}"), GUITAR, waiting, 62, low=57), 32)
+        + moved(comping(chords_of(rest_chords), GUITAR, waiting, 62, low=57), 72)
         + walking_bass(chords)
         + melody(theme, LEAD, 0, 66)
         + melody(answer, GUITAR, 32, 64)
@@ -445,4 +450,4 @@ def game_music():
 
 
 # How loud the loudest moment is through the speaker of a phone, in LUFS.
-MUSIC = {lobby_music: -25, game_music: -26}
+MUSIC = {lobby_music: -23, game_music: -22}
