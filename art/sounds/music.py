@@ -284,8 +284,8 @@ def lobby_music():
         comping(
             chords, GUITAR, [(0, 0.9), (1.5, 0.9), (3, 0.4), (4.5, 0.9), (6, 0.4), (7, 0.4)], 66
         )
-        + moved(comping(chords_of(rest_chords), PIANO, [(1, 0.5), (2.5, 1), (5, 0.5), (7, 0.5)], 62), 40)
-        + moved(comping(chords_of(rest_chords)[:4], PIANO, [(1, 0.5), (2.5, 1), (5, 0.5)], 62), 80)
+        + moved(comping(chords_of(rest_chords), PIANO, [(1, 0.5), (2.5, 1), (5, 0.5), (6.5, 1)], 92), 40)
+        + moved(comping(chords_of(rest_chords)[:4], PIANO, [(1, 0.5), (2.5, 1), (5, 0.5)], 92), 80)
         + bossa_bass(chords)
         + melody(theme + turn, LEAD, 0, 74)
         + melody(theme + close, LEAD, 32, 78)
@@ -332,7 +332,7 @@ def lobby_music():
             BASS: -30,
             LEAD: -25,
             SECOND: -27,
-            PIANO: -26,
+            PIANO: -24,
             PAD: -38,
             SOLO: -27,
             DRUMS: -32,
@@ -395,8 +395,8 @@ def game_music():
     clock = {PEDAL: [(at, 46) for at in (1, 3, 5, 7)], RIM: [(1, 34), (3, 34), (5, 34), (7, 34)]}
     notes = (
         comping(chords, PIANO, [(0, 0.8), (1.5, 0.4), (4.5, 1.2), (7.5, 0.4)], 58, low=53)
-        + moved(comping(chords_of(f"{rest_chords} | {rest_chords}"), GUITAR, waiting, 62, low=57), 32)
-        + moved(comping(chords_of(rest_chords), GUITAR, waiting, 62, low=57), 72)
+        + moved(comping(chords_of(f"{rest_chords} | {rest_chords}"), GUITAR, waiting, 72, low=57), 32)
+        + moved(comping(chords_of(rest_chords), GUITAR, waiting, 72, low=57), 72)
         + walking_bass(chords)
         + melody(theme, LEAD, 0, 66)
         + melody(answer, GUITAR, 32, 64)
@@ -450,4 +450,4 @@ def game_music():
 
 
 # How loud the loudest moment is through the speaker of a phone, in LUFS.
-MUSIC = {lobby_music: -23, game_music: -22}
+MUSIC = {lobby_music: -23, game_music: -21}
