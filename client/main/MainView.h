@@ -31,7 +31,6 @@ class MainView : public common::AbstractMediator {
 
   unsigned playersOnline_ = 0;
   platform::Ref<platform::Application> gameTable_;
-  platform::Ref<kit::guiModule::gui::GuiElement> loadingText_;
 };
 
 }  // namespace der2::main
