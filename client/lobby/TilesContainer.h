@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/lobby/TableViewAssets.h"
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "devlibs/devlib/display/ViewController.h"
 #include "platform/Clock.h"
 #include "platform/InputEvents.h"
 
@@ -10,11 +10,11 @@ namespace der2::lobby {
 // The strip of table cards behind the carousel's window. It runs with the finger, coasts when let
 // go and comes to rest with a card at the window's left edge; behind the last card comes the first.
 // One number says where all cards are: the way that the strip has gone, to the right.
-class TilesContainer : public devlib::display::DisplayObjectWrapper {
+class TilesContainer : public devlib::display::ViewController<platform::Container> {
  public:
-  using Card = platform::Ref<TableViewAssets>;
+  using Card = Ref<TableViewAssets>;
 
-  explicit TilesContainer(const platform::Ref<platform::Container>& view);
+  using ViewController::ViewController;
 
   void addTile(const Card& card);
   void clearTiles();
@@ -53,8 +53,6 @@ class TilesContainer : public devlib::display::DisplayObjectWrapper {
   void setMotion(Motion motion);
   void placeCards();
 
-  platform::Container& strip() const { return *viewAs<platform::Container>(); }
-
   QList<Card> cards_;
   int slot_ = 1;
   double way_ = 0;
@@ -62,7 +60,7 @@ class TilesContainer : public devlib::display::DisplayObjectWrapper {
   Motion motion_ = Motion::None;
 
   // The latest press.
-  platform::Weak<platform::Stage> pressedOn_;
+  Weak<platform::Stage> pressedOn_;
   platform::TimerHandle takingUp_ = 0;
   double pointer_ = 0;
   double force_ = 0;   // pixels a step

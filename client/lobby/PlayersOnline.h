@@ -1,0 +1,15 @@
+#pragma once
+
+#include "client/assets/BackgroundAssets.h"
+#include "devlibs/devlib/display/ViewController.h"
+
+namespace der2::lobby {
+
+// Says how many people play.
+class PlayersOnline : public devlib::display::ViewController<assets::PlayersOnlineAssets> {
+ public:
+  explicit PlayersOnline(const Ref<assets::PlayersOnlineAssets>& view);
+  void setPlayersCount(unsigned count);
+};
+
+}  // namespace der2::lobby
