@@ -24,7 +24,7 @@ constexpr int kNickWidth = 150;  // design pixels
 
 }  // namespace
 
-MenuTile::MenuTile(const Ref<MenuTileAssets>& view) : DisplayObjectWrapper(view) {
+MenuTile::MenuTile(const Ref<MenuTileAssets>& view) : ViewController(view) {
   view->setChildrenTakePointer(false);
   view->setVisible(false);
   view->addEventListener("click", callback(this, &MenuTile::onClick));
@@ -58,16 +58,15 @@ void MenuTile::hideArrow() {
 // Prizes.
 
 AbstractRewardMenuTile::AbstractRewardMenuTile(const Ref<AbstractRewardTileAssets>& view)
-    : MenuTile(view), timer_(make<dorvanuke::utils::GameTimer>()) {
+    : ViewController(view), timer_(make<dorvanuke::utils::GameTimer>()) {
   registerAutoRedispatch({GameTimerEvent::COUNTDOWN_FINISHED}, timer_.get());
 }
 
 void AbstractRewardMenuTile::showReward(const char* amount, const char* secondsLeft) {
   timer_->stop();
-  const auto& tile = static_cast<const AbstractRewardTileAssets&>(view());
   const QString reward =
       devlib::formatters::NumberFormatter::formatBigNumber(data()->getData(amount).toNumber());
-  Localization::setText(tile.rewardTxt,
+  Localization::setText(view().rewardTxt,
                         IMVCActor::localization()->getTextExt("Cube_DailyReward_Reward",
                                                               Value::object({{"VALUE", reward}})),
                         Localization::FONT_FAT);
@@ -75,7 +74,7 @@ void AbstractRewardMenuTile::showReward(const char* amount, const char* secondsL
 }
 
 DailyRewardMenuTile::DailyRewardMenuTile(const Ref<DailyRewardTileAssets>& view)
-    : AbstractRewardMenuTile(view),
+    : ViewController(view),
       avatar_(make<gameElements::Avatar>(view->avatarContainer, false, false)) {
   const platform::Bitmap& photo = *view->avatarContainer->avatarBg;
   avatar_->ustawWielkosci(photo.width(), photo.height());
@@ -90,11 +89,11 @@ void DailyRewardMenuTile::setData(const Ref<MenuTileVO>& data) {
   if (!data) return;
   showReward("chipsReward4DailyBiggestChipsWin", "timeLeftToRewardUser");
   showLeader(data->getData("lobbyPlayerLightTO"), data->getData("chips"));
-  static_cast<DailyRewardTileAssets&>(view()).arrange();
+  view().arrange();
 }
 
 void DailyRewardMenuTile::showLeader(const Value& record, const Value& win) {
-  auto& tile = static_cast<DailyRewardTileAssets&>(view());
+  const DailyRewardTileAssets& tile = view();
   tile.showLeader(record.isObject());
   if (!record.isObject()) return;
   const auto leader = make<common::PlayerVO>(record);
@@ -110,9 +109,8 @@ void DailyChallengeRewardMenuTile::setData(const Ref<MenuTileVO>& data) {
   MenuTile::setData(data);
   if (!data) return;
   showReward("reward", "timeLeftToReward");
-  auto& tile = static_cast<DailyChallangeTileAssets&>(view());
-  Localization::setText(tile.challengeTxt, data->getData("text").toText(QString()));
-  tile.arrange();
+  Localization::setText(view().challengeTxt, data->getData("text").toText(QString()));
+  view().arrange();
 }
 
 }  // namespace der2::lobby

@@ -3,12 +3,15 @@
 #include "client/gameElements/Avatar.h"
 #include "client/lobby/MenuTileAssets.h"
 #include "client/lobby/MenuTileVO.h"
+#include "devlibs/devlib/display/ViewController.h"
 #include "devlibs/dorvanuke/utils/GameTimer.h"
 
 namespace der2::lobby {
 
+using devlib::display::ViewController;
+
 // Shows a tile's record; hidden without one. Sends "click" while the record is enabled.
-class MenuTile : public devlib::display::DisplayObjectWrapper {
+class MenuTile : public ViewController<MenuTileAssets> {
  public:
   explicit MenuTile(const Ref<MenuTileAssets>& view);
 
@@ -17,7 +20,6 @@ class MenuTile : public devlib::display::DisplayObjectWrapper {
   // Points the player to the tile.
   void showArrowAbove();
   void hideArrow();
-  MenuTileAssets& view() const { return *viewAs<MenuTileAssets>(); }
 
  private:
   void onClick();
@@ -27,7 +29,7 @@ class MenuTile : public devlib::display::DisplayObjectWrapper {
 };
 
 // A tile with a prize. Sends "countdownFinished" when it is given away.
-class AbstractRewardMenuTile : public MenuTile {
+class AbstractRewardMenuTile : public ViewController<AbstractRewardTileAssets, MenuTile> {
  public:
   explicit AbstractRewardMenuTile(const Ref<AbstractRewardTileAssets>& view);
 
@@ -42,7 +44,7 @@ class AbstractRewardMenuTile : public MenuTile {
 };
 
 // The day's biggest win, which the player can beat.
-class DailyRewardMenuTile : public AbstractRewardMenuTile {
+class DailyRewardMenuTile : public ViewController<DailyRewardTileAssets, AbstractRewardMenuTile> {
  public:
   explicit DailyRewardMenuTile(const Ref<DailyRewardTileAssets>& view);
   void setData(const Ref<MenuTileVO>& data) override;
@@ -53,10 +55,10 @@ class DailyRewardMenuTile : public AbstractRewardMenuTile {
   const Ref<gameElements::Avatar> avatar_;
 };
 
-class DailyChallengeRewardMenuTile : public AbstractRewardMenuTile {
+class DailyChallengeRewardMenuTile
+    : public ViewController<DailyChallangeTileAssets, AbstractRewardMenuTile> {
  public:
-  explicit DailyChallengeRewardMenuTile(const Ref<DailyChallangeTileAssets>& view)
-      : AbstractRewardMenuTile(view) {}
+  using ViewController::ViewController;
   void setData(const Ref<MenuTileVO>& data) override;
 };
 

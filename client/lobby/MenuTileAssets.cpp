@@ -87,7 +87,7 @@ void DailyRewardTileAssets::arrange() {
   placeChipsStack();
 }
 
-void DailyRewardTileAssets::showLeader(bool shown) {
+void DailyRewardTileAssets::showLeader(bool shown) const {
   avatarContainer->setVisible(shown);
   leaderTxt->setVisible(shown);
   winTxt->setVisible(shown);

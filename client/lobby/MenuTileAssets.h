@@ -53,7 +53,7 @@ class DailyRewardTileAssets : public AbstractRewardTileAssets {
  public:
   DailyRewardTileAssets();
   void arrange();
-  void showLeader(bool shown);
+  void showLeader(bool shown) const;
 
   const Ref<assets::DailyRewardAvatarAssets> avatarContainer;
   const Text leaderTxt;
