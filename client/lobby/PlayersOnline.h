@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/assets/BackgroundAssets.h"
+#include "client/common/Names.h"
 #include "devlibs/devlib/display/ViewController.h"
 
 namespace der2::lobby {

@@ -54,7 +54,9 @@ BlockerAssets::BlockerAssets()
                     unlockApla_->y() + (unlockApla_->height() - s(45)) / 2 - s(2));
   promptTxt->textField->setWordWrap(true);
   promptTxt->textField->metaData->middle = true;
-  fenniksTxt->moveTo(promptTxt->x() + s(100 - 14), promptTxt->y() + s(6));
+  // In the coin at the plate's right end.
+  fenniksTxt->moveTo(unlockApla_->x() + s(98), unlockApla_->y() + s(8));
+  fenniksTxt->textField->metaData->middle = true;
   add(tint_, lock_, unlockApla_, unlockForTxt, promptTxt, fenniksTxt);
   effects::MetalEffect::registerText(unlockForTxt->textField);
   effects::MetalEffect::registerText(promptTxt->textField);
