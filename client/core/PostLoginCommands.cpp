@@ -18,8 +18,8 @@
 #include "client/rest/LobbyServerResponse.h"
 #include "client/rest/RestHTTPRequest.h"
 #include "client/rest/RestNotifications.h"
-#include "client/social/SocialProxy.h"
 #include "client/setting/GameSettings.h"
+#include "client/social/SocialProxy.h"
 #include "devlibs/logger/LogFormatter.h"
 #include "kit/utils/SystemInformation.h"
 
@@ -41,11 +41,9 @@ constexpr int kBlocked = 3;  // a mode of the maintenance screen
 
 void logInfo(const QString& text) { StartupMonitor::getInstance().info(text); }
 
-// Runs what a later part of the game adds to the start.
-void executeRow(platform::Facade& core, const QString& command, const Value& body = {}) {
-  if (const platform::CommandFactory create = StartupRows::get().commands.value(command)) {
-    core.execute(create(), body);
-  }
+// Runs what a part of the game adds to the start.
+void executeRow(platform::Facade& core, const StartupRows::CommandRow& row) {
+  if (row) core.execute(row.create());
 }
 
 }  // namespace
@@ -63,7 +61,7 @@ void PlayerLoggedInCommand::execute(const platform::Notification& notification) 
   takeAnswer(answer);
   loadTexts();
   GameSettings::setSession(session());
-  executeRow(*facade(), "InitPaymentsCommand");
+  executeRow(*facade(), StartupRows::get().initPaymentsCommand);
 }
 
 void PlayerLoggedInCommand::takeAnswer(const Value& answer) {
@@ -172,8 +170,8 @@ void PlayerLoggedInCommand::handleCommonAssets() {
   facade()->registerProxy(make<OptionsProxy>());
   facade()->executeCommand<InitSoundsCommand>();
   facade()->executeCommand<social::InitFacebookCommand>();
-  if (const auto create = StartupRows::get().proxies.value("PremiumProxy")) {
-    facade()->registerProxy(create());
+  if (const auto premium = StartupRows::get().premiumProxy.create()) {
+    facade()->registerProxy(premium);
   }
   progress(0.5);
   debug("CommonLocalizedAssetsLoaded");
@@ -226,12 +224,11 @@ void CoreStartupCompleteCommand::execute(const platform::Notification&) {
 void LoadInitialDataCommand::execute(const platform::Notification&) {
   logInfo("LoadInitialDataCommand");
   facade()->executeCommand<main::GetMainInitialDataCommand>();
-  executeRow(*facade(), "GetLobbyInitialDataCommand");
+  const auto& askLobby = StartupRows::get().getLobbyInitialDataCommand;
+  executeRow(*facade(), askLobby);
   facade()->registerCommand<GetInitialDataLoadedCommand>(rest::RestNotifications::QUEUE_EMPTY);
   // Until the lobby brings requests of its own, there may be nothing to wait for.
-  if (!StartupRows::get().commands.contains("GetLobbyInitialDataCommand")) {
-    facade()->sendNotification(rest::RestNotifications::QUEUE_EMPTY);
-  }
+  if (!askLobby) facade()->sendNotification(rest::RestNotifications::QUEUE_EMPTY);
 }
 
 void GetInitialDataLoadedCommand::execute(const platform::Notification&) {

@@ -2,8 +2,8 @@
 
 #include "client/common/StartupRows.h"
 #include "client/core/Localization.h"
-#include "client/main/MainNotifications.h"
 #include "client/effects/MetalEffect.h"
+#include "client/main/MainNotifications.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "platform/Numbers.h"
 #include "platform/Stage.h"

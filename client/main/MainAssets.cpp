@@ -1,12 +1,12 @@
 #include "client/main/MainAssets.h"
 
-#include "client/common/StartupRows.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 #include "platform/PerRun.h"
 #include "platform/Shape.h"
 
 namespace der2::main {
 
+using common::StartupRows;
 using kit::guiModule::GuiModuleSettings;
 using kit::guiModule::ScalingFactors;
 using platform::make;
@@ -14,10 +14,13 @@ using platform::make;
 namespace {
 
 // From bottom to top.
-const QStringList kDialogs{"rewardDialog",      "inviteFriends", "sendGifts",    "giftsList",
-                           "options",           "profile",       "unlockTable",  "boostUnlock",
-                           "wheelOfFortune",    "buyPremium",    "limitedOffer", "brokeOffer",
-                           "publishPermission", "rateUs",        "dailyBonus"};
+QList<const StartupRows::ViewRow*> dialogRows() {
+  const StartupRows& rows = StartupRows::get();
+  return {&rows.rewardDialog, &rows.inviteFriends,     &rows.sendGifts,   &rows.giftsList,
+          &rows.options,      &rows.profile,           &rows.unlockTable, &rows.boostUnlock,
+          &rows.fbConnect,    &rows.wheelOfFortune,    &rows.buyPremium,  &rows.limitedOffer,
+          &rows.brokeOffer,   &rows.publishPermission, &rows.rateUs,      &rows.dailyBonus};
+}
 
 MainAssets::View& dark() {
   static platform::PerRun<MainAssets::View> layer;
@@ -40,16 +43,14 @@ const MainAssets::View& MainAssets::Dark() { return dark(); }
 MainAssets::MainAssets()
     : background(make<assets::BackgroundAssets>()),
       lobby(make<platform::Container>()),
+      header(StartupRows::get().header.create()),
       playersOnline(make<assets::PlayersOnlineAssets>()),
       gameTable(make<platform::Container>()) {
   dark() = createDark();
-  const common::StartupRows& rows = common::StartupRows::get();
-  for (const QString& field : QStringList{"header"} + kDialogs) {
-    if (const auto create = rows.views.value(field)) views_[field] = create();
-  }
+  for (const StartupRows::ViewRow* row : dialogRows()) dialogs_[row] = row->create();
   addChild(background);
   addChild(lobby);
-  if (const View header = view("header")) addChild(header);
+  if (header) addChild(header);
   addChild(playersOnline);
   addChild(gameTable);
   playersOnline->setAlign(kit::guiModule::gui::GuiElementAlignmentMethods::STAGE_TOP_CENTER);
@@ -60,8 +61,8 @@ MainAssets::MainAssets()
 void MainAssets::onAdded() {
   removeEventListener("addedToStage", callback(this, &MainAssets::onAdded));
   parent()->addChild(dark());
-  for (const QString& dialog : kDialogs) {
-    if (const View each = view(dialog)) parent()->addChild(each);
+  for (const StartupRows::ViewRow* row : dialogRows()) {
+    if (const View each = dialog(*row)) parent()->addChild(each);
   }
 }
 

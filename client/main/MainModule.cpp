@@ -36,58 +36,48 @@ using setting::GameSettings;
 
 namespace {
 
-// In the order of registering; the ones that stand in no row yet are left out.
-const QList<std::pair<QString, QString>>& commandTable() {
+// What is asked for, and the command that does it. Rows that nobody has filled are left out.
+void registerRows(platform::Facade& core) {
   using N = MainNotifications;
-  static const QList<std::pair<QString, QString>> table{
-      {CoreNotifications::PLAYER_UPDATED, "UpdateHeaderCommand"},
-      {N::SHOW_PROFILE, "ShowProfileCommand"},
-      {N::BUY_PREMIUM, "ShowBuyPremiumPanelCommand"},
-      {N::SHOW_OPTIONS, "ShowOptionsCommand"},
-      {N::SHOW_QUEST, "ShowQuestCommand"},
-      {N::INVITE_FRIENDS, "InviteFriendsCommand"},
-      {N::SHOW_SEND_GIFTS_DIALOG, "ShowSendGiftsDialogCommand"},
-      {"lobbyReady", "LoadInitialDataCommand"},
-      {N::FRIENDS_INVITED, "FriendsInvitedCommand"},
-      {N::GIFTS_SENT, "GiftsSentCommand"},
-      {N::SHOW_GIFTS_INBOX, "ShowGiftsInboxCommand"},
-      {N::SHOW_LIKE_DIALOG, "ShowLikeDialogCommand"},
-      {N::MOBILE_PREMIUM_PACKAGES_LOADED, "ShowMobilePremiumPackages"},
-      {N::SHOW_FACEBOOK_OFFER_DIALOG, "ShowFacebookSpecialOfferPopupCommand"},
-      {N::SHOW_BROKE_OFFER_DIALOG, "ShowBrokeOfferPopupCommand"},
-      {N::BUY_PREMIUM_PACKAGE, "BuyPremiumPackageCommand"},
-      {N::SEND_GIFT_TO_PLAYER, "SendGiftToPlayerCommand"},
-      {N::SHOW_REWARD_DIALOG, "ShowRewardDialogCommand"},
-      {N::SHOW_BONUS_EXPIRED_DIALOG, "ShowBonusExpiredDialogCommand"},
-      {N::SHARE_DER2_POST, "ShareDer2PostCommand"},
-      {N::QUICKBUY_PREMIUM, "QuickBuyCommand"},
-      {N::PARSE_POPUPS_QUEUE, "ParsePopupsQueueCommand"},
-      {"tutorialWaitForNotification", "TutorialWaitForNotificationCommand"},
-      {"showWheelOfFortune", "ShowWheelOfFortuneCommand"},
-      {"reloadMenuTiles", "GetLobbyInitialDataCommand"},
-      {N::SHARE_REWARD_WITH_FRIENDS, "ShareRewardWithFriendsCommand"},
-      {N::SHARE_BOOST_UNLOCK_WITH_FRIENDS, "ShareBoostUnlockWithFriendsCommand"},
-      {N::SHOW_PUBLISH_PERMISSION_DIALOG, "PublishPermissionCommand"},
-      {N::SHOW_RATE_US_DIALOG, "ShowRateUsPopupCommand"},
-      {N::SHOW_FACEBOOK_CONNECT, "ShowFBConnectCommand"},
-      {N::FACEBOOK_CONNECT, "FacebookConnectCommand"}};
-  return table;
-}
-
-const QStringList kProxies{"WalletProxy", "FacebookInvitationsProxy",
-                           "QuestProxy",  "InboxMessagesProxy",
-                           "MainProxy",   "WheelOfFortuneProxy"};
-
-// What the frame brings itself.
-void addOwnRows() {
-  StartupRows& rows = StartupRows::get();
-  rows.commands["LoadInitialDataCommand"] = [] {
-    return Ref<platform::Command>(make<core::LoadInitialDataCommand>());
-  };
-  rows.commands["ParsePopupsQueueCommand"] = [] {
-    return Ref<platform::Command>(make<ParsePopupsQueueCommand>());
-  };
-  rows.proxies["WalletProxy"] = [] { return Ref<platform::Proxy>(make<WalletProxy>()); };
+  const StartupRows& rows = StartupRows::get();
+  const std::pair<QString, const StartupRows::CommandRow*> commands[]{
+      {CoreNotifications::PLAYER_UPDATED, &rows.updateHeaderCommand},
+      {N::SHOW_PROFILE, &rows.showProfileCommand},
+      {N::BUY_PREMIUM, &rows.showBuyPremiumPanelCommand},
+      {N::SHOW_OPTIONS, &rows.showOptionsCommand},
+      {N::SHOW_QUEST, &rows.showQuestCommand},
+      {N::INVITE_FRIENDS, &rows.inviteFriendsCommand},
+      {N::SHOW_SEND_GIFTS_DIALOG, &rows.showSendGiftsDialogCommand},
+      {N::FRIENDS_INVITED, &rows.friendsInvitedCommand},
+      {N::GIFTS_SENT, &rows.giftsSentCommand},
+      {N::SHOW_GIFTS_INBOX, &rows.showGiftsInboxCommand},
+      {N::SHOW_LIKE_DIALOG, &rows.showLikeDialogCommand},
+      {N::MOBILE_PREMIUM_PACKAGES_LOADED, &rows.showMobilePremiumPackages},
+      {N::SHOW_FACEBOOK_OFFER_DIALOG, &rows.showFacebookSpecialOfferPopupCommand},
+      {N::SHOW_BROKE_OFFER_DIALOG, &rows.showBrokeOfferPopupCommand},
+      {N::BUY_PREMIUM_PACKAGE, &rows.buyPremiumPackageCommand},
+      {N::SEND_GIFT_TO_PLAYER, &rows.sendGiftToPlayerCommand},
+      {N::SHOW_REWARD_DIALOG, &rows.showRewardDialogCommand},
+      {N::SHOW_BONUS_EXPIRED_DIALOG, &rows.showBonusExpiredDialogCommand},
+      {N::SHARE_DER2_POST, &rows.shareDer2PostCommand},
+      {N::QUICKBUY_PREMIUM, &rows.quickBuyCommand},
+      {"tutorialWaitForNotification", &rows.tutorialWaitForNotificationCommand},
+      {"showWheelOfFortune", &rows.showWheelOfFortuneCommand},
+      {"reloadMenuTiles", &rows.getLobbyInitialDataCommand},
+      {N::SHARE_REWARD_WITH_FRIENDS, &rows.shareRewardWithFriendsCommand},
+      {N::SHARE_BOOST_UNLOCK_WITH_FRIENDS, &rows.shareBoostUnlockWithFriendsCommand},
+      {N::SHOW_PUBLISH_PERMISSION_DIALOG, &rows.publishPermissionCommand},
+      {N::SHOW_RATE_US_DIALOG, &rows.showRateUsPopupCommand},
+      {N::SHOW_FACEBOOK_CONNECT, &rows.showFBConnectCommand},
+      {N::FACEBOOK_CONNECT, &rows.facebookConnectCommand}};
+  for (const auto& [notification, row] : commands) {
+    if (*row) core.registerCommand(notification, row->factory());
+  }
+  for (const StartupRows::ProxyRow* row :
+       {&rows.facebookInvitationsProxy, &rows.questProxy, &rows.inboxMessagesProxy, &rows.mainProxy,
+        &rows.wheelOfFortuneProxy}) {
+    if (*row) core.registerProxy(row->create());
+  }
 }
 
 // The loading screen follows the Core's start.
@@ -132,16 +122,10 @@ void MainStartupCommand::execute(const platform::Notification& notification) {
 }
 
 void MainStartupCommand::startupComplete() {
-  addOwnRows();
-  const StartupRows& rows = StartupRows::get();
-  for (const auto& [notification, command] : commandTable()) {
-    if (const auto create = rows.commands.value(command)) {
-      facade()->registerCommand(notification, create);
-    }
-  }
-  for (const QString& proxy : kProxies) {
-    if (const auto create = rows.proxies.value(proxy)) facade()->registerProxy(create());
-  }
+  facade()->registerCommand<core::LoadInitialDataCommand>("lobbyReady");
+  facade()->registerCommand<ParsePopupsQueueCommand>(MainNotifications::PARSE_POPUPS_QUEUE);
+  facade()->registerProxy(make<WalletProxy>());
+  registerRows(*facade());
   initView([](const QList<Value>&) { return Ref<platform::Object>(make<MainAssets>()); },
            [](const Ref<platform::DisplayObject>& view) {
              return Ref<platform::Mediator>(make<MainView>(platform::as<MainAssets>(view)));
@@ -150,9 +134,13 @@ void MainStartupCommand::startupComplete() {
 }
 
 void MainStartupCommand::createView(const Ref<platform::DisplayObject>& view) {
-  const auto elements = make<core::GUIElementsManager>(platform::as<platform::Container>(view));
+  const auto screen = platform::as<platform::Container>(view);
+  const auto elements = make<core::GUIElementsManager>(screen);
   coreFacade()->registerProxy(make<common::AbstractProxy>("GuiElementsManagerProxy", elements));
-  StartupRows::call("createTutorialSystem", elements);
+  const Ref<platform::Stage> stage(application()->stage());
+  if (const auto tutorial = StartupRows::get().tutorialSystem.create(elements, stage, screen)) {
+    coreFacade()->registerMediator(tutorial);
+  }
   ModuleStartupCommand::createView(view);
 }
 
