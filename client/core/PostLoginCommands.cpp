@@ -224,11 +224,8 @@ void CoreStartupCompleteCommand::execute(const platform::Notification&) {
 void LoadInitialDataCommand::execute(const platform::Notification&) {
   logInfo("LoadInitialDataCommand");
   facade()->executeCommand<main::GetMainInitialDataCommand>();
-  const auto& askLobby = StartupRows::get().getLobbyInitialDataCommand;
-  executeRow(*facade(), askLobby);
+  executeRow(*facade(), StartupRows::get().getLobbyInitialDataCommand);
   facade()->registerCommand<GetInitialDataLoadedCommand>(rest::RestNotifications::QUEUE_EMPTY);
-  // Until the lobby brings requests of its own, there may be nothing to wait for.
-  if (!askLobby) facade()->sendNotification(rest::RestNotifications::QUEUE_EMPTY);
 }
 
 void GetInitialDataLoadedCommand::execute(const platform::Notification&) {

@@ -29,8 +29,7 @@ Ref<platform::Container> reconnectingBanner() {
   const auto text = assets::GlobalAssets::getNewTextField(14, 400, 0);
   text->setMultiline(true);
   text->setAutoSize("left");
-  Localization::setText(
-      text, common::IMVCActor::localization()->getText("reconnecting_to_lobby"));
+  Localization::setText(text, common::IMVCActor::localization()->getText("reconnecting_to_lobby"));
   text->moveTo(s(kBannerMargin), s(kBannerMargin));
   const auto banner = make<platform::Container>();
   platform::Graphics& back = banner->graphics();

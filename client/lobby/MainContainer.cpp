@@ -13,9 +13,8 @@ MainContainer::MainContainer(const Ref<LobbyMenuMainAssets>& view) : ViewControl
 
 void MainContainer::addTile(const Ref<MenuTile>& tile) {
   cubes_[tile->view().type] = tile.get();
-  tile->addEventListener("click", callback(this, [this, tile = tile.get()] {
-                           dispatchEvent(make<MainEvent>(tile));
-                         }));
+  tile->addEventListener(
+      "click", callback(this, [this, tile = tile.get()] { dispatchEvent(make<MainEvent>(tile)); }));
 }
 
 // Tutorials know the tiles by these names.

@@ -105,7 +105,8 @@ void MenuMediator::setMode(Mode mode) {
   const bool moves = !isMenu && cards_.size() > kInView;
   carousel_->clearTiles();
   if (!isMenu) {
-    for (const Ref<TableView>& card : cards_) carousel_->addTile(Ref<TableViewAssets>(&card->view()));
+    for (const Ref<TableView>& card : cards_)
+      carousel_->addTile(Ref<TableViewAssets>(&card->view()));
   }
   carousel_->setDraggingEnabled(moves);
   menu_->buttonsContainer_prevBtn->setVisible(moves);

@@ -19,7 +19,7 @@ using kit::guiModule::gui::GuiTextQuick;
 
 namespace {
 
-constexpr double kArrowGap = 5;   // screen pixels
+constexpr double kArrowGap = 5;  // screen pixels
 constexpr int kNickWidth = 150;  // design pixels
 
 }  // namespace

@@ -42,8 +42,8 @@ void MenuTileAssets::addComingSoon() {
   look.fontSize = 21;
   look.align = "center";
   look.place = kit::guiModule::gui::GuiElementAlignmentMethods::PARENT_MIDDLE_CENTER;
-  comingSoon = make<TitledGuiButton>("upper/tournamentsimage1", EmbeddedAssets::MAIN_SCREEN_ATLAS,
-                                     look);
+  comingSoon =
+      make<TitledGuiButton>("upper/tournamentsimage1", EmbeddedAssets::MAIN_SCREEN_ATLAS, look);
   comingSoon->moveTo(picture_->width() - comingSoon->width(), s(12));
   addChild(comingSoon);
 }

@@ -12,6 +12,7 @@ PlayersOnline::PlayersOnline(const Ref<assets::PlayersOnlineAssets>& view) : Vie
 
 void PlayersOnline::setPlayersCount(unsigned count) {
   using core::Localization;
+  playersCount_ = count;
   Localization::setText(view().playersOnlineTxt,
                         common::IMVCActor::localization()->getTextExt(
                             "Lobby_players_online", Value::object({{"COUNT", count}})),

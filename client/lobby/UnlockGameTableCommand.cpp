@@ -10,12 +10,11 @@ namespace der2::lobby {
 
 void UnlockGameTableCommand::execute(const platform::Notification& notification) {
   card_ = notification.body().as<TableView>();
-  routeNotification(
-      rest::RestNotifications::REST_REQUEST,
-      make<rest::LobbyServerRequest>(
-          "unlockTable", callback(this, &UnlockGameTableCommand::handleResult),
-          Value::object({{"tableId", card_->table()->id}}),
-          callback(this, &UnlockGameTableCommand::handleFault)));
+  routeNotification(rest::RestNotifications::REST_REQUEST,
+                    make<rest::LobbyServerRequest>(
+                        "unlockTable", callback(this, &UnlockGameTableCommand::handleResult),
+                        Value::object({{"tableId", card_->table()->id}}),
+                        callback(this, &UnlockGameTableCommand::handleFault)));
   LobbyServiceProxy::current()->getTiles();
 }
 

@@ -54,7 +54,7 @@ MainAssets::MainAssets()
   addChild(playersOnline);
   addChild(gameTable);
   playersOnline->setAlign(kit::guiModule::gui::GuiElementAlignmentMethods::STAGE_TOP_CENTER);
-  playersOnline->setY(ScalingFactors::getScaleNum(120));
+  playersOnline->setY(ScalingFactors::getScaleNum(136));
   addEventListener("addedToStage", callback(this, &MainAssets::onAdded));
 }
 
