@@ -1,18 +1,11 @@
 #pragma once
 
 #include "client/common/AbstractMediator.h"
+#include "client/lobby/PlayersOnline.h"
 #include "client/main/MainAssets.h"
 #include "platform/mvc/Application.h"
 
 namespace der2::main {
-
-// What the header offers to the one who switches between lobby and table.
-class HeaderModes {
- public:
-  virtual ~HeaderModes() = default;
-  virtual void setGameMode() = 0;
-  virtual void setLobbyMode() = 0;
-};
 
 // Brings the header, the dialogs, the lobby and the table onto the screen, and switches between the
 // last two.
@@ -32,14 +25,13 @@ class MainView : public common::AbstractMediator {
   void respondToGameTableReady();
   void respondToRegisterWofOpener(const platform::Value& opener);
 
-  platform::Ref<platform::Application> createModule(const QString& name) const;
+  void registerMediators();
   void setTableShown(bool shown);
   void showPlayersOnline();
   MainAssets& assets() const { return static_cast<MainAssets&>(*view()); }
 
-  unsigned playersOnline_ = 0;
+  platform::Ref<lobby::PlayersOnline> playersOnline_;
   platform::Ref<platform::Application> gameTable_;
-  platform::Ref<kit::guiModule::gui::GuiElement> loadingText_;
 };
 
 }  // namespace der2::main
