@@ -47,7 +47,7 @@ class BoostEffectCommand : public TableCommand {
 class GameEndCommand : public TableCommand {
  public:
   void execute(const platform::Notification&) override {
-    for (const Ref<PlayerState>& seat : GameTableProxy::Seats(table()->players())) {
+    for (const Ref<PlayerState>& seat : table()->players()) {
       for (const QString& boost : QStringList(seat->activeBoosts())) {
         if (const IBoostEffect* effect = IBoostEffect::getEffect(boost)) {
           effect->gameEnd(*facade(), *seat);
@@ -72,6 +72,8 @@ class PlayerPlayCommand : public TableCommand {
 class RejoinLowerStakeTableCommand : public TableCommand {
  public:
   void execute(const platform::Notification&) override {
+    // Whoever sits at a table stays there.
+    if (table()->gameServerConnector()) return;
     if (const Ref<GameRoomVO> room = table()->lowerStakeRoom()) table()->joinRoom(room);
   }
 };
