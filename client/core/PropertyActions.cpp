@@ -1,8 +1,6 @@
 #include "client/core/PropertyActions.h"
 
-#include "client/common/Session.h"
-#include "client/common/actions/GameActions.h"
-#include "client/core/CoreNotifications.h"
+#include "client/core/AddResourcesAction.h"
 #include "client/main/WalletProxy.h"
 #include "client/rest/LobbyServerResponse.h"
 
@@ -22,7 +20,7 @@ class UpdateWalletAction : public common::actions::Der2Action {
   explicit UpdateWalletAction(const Value& wallet)
       : chips_(wallet["chips"].toInt64()), coins_(wallet["coins"].toInt64()) {}
   void execute() override {
-    if (main::WalletProxy* wallet = main::WalletProxy::current()) wallet->set(coins_, chips_);
+    if (main::WalletProxy* wallet = main::WalletProxy::current()) wallet->setValues(coins_, chips_);
     actionFinished();
   }
 
@@ -31,19 +29,10 @@ class UpdateWalletAction : public common::actions::Der2Action {
   std::int64_t coins_;
 };
 
-class DisplayRewardAction : public common::actions::Der2Action {
+class DisplayRewardAction : public AddResourcesAction {
  public:
-  explicit DisplayRewardAction(const Value& reward) : reward_(reward) {}
-  void execute() override {
-    if (session() && session()->player) {
-      session()->player->addResources(reward_["coins"].toInt64(), reward_["chips"].toInt64());
-      if (mainFacade()) mainFacade()->sendNotification(CoreNotifications::PLAYER_UPDATED);
-    }
-    actionFinished();
-  }
-
- private:
-  Value reward_;
+  explicit DisplayRewardAction(const Value& reward)
+      : AddResourcesAction(reward["coins"].toInt64(), reward["chips"].toInt64()) {}
 };
 
 class HandleConversionAction : public common::actions::Der2Action {

@@ -9,6 +9,7 @@
 #include "client/core/Localization.h"
 #include "client/gameTable/LocalSockets.h"
 #include "client/gameTable/RoomSocket.h"
+#include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/DebugMenu.h"
 #include "client/main/MainNotifications.h"
 #include "client/setting/GameSettings.h"
@@ -306,7 +307,9 @@ void GameTableProxy::setMoveToHigherStakeTableOnGameEnd(bool moves) {
     tellFlags();
     sendNotification(GAME_FLAGS_CHANGED);
   };
-  StartupRows::call("enterPlayTile", Value::list({callback(this, answered), higherTable_}));
+  auto* lobby = lobby::LobbyServiceProxy::current();
+  if (lobby && lobby->playTile())
+    lobby->askForTile(lobby->playTile()->id, callback(this, answered), higherTable_);
 }
 
 // Requests.

@@ -5,6 +5,7 @@
 #include "client/common/StartupRows.h"
 #include "client/common/actions/GameActions.h"
 #include "client/core/Localization.h"
+#include "client/lobby/TableActions.h"
 #include "client/lobby/TableDefinitionVO.h"
 #include "client/setting/RateBoxManager.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
@@ -97,14 +98,14 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::invite(const Value& par
                                                                 {"INVITES_AMOUNT", required}})));
     data.set("preselectAmount", required);
     data.set("requiredAmount", required);
-    const auto connectTo = [](const Value& table) {
-      return StartupRows::call("connectToTableAction", table);
-    };
     const bool playing = session()->playing;
-    data.set("onInvitesSent",
-             playing ? StartupRows::call("moveToHigherStakeAction") : connectTo(params["tableId"]));
     const Value& opened = params["openedTableId"];
-    data.set("onClose", playing || opened.isNone() ? Value(nullptr) : connectTo(opened));
+    data.set("onInvitesSent", playing
+                                  ? Value(make<lobby::MoveToHigherStakeAction>())
+                                  : Value(make<lobby::ConnectToTableAction>(params["tableId"])));
+    data.set("onClose", playing || opened.isNone()
+                            ? Value(nullptr)
+                            : Value(make<lobby::ConnectToTableAction>(opened)));
   }
   return popup("InviteFriendsPopupMediator", data);
 }

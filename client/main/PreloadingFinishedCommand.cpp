@@ -5,6 +5,7 @@
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
 #include "client/common/StartupRows.h"
+#include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/MaintenanceScreen.h"
 #include "client/setting/GameSettings.h"
@@ -113,7 +114,7 @@ void UpdateServerDataCommand::execute(const platform::Notification&) {
   const int count = ++refreshes();
   if (count % 3 == 0) StartupRows::call("getInboxMessages");
   if (count % 2 == 0) StartupRows::call("getGraphRequests");
-  StartupRows::call("getTiles");
+  lobby::LobbyServiceProxy::current()->getTiles();
 }
 
 }  // namespace der2::main

@@ -1,15 +1,54 @@
 #include "client/main/WalletProxy.h"
 
+#include "client/common/AbstractCommand.h"
 #include "client/common/Session.h"
+#include "client/rest/LobbyServerRequest.h"
+#include "client/rest/RestWebSocketProxy.h"
 
 namespace der2::main {
+
+using platform::callback;
+using platform::make;
+using platform::Value;
+
+namespace {
+
+const QString kUnanswered = QStringLiteral("unansweredTickets");
+
+class CommitUnansweredCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification&) override {
+    if (WalletProxy* wallet = WalletProxy::current()) wallet->commitUnanswered();
+  }
+};
+
+}  // namespace
 
 WalletProxy* WalletProxy::current() {
   const platform::Facade* core = getFacade("Main");
   return core ? core->retrieveProxy<WalletProxy>(NAME).get() : nullptr;
 }
 
-void WalletProxy::set(std::int64_t coins, std::int64_t chips) {
+void WalletProxy::onRegister() {
+  facade()->registerCommand<CommitUnansweredCommand>(rest::RestWebSocketProxy::REST_CONNECTED);
+  commitUnanswered();
+}
+
+// The balances.
+
+std::int64_t WalletProxy::chips() const {
+  return session() && session()->player ? session()->player->chips : 0;
+}
+
+std::int64_t WalletProxy::coins() const {
+  return session() && session()->player ? session()->player->coins : 0;
+}
+
+void WalletProxy::add(std::int64_t coins, std::int64_t chips) {
+  setValues(this->coins() + coins, this->chips() + chips);
+}
+
+void WalletProxy::setValues(std::int64_t coins, std::int64_t chips) {
   if (!session() || !session()->player) return;
   common::PlayerVO& player = *session()->player;
   if (player.coins == coins && player.chips == chips) return;
@@ -18,9 +57,51 @@ void WalletProxy::set(std::int64_t coins, std::int64_t chips) {
   sendAndRoute(UPDATE_RESOURCES);
 }
 
-void WalletProxy::pay(std::int64_t coins, std::int64_t chips) {
-  if (!session() || !session()->player) return;
-  set(session()->player->coins - coins, session()->player->chips - chips);
+// Tickets.
+
+void WalletProxy::commitTicket(const QString& ticket) {
+  QStringList tickets = unanswered();
+  if (!tickets.contains(ticket)) keepUnanswered(tickets << ticket);
+  send(ticket);
+}
+
+void WalletProxy::commitUnanswered() {
+  for (const QString& ticket : unanswered()) {
+    if (!sent_.contains(ticket)) send(ticket);
+  }
+}
+
+void WalletProxy::send(const QString& ticket) {
+  sent_ += ticket;
+  const auto committed = [this, ticket](const Value& balance) {
+    forget(ticket);
+    setValues(balance["coins"].toInt64(), balance["chips"].toInt64());
+  };
+  const auto failed = [this, ticket](const Value& fault) {
+    sent_.removeOne(ticket);
+    if (fault["error"].toText() != "ioError") forget(ticket);
+  };
+  sendRequest(make<rest::LobbyServerRequest>("commitTicket", callback(this, committed),
+                                             Value::object({{"ticket", ticket}}),
+                                             callback(this, failed)));
+}
+
+void WalletProxy::forget(const QString& ticket) {
+  sent_.removeOne(ticket);
+  QStringList tickets = unanswered();
+  tickets.removeOne(ticket);
+  keepUnanswered(tickets);
+}
+
+QStringList WalletProxy::unanswered() const {
+  if (!session() || !session()->playerStorage()) return {};
+  const QString kept = session()->playerStorage()->getProperty(kUnanswered).toText(QString());
+  return kept.split(u'\n', Qt::SkipEmptyParts);
+}
+
+void WalletProxy::keepUnanswered(const QStringList& tickets) {
+  if (session() && session()->playerStorage())
+    session()->playerStorage()->setProperty(kUnanswered, tickets.join(u'\n'));
 }
 
 }  // namespace der2::main

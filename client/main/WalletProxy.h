@@ -1,21 +1,41 @@
 #pragma once
 
-#include "client/common/AbstractProxy.h"
+#include "client/rest/RestableProxy.h"
 
 namespace der2::main {
 
-// The player's chips and coins. Sends "updateResources" when either changes.
-class WalletProxy : public common::AbstractProxy {
+// The player's chips and coins, which the session's player keeps. Sends "updateResources" when
+// either changes. Coins come first everywhere.
+class WalletProxy : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("WalletProxy");
   inline static const QString UPDATE_RESOURCES = QStringLiteral("updateResources");
 
-  WalletProxy() : AbstractProxy(NAME) {}
+  WalletProxy() : RestableProxy(NAME) {}
   // None before the Main core has started.
   static WalletProxy* current();
+  void onRegister() override;
 
-  void set(std::int64_t coins, std::int64_t chips);
-  void pay(std::int64_t coins, std::int64_t chips);
+  std::int64_t chips() const;
+  std::int64_t coins() const;
+  void add(std::int64_t coins, std::int64_t chips);
+  void pay(std::int64_t coins, std::int64_t chips) { add(-coins, -chips); }
+  void setValues(std::int64_t coins, std::int64_t chips);
+
+  // Collects what a ticket of the server's stands for. When the connection takes the answer away,
+  // the ticket goes out again with the next one, also in another run.
+  void commitTicket(const QString& ticket);
+  void commitUnanswered();
+
+ private:
+  void send(const QString& ticket);
+  void forget(const QString& ticket);
+  // The tickets of this player that have no answer yet, over all his runs.
+  QStringList unanswered() const;
+  void keepUnanswered(const QStringList& tickets);
+
+  // Those that a request is out for.
+  QStringList sent_;
 };
 
 }  // namespace der2::main

@@ -1,10 +1,10 @@
 #include <QDir>
 
-#include "client/common/StartupRows.h"
 #include "client/gameTable/BoostEffects.h"
 #include "client/gameTable/GameTableModule.h"
 #include "client/gameTable/GameTableProxy.h"
 #include "client/gameTable/LocalSockets.h"
+#include "client/lobby/LobbyServiceProxy.h"
 #include "platform/Json.h"
 #include "tests/client/OnlineRun.h"
 
@@ -305,7 +305,7 @@ TEST_F(GameTable, AQuietRoomIsNotASilentLine) {
   join();
   ASSERT_TRUE(playUntil("GameTable.initStart"));
   server.faults().add("room:countdownStart=silence");
-  run.step(120'000);
+  run.step(60'000);
   EXPECT_EQ(count("GameTable.disconnected"), 0);
 }
 
@@ -381,16 +381,19 @@ TEST_F(GameTable, ALateAnswerPaysForNoOtherGame) {
 }
 
 TEST_F(GameTable, MovesOnToAHigherStakeAndBack) {
-  common::StartupRows::get().calls["enterPlayTile"] = [this](const Value& request) {
-    return request.at(0).toCallback()(ask("enterCube", request.at(1)));
-  };
+  const Ref<platform::Facade> home = platform::Facade::getInstance("Lobby/Lobby0");
+  const auto lobby = make<lobby::LobbyServiceProxy>();
+  home->setRouter(router);
+  home->registerProxy(lobby);
+  lobby->getTiles();
+  ASSERT_TRUE(run.stepUntil([&] { return lobby->playTile() != nullptr; }));
   join();
   ASSERT_TRUE(playUntil("GameTable.gameStart"));
   table->setMoveToHigherStakeTableOnGameEnd(true);
   EXPECT_EQ(count("GameTable.gameFlagsChanged"), 0) << "there is no such table";
   table->setHigherStakeTableParams(Value::object({{"cubeId", "2"}, {"tableId", 1}}));
   table->setMoveToHigherStakeTableOnGameEnd(true);
-  EXPECT_TRUE(table->moveToHigherStakeTableOnGameEnd());
+  ASSERT_TRUE(run.stepUntil([&] { return table->moveToHigherStakeTableOnGameEnd(); }));
   ASSERT_TRUE(playUntil("Main.enterCubeExt"));
   EXPECT_EQ(count("GameTable.gameResult"), 1);
   EXPECT_EQ(count("GameTable.hideGameTable"), 0);

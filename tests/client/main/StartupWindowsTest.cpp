@@ -6,6 +6,7 @@
 #include "client/common/LaunchVars.h"
 #include "client/common/StartupRows.h"
 #include "client/common/actions/GameActions.h"
+#include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/ParsePopupsQueueCommand.h"
 #include "client/main/PreloadingFinishedCommand.h"
 #include "platform/Date.h"
@@ -157,8 +158,11 @@ TEST_F(StartupTest, ABonusKeyIsKeptUntilItIsClaimed) {
 }
 
 TEST_F(StartupTest, DataIsRefreshedEveryMinuteOutsideGames) {
+  const auto lobby = platform::Facade::getInstance("Lobby/Lobby0");
+  lobby->setRouter(main->router());
+  lobby->registerProxy(make<der2::lobby::LobbyServiceProxy>());
   QStringList asked;
-  for (const char* call : {"getInboxMessages", "getGraphRequests", "getTiles"}) {
+  for (const char* call : {"getInboxMessages", "getGraphRequests"}) {
     StartupRows::get().calls[call] = [&asked, call](const Value&) {
       asked += QString(call).mid(3, 1);
       return Value();
@@ -170,5 +174,6 @@ TEST_F(StartupTest, DataIsRefreshedEveryMinuteOutsideGames) {
   tick();
   session->playing = false;
   for (int i = 0; i < 3; ++i) tick();
-  EXPECT_EQ(asked.join(""), "TGTITGTTIGT");
+  EXPECT_EQ(asked.join(""), "GIGIG");
+  EXPECT_EQ(sent.count("restRequest"), 6) << "the tiles, each time";
 }

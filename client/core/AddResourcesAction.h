@@ -1,0 +1,18 @@
+#pragma once
+
+#include "client/common/actions/GameActions.h"
+
+namespace der2::core {
+
+// Adds to the player's balances, and has the header show them.
+class AddResourcesAction : public common::actions::Der2Action {
+ public:
+  AddResourcesAction(std::int64_t coins, std::int64_t chips) : coins_(coins), chips_(chips) {}
+  void execute() override;
+
+ private:
+  std::int64_t coins_;
+  std::int64_t chips_;
+};
+
+}  // namespace der2::core

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/common/AbstractMediator.h"
+#include "kit/guiModule/gui/text/GuiTextQuick.h"
+
+namespace der2::gameTable {
+
+// Tells what the table waits for before a game.
+class CountdownMediator : public common::AbstractMediator {
+ public:
+  inline static const QString NAME = QStringLiteral("CountdownMediator");
+
+  // The label's place is the middle of the text.
+  explicit CountdownMediator(const platform::Ref<kit::guiModule::gui::GuiTextQuick>& label);
+
+ private:
+  void respondToConnecting();
+  void respondToInitStart();
+  void respondToInitWaiting();
+  void respondToInitReadyPlayersUpdate(const platform::Value& seats);
+  void respondToInitCountdownUpdate(const platform::Value& seconds);
+  void hide();
+  void show(const QString& text);
+
+  const double middle_;
+};
+
+}  // namespace der2::gameTable

@@ -1,0 +1,64 @@
+#include "client/lobby/LobbyModule.h"
+
+#include "client/common/Session.h"
+#include "client/common/model/premium/PremiumProxy.h"
+#include "client/lobby/LobbyNotifications.h"
+#include "client/lobby/LobbyServiceProxy.h"
+#include "client/lobby/LobbyView.h"
+#include "client/rest/RestNotifications.h"
+#include "client/rest/RestWebSocketProxy.h"
+
+namespace der2::lobby {
+
+using common::model::premium::PremiumProxy;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+
+namespace {
+
+// On "hideGameTable".
+class EnterLobbyCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override {
+    // A scripted tutorial plays without the server.
+    if (session()->sessionStorage()->getProperty("grs_manual").toText() == "true") return;
+    if (!(notification.body() == Value(false))) LobbyServiceProxy::current()->enterLobby();
+    if (const auto store = coreFacade()->retrieveProxy<PremiumProxy>(PremiumProxy::NAME))
+      store->getPremiumPackages(false);
+  }
+};
+
+class EnterLobbyAgainCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification&) override {
+    LobbyServiceProxy::current()->enterLobbyAgain();
+  }
+};
+
+}  // namespace
+
+platform::CommandFactory LobbyModule::startupCommand() const {
+  return [] { return Ref<platform::Command>(make<LobbyStartupCommand>()); };
+}
+
+void LobbyStartupCommand::startupComplete() {
+  facade()->registerProxy(make<LobbyServiceProxy>());
+  facade()->registerCommand<EnterLobbyCommand>("hideGameTable");
+  facade()->registerCommand<EnterLobbyAgainCommand>(rest::RestWebSocketProxy::REST_CONNECTED);
+  initView([](const QList<Value>&) { return Ref<platform::Object>(make<LobbyAssets>()); },
+           [](const Ref<platform::DisplayObject>& view) {
+             return Ref<platform::Mediator>(make<LobbyView>(platform::as<LobbyAssets>(view)));
+           });
+}
+
+void LobbyStartupCommand::viewReady() { routeNotification(LobbyNotifications::LOBBY_READY); }
+
+void GetLobbyInitialDataCommand::execute(const platform::Notification&) {
+  LobbyServiceProxy* lobby = LobbyServiceProxy::current();
+  lobby->getTiles(true);
+  lobby->getPlayersCount(true);
+  routeNotification(rest::RestNotifications::RELEASE_BULK_REQUEST, getLaunchVar("lobbyServer"));
+}
+
+}  // namespace der2::lobby

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/common/AbstractModuleApplication.h"
+
+namespace der2::lobby {
+
+// Hosts the lobby.
+class LobbyModule : public common::AbstractModuleApplication {
+ public:
+  explicit LobbyModule(const platform::Ref<platform::Router>& router)
+      : AbstractModuleApplication("Lobby", router) {}
+
+ protected:
+  platform::CommandFactory startupCommand() const override;
+};
+
+class LobbyStartupCommand : public common::ModuleStartupCommand {
+ protected:
+  platform::Ref<ModuleStartupCommand> another() const override {
+    return platform::make<LobbyStartupCommand>();
+  }
+  void startupComplete() override;
+  void viewReady() override;
+};
+
+// What the lobby asks the server for at the start, and after a purchase. Runs in the Main core.
+class GetLobbyInitialDataCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+}  // namespace der2::lobby

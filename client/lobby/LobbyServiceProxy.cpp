@@ -1,0 +1,291 @@
+#include "client/lobby/LobbyServiceProxy.h"
+
+#include "client/common/AlertFeedVO.h"
+#include "client/common/Session.h"
+#include "client/common/StartupRows.h"
+#include "client/common/model/premium/PremiumProxy.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
+#include "client/gameTable/GameTableModule.h"
+#include "client/gameTable/TableValues.h"
+#include "client/lobby/LobbyNotifications.h"
+#include "client/main/MainNotifications.h"
+#include "client/rest/LobbyServerRequest.h"
+#include "client/setting/RateBoxManager.h"
+#include "client/social/BrisloSocialConnection.h"
+#include "client/tools/AdsManager.h"
+#include "devlibs/devlib/actions/SimpleActions.h"
+#include "devlibs/logger/Logger.h"
+
+namespace der2::lobby {
+
+using common::AlertFeedVO;
+using common::model::premium::PremiumProxy;
+using core::CoreNotifications;
+using gameTable::GameRoomVO;
+using main::MainNotifications;
+using platform::callback;
+using platform::Callback;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+using rest::LobbyServerRequest;
+using tools::AdsManager;
+
+namespace {
+
+const QStringList kServersTypes{MenuTileVO::TYPE_PLAY, MenuTileVO::TYPE_DAILY_REWARD,
+                                MenuTileVO::TYPE_DAILY_CHALLENGE};
+constexpr int kOwnTiles = 3;
+constexpr double kSecondTry = 5000;  // milliseconds
+
+Ref<MenuTileVO> ownTile(const char* id, const QString& type, const char* textId, const char* asset,
+                        bool enabled = true) {
+  // These texts bring their own font sizes, which `getText` takes away.
+  QString name = common::IMVCActor::localization()->getText(textId);
+  if (const auto at = name.indexOf("noUse"); at >= 0) name.replace(at, 5, "size");
+  return make<MenuTileVO>(Value::object(
+      {{"id", id}, {"type", type}, {"name", name}, {"assetName", asset}, {"enabled", enabled}}));
+}
+
+QList<Ref<MenuTileVO>> ownTiles() {
+  return {
+      ownTile("3", MenuTileVO::TYPE_QUICKPLAY, "Cube_QuickPlay_Name",
+              "assets_lobby_tile_quickplay"),
+      ownTile("9", MenuTileVO::TYPE_PRACTICE, "Cube_Practise_Name", "assets_lobby_tile_practice"),
+      ownTile("10", "Tournaments", "Cube_Tournament_Name", "assets_lobby_tile_tournaments", false)};
+}
+
+}  // namespace
+
+LobbyServiceProxy* LobbyServiceProxy::current() {
+  const platform::Facade* core = getFacade("Lobby");
+  return core ? core->retrieveProxy<LobbyServiceProxy>(NAME).get() : nullptr;
+}
+
+// Tiles and tables.
+
+void LobbyServiceProxy::getTiles(bool bulk) {
+  sendRequest(make<LobbyServerRequest>(
+      "getCubes_V2", callback(this, &LobbyServiceProxy::handleTiles), Value(),
+      callback(this, &LobbyServiceProxy::handleTilesFault), QStringList(), 0, bulk));
+}
+
+void LobbyServiceProxy::handleTiles(const Value& result) {
+  if (tiles_.isEmpty()) tiles_ = ownTiles();
+  tiles_.resize(kOwnTiles);
+  for (const Value& record : result["cubes"].items()) {
+    if (kServersTypes.contains(record["type"].toText())) tiles_ += make<MenuTileVO>(record);
+  }
+  sendAndRoute(LobbyNotifications::CUBES_LOADED);
+  if (result["player"].isObject()) {
+    session()->player = make<common::PlayerVO>(result["player"]);
+    sendAndRoute(CoreNotifications::PLAYER_UPDATED);
+  }
+  if (result["playersCount"].toFlag()) tellPlayersOnline(result["playersCount"]);
+  if (!session()->isGuest) common::StartupRows::call("getGraphRequests");
+}
+
+// Without its first tiles the lobby is empty; later on the next refresh is soon enough.
+void LobbyServiceProxy::handleTilesFault() {
+  if (tiles_.isEmpty() && !std::exchange(askedForTilesAgain_, true))
+    platform::after(kSecondTry, callback(this, [this] { getTiles(); }));
+}
+
+LobbyServiceProxy::Tile LobbyServiceProxy::tileOfType(const QString& type) const {
+  for (const Tile& tile : tiles_) {
+    if (tile->type == type) return tile;
+  }
+  return nullptr;
+}
+
+QList<LobbyServiceProxy::Table> LobbyServiceProxy::tables() const {
+  QList<Table> tables;
+  for (const Tile& tile : tiles_) {
+    if (tile->type != MenuTileVO::TYPE_PLAY) continue;
+    for (const Value& record : tile->getData("tables").items())
+      tables += make<TableDefinitionVO>(record);
+  }
+  return tables;
+}
+
+void LobbyServiceProxy::getPlayersCount(bool bulk) {
+  const auto answered = [this](const Value& result) { tellPlayersOnline(result["playersCount"]); };
+  sendRequest(make<LobbyServerRequest>("getPlayersCount", callback(this, answered), Value(),
+                                       Callback(), QStringList(), 0, bulk));
+}
+
+void LobbyServiceProxy::tellPlayersOnline(const Value& count) {
+  sendAndRoute(LobbyNotifications::PLAYERS_ONLINE_UPDATED, count);
+}
+
+// Into a game. The latest wish counts: what comes of an earlier one is dropped.
+
+struct LobbyServiceProxy::Entry {
+  Entry(const QString& tileId, const Callback& answered, const Value& wanted)
+      : tileId(tileId),
+        answered(answered.held()),
+        params(wanted.isObject() ? wanted : Value::object()) {
+    // Also for the caller, who may send the same record on.
+    params.set("cubeId", tileId);
+  }
+
+  // The table that is named in it, also when it is a whole table record.
+  const Value& tableId() const { return params[params["tableId"].isNone() ? "id" : "tableId"]; }
+
+  const QString tileId;
+  const Callback answered;
+  const Value params;
+};
+
+void LobbyServiceProxy::enterTile(const QString& tileId, const Callback& answered,
+                                  const Value& params) {
+  const EntryRef entry = entry_ = std::make_shared<Entry>(tileId, answered, params);
+  if (std::exchange(isFirstEntry_, false)) return sendEntry(entry);
+  AdsManager::getInstance().showFullAdd(callback(this, [this, entry] { sendEntry(entry); }));
+}
+
+void LobbyServiceProxy::askForTile(const QString& tileId, const Callback& answered,
+                                   const Value& params) {
+  sendEntry(entry_ = std::make_shared<Entry>(tileId, answered, params));
+}
+
+void LobbyServiceProxy::sendEntry(const EntryRef& entry) {
+  if (entry != entry_) return;
+  const auto answered = [this, entry](const Value& answer) {
+    if (entry == entry_) handleEntry(entry, answer);
+  };
+  const auto failed = [this, entry] {
+    if (entry != entry_) return;
+    entry_.reset();
+    giveUp();
+  };
+  sendRequest(make<LobbyServerRequest>("enterCube", callback(this, answered), entry->params,
+                                       callback(this, failed)));
+}
+
+void LobbyServiceProxy::handleEntry(const EntryRef& entry, const Value& answer) {
+  entry_.reset();
+  showWindows(answer["showWindows"]);
+  if (answer["error"].toText() == "NotEnoughChips") return offerChips(*entry, answer);
+  if (!answer["error"].toFlag()) entry->answered(answer);
+  if (!GameRoomVO::fromObject(answer)) giveUp();
+}
+
+bool LobbyServiceProxy::showGameTable(const Value& answer) {
+  const Ref<GameRoomVO> room = GameRoomVO::fromObject(answer);
+  if (room) sendAndRoute("showGameTable", room);
+  return room != nullptr;
+}
+
+void LobbyServiceProxy::offerChips(const Entry& entry, const Value& answer) {
+  Value package;
+  if (const auto store = coreFacade()->retrieveProxy<PremiumProxy>(PremiumProxy::NAME)) {
+    const Value& id = answer["facebookPremiumPackage"];
+    package = id.isNone() ? store->quickBuyTablePackage() : store->getPackageById(id.toText());
+  }
+  // Who comes back from the shop no richer would only read the same again.
+  const auto bought = [this, entry, before = session()->player->chips] {
+    if (session()->player->chips > before)
+      enterTile(entry.tileId, entry.answered, entry.params);
+    else
+      giveUp();
+  };
+  const auto answered = [this](unsigned option) {
+    if (option == AlertFeedVO::CANCEL) giveUp();
+  };
+  coreFacade()->routeNotification(
+      CoreNotifications::SHOW_ALERT,
+      make<AlertFeedVO>(
+          localization()->getTextExt("NotEnoughChips", Value::object({{"CV", priceOf(entry)}})),
+          callback(this, answered), QList<Value>(),
+          AlertFeedVO::QUICK_BUY | AlertFeedVO::CANCEL | AlertFeedVO::BUY, QString(),
+          Value::object({{"premiumPackage", package}, {"callback", callback(this, bought)}})));
+}
+
+// What the table of the entry takes; when none was named, the cheapest that is open.
+std::int64_t LobbyServiceProxy::priceOf(const Entry& entry) const {
+  std::int64_t cheapest = 0;
+  for (const Table& table : tables()) {
+    if (sameLoosely(entry.tableId(), table->id)) return table->price();
+    if (table->locked || table->comingSoon) continue;
+    if (cheapest == 0 || table->price() < cheapest) cheapest = table->price();
+  }
+  return cheapest;
+}
+
+// Who has left a table for a better one that did not take him goes back to it.
+void LobbyServiceProxy::giveUp() {
+  if (session()->playing)
+    routeNotification(gameTable::GameTableNotifications::REJOIN_LOWER_STAKE_TABLE);
+}
+
+// Back from a game.
+
+void LobbyServiceProxy::enterLobby() {
+  logger::Logger::getChannel("popups")->debug("enterLobby");
+  lobbyWaits_ = false;
+  const auto answered = [this](const Value& answer) {
+    AdsManager::getInstance().showInterstitialAdd(
+        callback(this, [this, windows = answer["showWindows"]] { welcomeBack(windows); }));
+  };
+  const auto failed = [this](const Value& fault) {
+    lobbyWaits_ = fault["error"].toText() == "ioError";
+    if (!lobbyWaits_) getTiles();
+  };
+  sendRequest(make<LobbyServerRequest>("enterLobby", callback(this, answered), Value(),
+                                       callback(this, failed)));
+}
+
+void LobbyServiceProxy::enterLobbyAgain() {
+  if (std::exchange(lobbyWaits_, false) && !session()->playing) enterLobby();
+}
+
+void LobbyServiceProxy::welcomeBack(const Value& windows) {
+  showWindows(windows);
+  askForRating();
+  if (!session()->isGuest &&
+      !social::BrisloSocialConnection::getInstance().isPublishPermissionGranted()) {
+    routeNotification(MainNotifications::SHOW_PUBLISH_PERMISSION_DIALOG);
+  }
+  getTiles();
+}
+
+void LobbyServiceProxy::showWindows(const Value& windows) {
+  if (windows.size() > 0) routeNotification(MainNotifications::PARSE_POPUPS_QUEUE, windows);
+}
+
+// Behind everything else that waits for the player, and once.
+void LobbyServiceProxy::askForRating() {
+  if (ratingQuestion_ || !setting::RateBoxManager::getInstance().areRatingConditionsMet()) return;
+  const auto question = make<devlib::actions::CallFunctionAction>(
+      callback(this, [this] { routeNotification(MainNotifications::SHOW_RATE_US_DIALOG); }));
+  ratingQuestion_ = question;
+  session()->popupsQueue()->pushAction(question);
+}
+
+// Leaderboards.
+
+void LobbyServiceProxy::getLevelLeaderboard(int startIndex, int pageSize, const Value& filter) {
+  getLeaderboard("getGlobalLevelLeaderboard", startIndex, pageSize, filter);
+}
+
+void LobbyServiceProxy::getChipsLeaderboard(int startIndex, int pageSize, const Value& filter) {
+  getLeaderboard("getGlobalChipsLeaderboard", startIndex, pageSize, filter);
+}
+
+void LobbyServiceProxy::getLeaderboard(const QString& method, int startIndex, int pageSize,
+                                       const Value& filter) {
+  const auto answered = [this](const Value& result) {
+    leaderboardTotalItems_ = result["totalItems"].toUint();
+    const Value rows = Value::list();
+    for (const Value& record : result["leaderboard"].items())
+      rows.append(make<common::PlayerVO>(record));
+    sendAndRoute(LobbyNotifications::LEADERBOARD_LOADED, rows);
+  };
+  sendRequest(make<LobbyServerRequest>(
+      method, callback(this, answered),
+      Value::object({{"startIndex", startIndex}, {"pageSize", pageSize}, {"filter", filter}})));
+}
+
+}  // namespace der2::lobby

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "client/common/PlayerVO.h"
+#include "client/lobby/MenuTileVO.h"
+#include "client/lobby/TableDefinitionVO.h"
+#include "client/rest/RestableProxy.h"
+
+namespace der2::lobby {
+
+// What the lobby server offers: the menu's tiles with their tables, and the way into a game and
+// back. The table's core shares it.
+class LobbyServiceProxy : public rest::RestableProxy {
+ public:
+  inline static const QString NAME = QStringLiteral("LobbyServiceProxy");
+  using Tile = platform::Ref<MenuTileVO>;
+  using Table = platform::Ref<TableDefinitionVO>;
+
+  LobbyServiceProxy() : RestableProxy(NAME) {}
+  // None before the Lobby core has started.
+  static LobbyServiceProxy* current();
+
+  // Asks for the tiles anew. Sends "menuCubesLoaded", and "PLAYER_UPDATED" with a player.
+  void getTiles(bool bulk = false);
+  void getPlayersCount(bool bulk = false);
+  // Empty before the first answer.
+  const QList<Tile>& menuTiles() const { return tiles_; }
+  // The first tile of that kind, or none.
+  Tile tileOfType(const QString& type) const;
+  Tile playTile() const { return tileOfType(MenuTileVO::TYPE_PLAY); }
+  // The tables of the Play tile, anew from the server's latest records.
+  QList<Table> tables() const;
+
+  // Asks for a room at a tile or, with "tableId", at one of its tables; from the second time on
+  // after an ad. The callback gets the answer, unless the player lacks the chips or asks for
+  // another room meanwhile.
+  void enterTile(const QString& tileId, const platform::Callback& answered,
+                 const platform::Value& params = {});
+  // The same without an ad: the player only wants to know whether he may come.
+  void askForTile(const QString& tileId, const platform::Callback& answered,
+                  const platform::Value& params);
+  // From the wish to enter until its answer.
+  bool isEntering() const { return entry_ != nullptr; }
+  // Opens the table of an answer. False when the answer has no room.
+  bool showGameTable(const platform::Value& answer);
+
+  // After a game: brings what the server has for the player, and new tiles.
+  void enterLobby();
+  // When the connection took the last answer away.
+  void enterLobbyAgain();
+
+  void getLevelLeaderboard(int startIndex, int pageSize, const platform::Value& filter = nullptr);
+  void getChipsLeaderboard(int startIndex, int pageSize, const platform::Value& filter = nullptr);
+  unsigned leaderboardTotalItems() const { return leaderboardTotalItems_; }
+
+ private:
+  struct Entry;
+  using EntryRef = std::shared_ptr<const Entry>;
+
+  void handleTiles(const platform::Value& result);
+  void handleTilesFault();
+  void tellPlayersOnline(const platform::Value& count);
+
+  void sendEntry(const EntryRef& entry);
+  void handleEntry(const EntryRef& entry, const platform::Value& answer);
+  void offerChips(const Entry& entry, const platform::Value& answer);
+  void giveUp();
+  std::int64_t priceOf(const Entry& entry) const;
+
+  void welcomeBack(const platform::Value& windows);
+  void showWindows(const platform::Value& windows);
+  void askForRating();
+  void getLeaderboard(const QString& method, int startIndex, int pageSize,
+                      const platform::Value& filter);
+
+  QList<Tile> tiles_;
+  bool askedForTilesAgain_ = false;
+  EntryRef entry_;
+  bool isFirstEntry_ = true;
+  bool lobbyWaits_ = false;
+  platform::Weak<platform::Object> ratingQuestion_;
+  unsigned leaderboardTotalItems_ = 0;
+};
+
+}  // namespace der2::lobby

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/common/AbstractMediator.h"
+#include "platform/Container.h"
+
+namespace der2::lobby {
+
+// The lobby's layers, from bottom to top.
+class LobbyAssets : public platform::Container {
+ public:
+  LobbyAssets() : menu(platform::make<platform::Container>()) { addChild(menu); }
+
+  const platform::Ref<platform::Container> menu;
+};
+
+// The lobby's screen.
+class LobbyView : public common::AbstractMediator {
+ public:
+  inline static const QString NAME = QStringLiteral("LobbyView");
+
+  explicit LobbyView(const platform::Ref<LobbyAssets>& assets) : AbstractMediator(NAME, assets) {}
+  void onRegister() override;
+
+ private:
+  LobbyAssets& assets() const { return static_cast<LobbyAssets&>(*view()); }
+};
+
+}  // namespace der2::lobby

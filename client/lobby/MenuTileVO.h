@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/Value.h"
+
+namespace der2::lobby {
+
+// A tile of the lobby's menu, from the server's record or the lobby's own.
+class MenuTileVO : public platform::Object {
+ public:
+  inline static const QString TYPE_PLAY = QStringLiteral("Play");
+  inline static const QString TYPE_QUICKPLAY = QStringLiteral("QuickPlay");
+  inline static const QString TYPE_PRACTICE = QStringLiteral("Practise");
+  inline static const QString TYPE_DAILY_REWARD = QStringLiteral("DailyReward");
+  inline static const QString TYPE_DAILY_CHALLENGE = QStringLiteral("DailyChallange");
+
+  explicit MenuTileVO(const platform::Value& data)
+      : id(data["id"].toText(QString())),
+        type(data["type"].toText(QString())),
+        assetName(data["assetName"].toText(QString())),
+        name(data["name"].toText(QString())),
+        enabled(data["enabled"].toFlag()),
+        data_(data) {}
+
+  // What only tiles of this kind have.
+  const platform::Value& getData(const char* key) const { return data_[key]; }
+
+  const QString id;
+  const QString type;
+  // Which tile of the menu shows it.
+  const QString assetName;
+  const QString name;
+  const bool enabled;
+
+ private:
+  platform::Value data_;
+};
+
+}  // namespace der2::lobby

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/common/actions/GameActions.h"
+
+namespace der2::lobby {
+
+// Both are run by a dialog, outside any queue.
+
+// Takes the player to a table.
+class ConnectToTableAction : public common::actions::Der2Action {
+ public:
+  explicit ConnectToTableAction(const platform::Value& tableId) : tableId_(tableId) {}
+  void execute() override;
+
+ private:
+  platform::Value tableId_;
+};
+
+// Has the player move to a higher stake when his game ends.
+class MoveToHigherStakeAction : public common::actions::Der2Action {
+ public:
+  void execute() override;
+};
+
+}  // namespace der2::lobby

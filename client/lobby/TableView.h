@@ -1,0 +1,52 @@
+#pragma once
+
+#include "client/lobby/TableDefinitionVO.h"
+#include "client/lobby/TableViewAssets.h"
+#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+
+namespace der2::lobby {
+
+// What the player wants of a table.
+class TableEvent : public platform::Event {
+ public:
+  inline static const QString JOIN = QStringLiteral("join");
+  inline static const QString UNLOCK = QStringLiteral("unlock");
+  inline static const QString BUY_FENNIKS = QStringLiteral("buyFenniks");
+
+  TableEvent(const QString& type, const platform::Ref<TableDefinitionVO>& table)
+      : Event(type), table(table) {}
+  platform::Ref<Event> clone() const override { return platform::make<TableEvent>(type(), table); }
+
+  const platform::Ref<TableDefinitionVO> table;
+};
+
+// Shows a table on its card. A click sends a `TableEvent`.
+class TableView : public devlib::display::DisplayObjectWrapper {
+ public:
+  using Table = platform::Ref<TableDefinitionVO>;
+
+  explicit TableView(const Table& table);
+
+  const Table& table() const { return table_; }
+  // Writes only what is new. Waits for the end of an unlocking.
+  void updateData(const Table& table);
+  // Takes the lock away.
+  void unlock();
+  // A card that waits for the server takes no clicks.
+  void setWaiting(bool waits);
+  platform::Ref<TableViewAssets> view() const { return viewAs<TableViewAssets>(); }
+
+ protected:
+  void setUp() override;
+  void tearDown() override;
+
+ private:
+  void onClick();
+  void redraw();
+  void tellTutorial(const QString& eventType);
+
+  Table table_;
+  bool unlocking_ = false;
+};
+
+}  // namespace der2::lobby

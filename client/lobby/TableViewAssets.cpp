@@ -1,0 +1,138 @@
+#include "client/lobby/TableViewAssets.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/effects/MetalEffect.h"
+#include "kit/guiModule/textures/AssetsManager.h"
+
+namespace der2::lobby {
+
+using gameElements::BrisloLabel;
+using kit::guiModule::ScalingFactors;
+using kit::guiModule::textures::AssetsManager;
+using platform::Bitmap;
+using platform::make;
+using platform::Ref;
+
+namespace {
+
+constexpr double kTint = 0.6;
+constexpr double kPriceStrength = 6;
+
+int s(int designPixels) { return ScalingFactors::getScaleNum(designPixels); }
+
+Ref<Bitmap> picture(const QString& name) {
+  return AssetsManager::getImg(name, assets::EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS);
+}
+Ref<Bitmap> front(const char* colour) {
+  return picture(QString("tables/group/texts G/kings/front-") + colour);
+}
+Ref<Bitmap> plate(const char* colour) {
+  return picture(QString("tables/group/lock sign/") + colour);
+}
+
+Ref<BrisloLabel> label(double width, int height, int fontSize) {
+  return make<BrisloLabel>(static_cast<int>(width), s(height), fontSize, 0xFFFFFF, 0, "center");
+}
+
+// What the pictures of a colour end in; bronze for one that is unknown.
+const char* letterOf(unsigned colour) { return colour == 2 ? "S" : colour == 3 ? "G" : "B"; }
+
+}  // namespace
+
+// The lock.
+
+BlockerAssets::BlockerAssets()
+    : tint_(picture("tables/group/lock sign/Layer-81")),
+      lock_(picture("tables/group/lock sign/LOCKpad")),
+      unlockApla_(plate("B")),
+      unlockForTxt(label(tint_->width(), 40, 20)),
+      promptTxt(make<BrisloLabel>(s(100), s(45), 13, 0xFFFFFF, -2, "center")),
+      fenniksTxt(label(s(45), 45, 16)) {
+  tint_->setAlpha(kTint);
+  lock_->setX((tint_->width() - lock_->width()) / 2);
+  lock_->setY((tint_->height() - lock_->height()) / 2 - s(30));
+  unlockForTxt->setY(lock_->y() - s(40));
+  unlockApla_->setX((tint_->width() - unlockApla_->width()) / 2);
+  unlockApla_->setY(lock_->y() + lock_->height() - s(10));
+  promptTxt->setX(unlockApla_->x());
+  promptTxt->setY(unlockApla_->y() + (unlockApla_->height() - s(45)) / 2 - s(2));
+  promptTxt->textField->setWordWrap(true);
+  promptTxt->textField->metaData->middle = true;
+  fenniksTxt->setX(promptTxt->x() + s(100 - 14));
+  fenniksTxt->setY(promptTxt->y() + s(6));
+  addChild(tint_);
+  addChild(lock_);
+  addChild(unlockApla_);
+  for (const Label& label : {unlockForTxt, promptTxt}) {
+    effects::MetalEffect::registerText(label->textField);
+    addChild(label);
+  }
+  effects::MetalEffect::registerText(fenniksTxt->textField, kPriceStrength);
+  addChild(fenniksTxt);
+}
+
+void BlockerAssets::selectFrame(unsigned colour) {
+  unlockApla_->setPixels(plate(letterOf(colour))->pixels());
+}
+
+void BlockerAssets::showLock(bool shown) {
+  for (const Ref<DisplayObject>& part : std::initializer_list<Ref<DisplayObject>>{
+           lock_, unlockApla_, unlockForTxt, promptTxt, fenniksTxt}) {
+    part->setVisible(shown);
+  }
+}
+
+// The card.
+
+TableViewAssets::TableViewAssets()
+    : character_(make<Bitmap>()),
+      front_(front("B")),
+      title(label(front_->width() - s(10), 30, 24)),
+      subtitle(label(front_->width() - s(10), 25, 16)),
+      speedTitle(label(column(), 25, 16)),
+      speed(label(column(), 25, 20)),
+      playersTitle(label(column(), 25, 16)),
+      players(label(column(), 25, 20)),
+      stakeTitle(label(column() + s(10), 25, 16)),
+      stake(label(column() + s(10), 25, 20)),
+      blocker(make<BlockerAssets>()),
+      blockerSprite(make<assets::CSprite>(QString(), blocker)) {
+  addChild(character_);
+  addChild(front_);
+  put(title, 0, -s(5));
+  put(subtitle, 0, s(20));
+  const double bottom = front_->height() - s(42);
+  double x = 0;
+  for (const auto& [name, value] :
+       {std::pair(speedTitle, speed), {playersTitle, players}, {stakeTitle, stake}}) {
+    put(name, x, bottom - s(25));
+    put(value, x, bottom);
+    x += x == 0 ? column() - s(20) : column();
+  }
+  addChild(blockerSprite);
+}
+
+double TableViewAssets::column() const { return (front_->width() - s(10)) / 3; }
+
+void TableViewAssets::put(const Label& label, double x, double y) {
+  label->setX(s(5) + x);
+  label->setY(y);
+  effects::MetalEffect::registerText(label->textField);
+  addChild(label);
+}
+
+void TableViewAssets::selectFrame(unsigned colour) {
+  front_->setPixels(front(letterOf(colour))->pixels());
+  blocker->selectFrame(colour);
+}
+
+void TableViewAssets::setAvatar(const QString& path) {
+  const QString name = "tables/group/texts G/kings/" + path.section(u'/', -1).section(".png", 0, 0);
+  const bool known =
+      AssetsManager::hasBitmap(name, assets::EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS);
+  character_->setPixels(known ? picture(name)->pixels() : nullptr);
+}
+
+int TableViewAssets::slotWidth() const { return static_cast<int>(front_->width() + s(2)); }
+
+}  // namespace der2::lobby

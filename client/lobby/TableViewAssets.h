@@ -1,0 +1,66 @@
+#pragma once
+
+#include "client/assets/CSprite.h"
+#include "client/gameElements/BrisloLabel.h"
+#include "platform/Bitmap.h"
+
+namespace der2::lobby {
+
+// What lies over the card of a table that is locked or not ready yet.
+class BlockerAssets : public platform::Container {
+ public:
+  BlockerAssets();
+
+  // 1 to 3: bronze, silver and gold.
+  void selectFrame(unsigned colour);
+  // The tint alone, or with the lock and what opens it.
+  void showLock(bool shown);
+
+ private:
+  using Label = platform::Ref<gameElements::BrisloLabel>;
+  const platform::Ref<platform::Bitmap> tint_;
+  const platform::Ref<platform::Bitmap> lock_;
+  // The plate with the price.
+  const platform::Ref<platform::Bitmap> unlockApla_;
+
+ public:
+  const Label unlockForTxt;
+  const Label promptTxt;
+  const Label fenniksTxt;
+};
+
+// The card of a table.
+class TableViewAssets : public platform::Container {
+ public:
+  TableViewAssets();
+
+  // 1 to 3: bronze, silver and gold.
+  void selectFrame(unsigned colour);
+  // The picture that the file of this path is named after; none when there is no such picture.
+  void setAvatar(const QString& path);
+  // From one card to the next.
+  int slotWidth() const;
+
+ private:
+  using Label = platform::Ref<gameElements::BrisloLabel>;
+  double column() const;
+  void put(const Label& label, double x, double y);
+
+  const platform::Ref<platform::Bitmap> character_;
+  const platform::Ref<platform::Bitmap> front_;
+
+ public:
+  const Label title;
+  const Label subtitle;
+  const Label speedTitle;
+  const Label speed;
+  const Label playersTitle;
+  const Label players;
+  const Label stakeTitle;
+  const Label stake;
+  const platform::Ref<BlockerAssets> blocker;
+  // Holds the blocker, which shrinks about its middle.
+  const platform::Ref<assets::CSprite> blockerSprite;
+};
+
+}  // namespace der2::lobby

@@ -1,0 +1,214 @@
+#include "client/lobby/TilesContainer.h"
+
+#include <cmath>
+
+#include "kit/animationUtils/Eases.h"
+#include "platform/Stage.h"
+
+namespace der2::lobby {
+
+using platform::callback;
+
+namespace {
+
+// Milliseconds.
+constexpr double kTap = 70;
+constexpr double kLongestCoast = 500;
+constexpr double kSettling = 300;
+
+// The finger's way is worked in step by step, three to a frame: each adds a part of it to the force
+// and loses a tenth of that. So the strip runs ahead of the finger, 1.8 times as fast.
+constexpr int kStepsPerFrame = 3;
+constexpr double kWayPerForce = 5;
+constexpr double kDecay = 0.9;
+constexpr double kSlow = 0.5;
+
+constexpr double kStill = 5;     // pulled no more than this, it was a tap
+constexpr double kFollows = 40;  // from here on the cards move
+constexpr double kFlick = 15;    // pixels; less within the time of a tap is one
+
+// The tutorial goes on at a click that it hears, so a swallowed one must not get there.
+constexpr int kBeforeTutorial = 3;
+
+}  // namespace
+
+TilesContainer::TilesContainer(const platform::Ref<platform::Container>& view)
+    : DisplayObjectWrapper(view) {}
+
+// The cards.
+
+void TilesContainer::addTile(const Card& card) {
+  slot_ = card->slotWidth();
+  cards_ += card;
+  hear(card, true);
+  strip().addChild(card);
+  placeCards();
+}
+
+void TilesContainer::clearTiles() {
+  restartTilesPositions();
+  for (const Card& card : std::exchange(cards_, {})) {
+    hear(card, false);
+    strip().removeChild(card);
+  }
+}
+
+void TilesContainer::swapTileTo(const Card& oldCard, const Card& newCard) {
+  hear(oldCard, false);
+  strip().removeChild(oldCard);
+  cards_.replace(cards_.indexOf(oldCard), newCard);
+  hear(newCard, true);
+  strip().addChild(newCard);
+  placeCards();
+}
+
+void TilesContainer::restartTilesPositions() {
+  rest();
+  way_ = 0;
+  placeCards();
+}
+
+void TilesContainer::placeCards() {
+  const double round = double(slot_) * cards_.size();
+  for (qsizetype i = 0; i < cards_.size(); ++i) {
+    double x = std::fmod(i * slot_ + way_, round);
+    if (x < 0) x += round;
+    // Beyond the last place it is the one that comes in, or goes out, at the left.
+    cards_[i]->setX(x > round - slot_ ? x - round : x);
+  }
+}
+
+// The finger.
+
+void TilesContainer::hear(const Card& card, bool hears) {
+  const auto pressed = callback(this, &TilesContainer::onPress);
+  const auto clicked = callback(this, &TilesContainer::onClick);
+  if (hears) {
+    card->addEventListener("mouseDown", pressed);
+    card->addEventListener("click", clicked, false, kBeforeTutorial);
+  } else {
+    card->removeEventListener("mouseDown", pressed);
+    card->removeEventListener("click", clicked);
+  }
+}
+
+void TilesContainer::hearStage(bool hears) {
+  const auto moved = callback(this, &TilesContainer::onMove);
+  const auto released = callback(this, &TilesContainer::onRelease);
+  if (hears) {
+    pressedOn_ = stage();
+    pressedOn_->addEventListener("mouseMove", moved);
+    pressedOn_->addEventListener("mouseUp", released);
+  } else if (pressedOn_) {
+    pressedOn_->removeEventListener("mouseMove", moved);
+    pressedOn_->removeEventListener("mouseUp", released);
+    pressedOn_ = nullptr;
+  }
+}
+
+void TilesContainer::onPress() {
+  onRelease();  // the last one's may have got lost
+  wasMoving_ = motion_ != Motion::None;
+  pulled_ = 0;
+  if (!draggingEnabled_) return;
+  pointer_ = mouseX();
+  takingUp_ = platform::after(kTap, callback(this, [this] { takeUp(mouseX()); }));
+  hearStage(true);
+}
+
+void TilesContainer::onMove(const platform::PointerEvent& event) {
+  if (!event.buttonDown()) onRelease();
+}
+
+void TilesContainer::onRelease() {
+  if (!pressedOn_) return;
+  hearStage(false);
+  if (takingUp_ != 0) {
+    if (std::abs(mouseX() - pointer_) < kFlick)
+      return platform::cancel(std::exchange(takingUp_, 0));
+    takeUp(pointer_);
+    advance(mouseX() - pointer_);
+  }
+  since_ = platform::now();
+  setMotion(Motion::Coasting);
+  // Who only held the strip lets it go where it is.
+  if (pulled_ <= kStill) settleAt(qRound(way_ / slot_));
+}
+
+void TilesContainer::onClick(platform::Event& event) {
+  if (clickLocked()) event.stopNow();
+}
+
+bool TilesContainer::clickLocked() const { return wasMoving_ || pulled_ > kStill; }
+
+// The motion.
+
+void TilesContainer::takeUp(double pointer) {
+  platform::cancel(std::exchange(takingUp_, 0));
+  pointer_ = pointer;
+  force_ = 0;
+  setMotion(Motion::Held);
+}
+
+void TilesContainer::onFrame() {
+  if (motion_ == Motion::Held) {
+    advance(mouseX() - std::exchange(pointer_, mouseX()));
+  } else if (motion_ == Motion::Coasting) {
+    advance(0);
+    if (std::abs(force_) < kSlow || platform::now() - since_ > kLongestCoast)
+      settleAt(force_ < 0 ? place() - 1 : place());
+  } else {
+    settleOn();
+  }
+  placeCards();
+}
+
+void TilesContainer::advance(double pointerWay) {
+  for (int step = 0; step < kStepsPerFrame; ++step) {
+    force_ += pointerWay / kStepsPerFrame / kWayPerForce;
+    if (motion_ == Motion::Held) pulled_ += std::abs(force_);
+    force_ *= kDecay;
+    if (pulled_ > kFollows) way_ += force_;
+  }
+}
+
+int TilesContainer::place() const {
+  const bool isSettling = motion_ == Motion::Settling || motion_ == Motion::Stepping;
+  return isSettling ? target_ : static_cast<int>(std::ceil(way_ / slot_));
+}
+
+void TilesContainer::stepTo(int place) {
+  if (motion_ != Motion::Stepping) settleAt(place, Motion::Stepping);
+}
+
+void TilesContainer::settleAt(int place, Motion motion) {
+  target_ = place;
+  from_ = way_;
+  since_ = platform::now();
+  setMotion(from_ == target_ * slot_ ? Motion::None : motion);
+}
+
+void TilesContainer::settleOn() {
+  const double time = platform::now() - since_;
+  if (time >= kSettling) return rest();
+  using Cubic = kit::animationUtils::Cubic;
+  way_ = Cubic::inOut(time, from_, target_ * slot_ - from_, kSettling);
+}
+
+void TilesContainer::rest() {
+  hearStage(false);
+  platform::cancel(std::exchange(takingUp_, 0));
+  way_ = place() * slot_;
+  setMotion(Motion::None);
+}
+
+void TilesContainer::setMotion(Motion motion) {
+  motion_ = motion;
+  const auto frame = callback(this, &TilesContainer::onFrame);
+  if (motion == Motion::None)
+    strip().removeEventListener("enterFrame", frame);
+  else
+    strip().addEventListener("enterFrame", frame);
+}
+
+}  // namespace der2::lobby

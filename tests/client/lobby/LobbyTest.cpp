@@ -1,0 +1,122 @@
+#include "client/lobby/LobbyServiceProxy.h"
+#include "tests/client/OnlineRun.h"
+
+namespace der2::test {
+namespace {
+
+using common::AlertFeedVO;
+using lobby::LobbyServiceProxy;
+
+// The lobby's model, at a server of its own.
+class LobbyTest : public OnlineRun {
+ protected:
+  LobbyTest() {
+    home->setRouter(router);
+    home->registerProxy(lobby);
+  }
+  void loadTiles() {
+    lobby->getTiles();
+    ASSERT_TRUE(run.stepUntil([&] { return lobby->playTile() != nullptr; }));
+    heard.clear();
+  }
+  // What comes back of an entry.
+  platform::Callback keep(const char* who) {
+    return callback([this, who](const Value& answer) {
+      answers += QString(who) + u' ' + answer["name"].toText(QString());
+    });
+  }
+  localserver::Account& account() { return *server.world().accounts.byId(session->userId()); }
+  bool waitFor(const char* notification, int times = 1) {
+    return run.stepUntil([&] { return count(notification) >= times; });
+  }
+
+  const Ref<platform::Facade> home = platform::Facade::getInstance("Lobby/Lobby0");
+  const Ref<LobbyServiceProxy> lobby = make<LobbyServiceProxy>();
+  QStringList answers;
+};
+
+}  // namespace
+
+TEST_F(LobbyTest, TheMenuHasItsOwnTilesBeforeTheServers) {
+  loadTiles();
+  QStringList types;
+  for (const auto& tile : lobby->menuTiles()) types += tile->type;
+  EXPECT_EQ(types.join(u' '), "QuickPlay Practise Tournaments Play DailyReward DailyChallange");
+  EXPECT_EQ(lobby->tables().size(), 6);
+  lobby->getTiles();
+  ASSERT_TRUE(waitFor("Main.menuCubesLoaded"));
+  EXPECT_EQ(lobby->menuTiles().size(), 6);
+}
+
+TEST_F(LobbyTest, AStartWithoutTilesAsksOnceMore) {
+  server.faults().add("lobby:getCubes_V2=2*error:Busy");
+  heard.clear();
+  lobby->getTiles();
+  ASSERT_TRUE(run.stepUntil([&] { return alerts->shown.size() == 2; }));
+  run.step(20000);
+  EXPECT_EQ(count("Core.restRequest"), 2);
+}
+
+TEST_F(LobbyTest, OnlyTheLatestEntryCounts) {
+  loadTiles();
+  lobby->enterTile("2", keep("first"), Value::object({{"tableId", 2}}));
+  lobby->enterTile("9", keep("second"));
+  EXPECT_TRUE(lobby->isEntering());
+  ASSERT_TRUE(waitFor("Main.restQueueEmpty"));
+  EXPECT_EQ(answers, QStringList("second Practice"));
+  EXPECT_FALSE(lobby->isEntering());
+}
+
+TEST_F(LobbyTest, WhoIsTooPoorReadsWhatItTakesAndEntersOnceHeIsRicher) {
+  account().chips = 7;
+  loadTiles();
+  lobby->enterTile("3", keep("quick"));
+  ASSERT_TRUE(run.stepUntil([&] { return !alerts->shown.isEmpty(); }));
+  EXPECT_EQ(alerts->shown[0]->message(),
+            QString("You need %1 chips.").arg(lobby->tables()[0]->price()));
+
+  lobby->enterTile("2", keep("table"), Value::object({{"tableId", 2}}));
+  ASSERT_TRUE(run.stepUntil([&] { return alerts->shown.size() == 2; }));
+  EXPECT_EQ(alerts->shown[1]->message(),
+            QString("You need %1 chips.").arg(lobby->tables()[1]->price()));
+  const platform::Callback backFromShop = alerts->shown[1]->optionParams()["callback"].toCallback();
+  backFromShop();
+  EXPECT_FALSE(lobby->isEntering());
+  session->player->chips = account().chips = 5000;
+  backFromShop();
+  ASSERT_TRUE(run.stepUntil([&] { return !answers.isEmpty(); }));
+  EXPECT_EQ(answers, QStringList("table Table 2"));
+}
+
+// Who left a table for a better one that does not take him finds the old one again.
+TEST_F(LobbyTest, AMoveThatComesToNothingGoesBack) {
+  loadTiles();
+  session->playing = true;
+  int back = 0;
+  for (const char* fault : {"cut", "error:TableLocked", R"(with:{"result":{"grs_params":null}})",
+                            R"(with:{"result":{"error":"RoomClosed","grs_params":null}})"}) {
+    server.faults().add(QString("lobby:enterCube=1*") + fault);
+    lobby->enterTile("3", keep("up"));
+    EXPECT_TRUE(waitFor("Main.rejoinLowerStakeTable", ++back)) << fault;
+    EXPECT_FALSE(lobby->isEntering()) << fault;
+  }
+}
+
+TEST_F(LobbyTest, ATicketOutlivesItsConnection) {
+  const int before = account().chips;
+  account().tickets.set("t1", Value::object({{"chips", 500}, {"coins", 3}}));
+  main::WalletProxy* wallet = main::WalletProxy::current();
+  server.faults().add("lobby:commitTicket=1*cut");
+  wallet->commitTicket("t1");
+  ASSERT_TRUE(waitFor("Main.restDisconnected"));
+  EXPECT_EQ(account().chips, before);
+  // Any request opens a new line.
+  lobby->getPlayersCount();
+  ASSERT_TRUE(waitFor("Main.updateResources"));
+  EXPECT_EQ(wallet->chips(), before + 500);
+  heard.clear();
+  wallet->commitUnanswered();
+  EXPECT_EQ(count("Core.restRequest"), 0);
+}
+
+}  // namespace der2::test
