@@ -14,7 +14,10 @@ void AnimationsQueue::playNext() {
   const platform::Callback next = callback(this, &AnimationsQueue::playNext);
   if (current_) current_->removeEventListener(IAnimation::COMPLETE, next);
   current_ = waiting_.isEmpty() ? nullptr : waiting_.takeFirst();
-  if (!current_) return dispatchEvent(IDLE);
+  if (!current_) {
+    dispatchEvent(IDLE);
+    return;
+  }
   current_->addEventListener(IAnimation::COMPLETE, next);
   current_->play();
 }

@@ -59,7 +59,7 @@ void GameTableView::listenToPlayer() {
 }
 
 void GameTableView::trackOnce(const QString& event, const QString& action) {
-  own_->addEventListener(event, callback(this, [this, event, action, tracked = false]() mutable {
+  own_->addEventListener(event, callback(this, [action, tracked = false]() mutable {
                            if (!std::exchange(tracked, true)) trackFunnel(action);
                          }));
 }

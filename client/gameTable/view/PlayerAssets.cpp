@@ -28,7 +28,7 @@ PlayerAssets::Button button(const char* picture) {
   return result;
 }
 
-PlayerAssets::Label caption() {
+PlayerAssets::Label buttonText() {
   const auto field = GlobalAssets::getNewTextField(40, 170, 88, "center");
   field->setTakesPointer(false);
   return field;
@@ -54,8 +54,8 @@ PlayerAssets::PlayerAssets()
       actionPlay(button("pass play sort/playbtn")),
       actionSort(button("pass play sort/sortbtn")),
       buttonsBg(places(actionPass->width() + s(2 * kGap))),
-      actionPassLabelF(caption()),
-      actionPlayLabelF(caption()),
+      actionPassLabelF(buttonText()),
+      actionPlayLabelF(buttonText()),
       timer(platform::as<platform::Clip>(platform::create("timer_bar"))),
       timerLabelF(make<GuiTextQuick>(QString(), 24, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)),
       boosts(make<BoostsAssets>()),
