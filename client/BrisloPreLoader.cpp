@@ -2,6 +2,7 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/GlobalAssets.h"
+#include "client/assets/Layout.h"
 #include "kit/animationUtils/Eases.h"
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
@@ -14,14 +15,10 @@ using assets::CSprite;
 using assets::EmbeddedAssets;
 using kit::animationUtils::TweenFactory;
 using kit::guiModule::GuiModuleSettings;
-using kit::guiModule::ScalingFactors;
 using kit::guiModule::gui::GuiBitmap;
 using kit::guiModule::gui::GuiElement;
 using kit::guiModule::gui::GuiTextQuick;
 using Align = kit::guiModule::gui::GuiElementAlignmentMethods;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 
@@ -49,7 +46,6 @@ constexpr std::uint32_t kOutline = 0x2A1602;
 constexpr double kStepTime = 40;  // milliseconds
 constexpr double kGlowPause = 2000;
 
-double s(int designPixels) { return ScalingFactors::getScaleNum(designPixels); }
 void shift(platform::DisplayObject& object, double x, double y) {
   object.setX(object.x() + x);
   object.setY(object.y() + y);

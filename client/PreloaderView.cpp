@@ -2,21 +2,21 @@
 
 #include <cmath>
 
+#include "client/common/Names.h"
 #include "client/core/CoreNotifications.h"
 #include "client/setting/GameSettings.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
 
 namespace der2 {
 
-using platform::callback;
 using setting::GameSettings;
 
 namespace {
 constexpr double kLongestStandstill = 20000;  // milliseconds
 }
 
-PreloaderView::PreloaderView(const platform::Ref<BrisloPreLoader>& container)
-    : DisplayObjectWrapper(container), screen_(container->preloader()) {
+PreloaderView::PreloaderView(const Ref<BrisloPreLoader>& container)
+    : ViewController(container), screen_(container->preloader()) {
   screen_->addEventListener("enterFrame", callback(this, &PreloaderView::onFrame));
 }
 
@@ -62,10 +62,10 @@ void PreloaderView::initialDataLoaded() {
 }
 
 void PreloaderView::end() {
-  const platform::Ref<PreloaderView> self(this);
+  const Ref<PreloaderView> self(this);
   screen_->removeEventListener("enterFrame", callback(this, &PreloaderView::onFrame));
   if (platform::Container* holder = viewComponent()->parent()) {
-    holder->removeChild(platform::Ref<platform::DisplayObject>(viewComponent()));
+    holder->removeChild(Ref<platform::DisplayObject>(viewComponent()));
   }
   preloadingFinishedCallback();
 }

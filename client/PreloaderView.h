@@ -1,13 +1,13 @@
 #pragma once
 
 #include "client/BrisloPreLoader.h"
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "devlibs/devlib/display/ViewController.h"
 
 namespace der2 {
 
 // Drives the loading screen. When the start stands still for long, it says so and offers to begin
 // again.
-class PreloaderView : public devlib::display::DisplayObjectWrapper {
+class PreloaderView : public devlib::display::ViewController<BrisloPreLoader> {
  public:
   explicit PreloaderView(const platform::Ref<BrisloPreLoader>& container);
 

@@ -1,6 +1,7 @@
 #include "client/assets/AvatarAssets.h"
 
 #include "client/assets/EmbeddedAssets.h"
+#include "client/assets/Layout.h"
 #include "client/core/Localization.h"
 #include "client/setting/GameSettings.h"
 #include "kit/guiModule/textures/AssetsManager.h"
@@ -10,16 +11,11 @@
 namespace der2::assets {
 
 using core::Localization;
-using kit::guiModule::ScalingFactors;
 using kit::guiModule::gui::GuiTextQuick;
 using kit::guiModule::textures::AssetsManager;
 using platform::Container;
-using platform::make;
-using platform::Ref;
 
 namespace {
-
-double s(int designPixels) { return ScalingFactors::getScaleNum(designPixels); }
 
 const QString& main() { return EmbeddedAssets::MAIN_SCREEN_ATLAS; }
 const QString& dialogs() { return EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
@@ -62,7 +58,7 @@ void place(platform::DisplayObject& object, double x, double y) {
 
 // Parts that belong to the table; empty until it brings them.
 Ref<Container> partOfTable(const char* className) {
-  const auto part = platform::as<Container>(platform::create(className));
+  const auto part = as<Container>(platform::create(className));
   return part ? part : make<Container>();
 }
 

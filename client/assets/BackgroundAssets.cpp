@@ -2,16 +2,15 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/GlobalAssets.h"
+#include "client/assets/Layout.h"
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 
 namespace der2::assets {
 
 using kit::guiModule::GuiModuleSettings;
-using kit::guiModule::ScalingFactors;
 using kit::guiModule::gui::GuiBitmap;
 using kit::guiModule::gui::GuiElementAlignmentMethods;
-using platform::make;
 
 BackgroundAssets::BackgroundAssets() {
   addEventListener("addedToStage", callback(this, &BackgroundAssets::onAdded));
@@ -31,7 +30,7 @@ void BackgroundAssets::selectFrame(const QString& language) {
                          EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS);
   addChild(logo);
   logo->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
-  logo->setY(logo->y() - ScalingFactors::getScaleNum(140));
+  logo->setY(logo->y() - s(140));
 }
 
 PlayersOnlineAssets::PlayersOnlineAssets() {
@@ -40,7 +39,7 @@ PlayersOnlineAssets::PlayersOnlineAssets() {
   addChild(picture);
   playersOnlineTxt = GlobalAssets::getNewTextField(
       20, picture->width() / GuiModuleSettings::SCALING_FACTOR(), 30, "center");
-  playersOnlineTxt->setY(-ScalingFactors::getScaleNum(5));
+  playersOnlineTxt->setY(-s(5));
   addChild(playersOnlineTxt);
 }
 

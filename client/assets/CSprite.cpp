@@ -1,6 +1,7 @@
 #include "client/assets/CSprite.h"
 
 #include "client/assets/EmbeddedAssets.h"
+#include "client/common/Names.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "platform/Error.h"
 
@@ -8,11 +9,10 @@ namespace der2::assets {
 
 using kit::guiModule::textures::AssetsManager;
 using platform::Error;
-using platform::Ref;
 
 CSprite::CSprite(const QString& id, const Ref<DisplayObject>& containedObject)
-    : GuiElement(id), inner_(platform::make<platform::Container>()), object_(containedObject) {
-  if (!object_) throw Error("are you stupid?!?! please provide a display object.");
+    : GuiElement(id), inner_(make<platform::Container>()), object_(containedObject) {
+  if (!object_) throw Error("CSprite needs an object to show");
   const QPointF middle(object_->width() / 2, object_->height() / 2);
   object_->setX(-middle.x());
   object_->setY(-middle.y());
@@ -23,7 +23,7 @@ CSprite::CSprite(const QString& id, const Ref<DisplayObject>& containedObject)
 }
 
 Ref<platform::DisplayObject> CSprite::addChild(const Ref<DisplayObject>&) {
-  throw Error("This container doesnt allow manually adding display objects to its stage.");
+  throw Error("CSprite shows one object: nothing else can be added");
 }
 Ref<platform::DisplayObject> CSprite::addChildAt(const Ref<DisplayObject>& child, int) {
   return addChild(child);
@@ -45,9 +45,9 @@ void LoadingChip::destroy() {
 MaskedSprite::MaskedSprite(const Part& maskedObject, const Part& mask, const Part& back)
     : mask_(mask) {
   if (!maskedObject) {
-    throw Error("are you stupid?!?! please provide a display object to be masked.");
+    throw Error("MaskedSprite needs an object to show");
   }
-  if (!mask) throw Error("are you stupid?!?! please provide a display object for the mask.");
+  if (!mask) throw Error("MaskedSprite needs a mask");
   if (back) addChild(back);
   addChild(maskedObject);
   addChild(mask);

@@ -2,6 +2,7 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/GlobalAssets.h"
+#include "client/assets/Layout.h"
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 #include "kit/guiModule/textures/AssetsManager.h"
@@ -11,18 +12,13 @@ namespace der2::assets {
 using gameElements::TitledGuiButton;
 using kit::animationUtils::TweenFactory;
 using kit::guiModule::GuiModuleSettings;
-using kit::guiModule::ScalingFactors;
 using kit::guiModule::gui::GuiBitmap;
 using kit::guiModule::gui::GuiElementAlignmentMethods;
 using kit::guiModule::gui::GuiTextQuick;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 
 const QString& dialogs0() { return EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
-double s(int designPixels) { return ScalingFactors::getScaleNum(designPixels); }
 void shift(platform::DisplayObject& object, double x, double y) {
   object.setX(object.x() + x);
   object.setY(object.y() + y);

@@ -1,6 +1,7 @@
 #include "client/assets/GlobalAssets.h"
 
 #include "client/assets/EmbeddedAssets.h"
+#include "client/assets/Layout.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "kit/utils/BitmapTools.h"
 #include "platform/Numbers.h"
@@ -8,7 +9,6 @@
 
 namespace der2::assets {
 
-using kit::guiModule::ScalingFactors;
 using kit::guiModule::textures::AssetsManager;
 using kit::utils::BitmapTools;
 
@@ -17,24 +17,22 @@ GlobalAssets::Shared& GlobalAssets::shared() {
   return *instance;
 }
 
-platform::Ref<gameElements::GuiTextField> GlobalAssets::getNewTextField(int fontSize, double width,
-                                                                        double height,
-                                                                        const QString& align,
-                                                                        double leading,
-                                                                        std::uint32_t color) {
-  const auto field = platform::make<gameElements::GuiTextField>();
-  field->setDefaultFormat({{}, ScalingFactors::getScaleNum(fontSize), color, {}, align, leading});
-  field->setWidth(ScalingFactors::getScaleNum(platform::toInt(width)));
-  field->setHeight(ScalingFactors::getScaleNum(platform::toInt(height)));
+Ref<gameElements::GuiTextField> GlobalAssets::getNewTextField(int fontSize, double width,
+                                                              double height, const QString& align,
+                                                              double leading, std::uint32_t color) {
+  const auto field = make<gameElements::GuiTextField>();
+  field->setDefaultFormat({{}, s(fontSize), color, {}, align, leading});
+  field->setWidth(s(platform::toInt(width)));
+  field->setHeight(s(platform::toInt(height)));
   return field;
 }
 
-platform::Ref<platform::Bitmap> GlobalAssets::CreateScaledBitmap(
-    const platform::DisplayObject& object, double scale) {
+Ref<platform::Bitmap> GlobalAssets::CreateScaledBitmap(const platform::DisplayObject& object,
+                                                       double scale) {
   return BitmapTools::CreateScaledBitmap(object, scale);
 }
 
-platform::Ref<platform::Bitmap> GlobalAssets::getBWBitmap(platform::DisplayObject& object) {
+Ref<platform::Bitmap> GlobalAssets::getBWBitmap(platform::DisplayObject& object) {
   constexpr double third = 0.33;
   object.setFilters(
       {platform::ColourMatrix{{third, third, third, 0, 0, third, third, third, 0, 0,
@@ -54,8 +52,7 @@ QString GlobalAssets::logoCode(const QString& lang) {
   return codes.value(lang, "EN");
 }
 
-platform::Ref<kit::guiModule::gui::GuiBitmap> GlobalAssets::getLogoBitmap(const QString& lang,
-                                                                          int type) {
+Ref<kit::guiModule::gui::GuiBitmap> GlobalAssets::getLogoBitmap(const QString& lang, int type) {
   return AssetsManager::getGuiImg("logo" + logoCode(lang) + QString::number(type),
                                   EmbeddedAssets::LOADING_SCREEN_LOGO);
 }

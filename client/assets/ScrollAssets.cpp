@@ -1,16 +1,15 @@
 #include "client/assets/ScrollAssets.h"
 
 #include "client/assets/EmbeddedAssets.h"
+#include "client/assets/Layout.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "kit/utils/ShapeFactory.h"
 
 namespace der2::assets {
 
-using kit::guiModule::ScalingFactors;
 using kit::guiModule::gui::GuiBitmap;
 using kit::guiModule::textures::AssetsManager;
 using kit::utils::ShapeFactory;
-using platform::make;
 
 namespace {
 constexpr int kTrackLength = 6;  // draggers
@@ -25,7 +24,7 @@ ScrollAssets::ScrollAssets()
       dragger(make<GuiBitmap>("invite friends/scroolbox", EmbeddedAssets::DIALOGS_ASSETS2_ATLAS)) {
   bg->graphics().fill(0xFFFFFF, 0.4);
   bg->graphics().rect(0, 0, dragger->width(), dragger->height() * kTrackLength);
-  const double gap = ScalingFactors::getScaleNum(kGap);
+  const double gap = s(kGap);
   const double middle = (upBtn->width() - dragger->width()) / 2;
   bg->setX(middle);
   bg->setY(upBtn->height() + gap);
@@ -42,9 +41,7 @@ Der2ScrollBar::Der2ScrollBar(double width, double height, bool isHorizontal, con
                              int step)
     : GuiScrollBarLogic(
           width, height,
-          [](double length) {
-            return ShapeFactory::createRect(ScalingFactors::getScaleNum(20), length, kGold);
-          },
+          [](double length) { return ShapeFactory::createRect(s(20), length, kGold); },
           [height](double length) { return ShapeFactory::createRect(height, length, 0xFFFFFF, 0); },
           AssetsManager::getImg("down_btn", EmbeddedAssets::DIALOGS_ASSETS2_ATLAS),
           AssetsManager::getImg("up_btn", EmbeddedAssets::DIALOGS_ASSETS2_ATLAS), isHorizontal, id,
@@ -58,12 +55,12 @@ CheckBoxAssets::CheckBoxAssets(const QString& atlas, const QString& check, const
   addChild(frame);
 }
 
-void CheckBoxAssets::selectFrame(const platform::Value& frame) {
+void CheckBoxAssets::selectFrame(const Value& frame) {
   if (frame.toInt() == SELECTED_FRAME) addChild(check_);
   if (frame.toInt() == NOT_SELECTED_FRAME && check_->parent() == this) removeChild(check_);
 }
 
-platform::Value CheckBoxAssets::currentFrame() const {
+Value CheckBoxAssets::currentFrame() const {
   return check_->parent() == this ? SELECTED_FRAME : NOT_SELECTED_FRAME;
 }
 

@@ -4,6 +4,7 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/GlobalAssets.h"
+#include "client/assets/Layout.h"
 #include "kit/animationUtils/Eases.h"
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
@@ -14,17 +15,13 @@ namespace der2::assets {
 
 using gameElements::TitledGuiButton;
 using kit::animationUtils::TweenFactory;
-using kit::guiModule::ScalingFactors;
 using kit::guiModule::gui::GuiBitmap;
-using platform::make;
-using platform::Value;
 
 namespace {
 
 const QString& atlas() { return EmbeddedAssets::DIALOGS_ASSETS1_ATLAS; }
-double s(int designPixels) { return ScalingFactors::getScaleNum(designPixels); }
 
-platform::Ref<TitledGuiButton> button(const QString& picture) {
+Ref<TitledGuiButton> button(const QString& picture) {
   TitledGuiButton::Label label;
   label.fontSize = 36;
   label.fontColor = 0;
@@ -65,7 +62,7 @@ double TutorialArrow::getAmplitude() const {
   return place + (turned > 315 || turned <= 135 ? -s(20) : s(20));
 }
 
-void TutorialArrow::run(const platform::Ref<TutorialArrow>& arrow) {
+void TutorialArrow::run(const Ref<TutorialArrow>& arrow) {
   arrow->isRunning = true;
   TweenFactory::tweenTo(arrow, 0.5,
                         Value::object({{arrow->getTweenAxis(), arrow->getAmplitude()},

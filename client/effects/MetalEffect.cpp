@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "client/assets/Layout.h"
 #include "client/core/Localization.h"
 #include "client/gameElements/GuiTextField.h"
 #include "kit/guiModule/GuiModuleSettings.h"
@@ -16,11 +17,7 @@
 namespace der2::effects {
 
 using kit::guiModule::GuiModuleSettings;
-using kit::guiModule::ScalingFactors;
 using kit::utils::BitmapTools;
-using platform::callback;
-using platform::make;
-using platform::Ref;
 using platform::TextField;
 
 namespace {
@@ -113,7 +110,7 @@ MetalEffect::MetalEffect(const Ref<TextField>& tf, double strength, bool addShad
     : field_(tf.get()), strength_(strength), addShadow_(addShadow), fontRatio_(kFontRatio) {
   shareLifeWith(*field_);
   effects().insert(field_, this);
-  if (const auto own = platform::as<gameElements::GuiTextField>(tf); own && own->metaData) {
+  if (const auto own = as<gameElements::GuiTextField>(tf); own && own->metaData) {
     if (own->metaData->font_ratio > 0) fontRatio_ = own->metaData->font_ratio;
   }
   setTakesPointer(false);
@@ -184,7 +181,7 @@ Ref<platform::Bitmap> MetalEffect::render() const {
   const double free = field_->width() - press.text->width() * scale;
   const double left = align == "center" ? free / 2 : align == "right" ? free : 0;
   const double top = settings.middle ? (field_->height() - (press.top() + press.base()) * scale) / 2
-                                     : ScalingFactors::getScaleNum(kDrop) - press.top() * scale;
+                                     : s(kDrop) - press.top() * scale;
   picture->setX(std::round(left + (visible.x() - room) * scale));
   picture->setY(std::round(top + (visible.y() - room) * scale));
   return picture;

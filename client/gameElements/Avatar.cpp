@@ -1,15 +1,16 @@
 #include "client/gameElements/Avatar.h"
 
+#include "client/common/Names.h"
+
 namespace der2::gameElements {
 
 using common::PlayerVO;
 using devlib::display::GraphicsLoader;
-using platform::Ref;
 
 Avatar::Avatar(const Ref<assets::AvatarLayout>& view, bool levelBarVisible, bool starVisible)
-    : DisplayObjectWrapper(view),
-      picture_(platform::make<GraphicsLoader>(GraphicsLoader::IGNORE_ERRORS |
-                                              GraphicsLoader::UNLOAD_ON_START)),
+    : ViewController(view),
+      picture_(
+          make<GraphicsLoader>(GraphicsLoader::IGNORE_ERRORS | GraphicsLoader::UNLOAD_ON_START)),
       barAllowed_(levelBarVisible),
       starAllowed_(starVisible) {
   view->avatarContainer->addChild(picture_);
@@ -30,11 +31,11 @@ void Avatar::loadPicture(const PlayerVO& player, bool force) {
 }
 
 void Avatar::showLevel(const PlayerVO& player) {
-  view()->level->setLevel(QString::number(player.level));
-  view()->levelBar->setFill(player.levelProgress());
+  view().level->setLevel(QString::number(player.level));
+  view().levelBar->setFill(player.levelProgress());
   if (player.experience == 0) return;
-  view()->setExp(QString::number(player.experience) + u'/' +
-                 QString::number(player.nextLevelExperience));
+  view().setExp(QString::number(player.experience) + u'/' +
+                QString::number(player.nextLevelExperience));
 }
 
 void Avatar::setPlayer(const Ref<PlayerVO>& player) {
@@ -45,8 +46,8 @@ void Avatar::setPlayer(const Ref<PlayerVO>& player) {
   player_ = player;
   const bool hasLevel = player && !player->bot();
   if (hasLevel) showLevel(*player);
-  view()->levelBar->setVisible(hasLevel && barAllowed_);
-  view()->level->setVisible(hasLevel && starAllowed_);
+  view().levelBar->setVisible(hasLevel && barAllowed_);
+  view().level->setVisible(hasLevel && starAllowed_);
 }
 
 void Avatar::resetPlayer(const Ref<PlayerVO>& player) {

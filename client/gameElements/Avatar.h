@@ -2,13 +2,13 @@
 
 #include "client/assets/AvatarAssets.h"
 #include "client/common/PlayerVO.h"
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
 #include "devlibs/devlib/display/GraphicsLoader.h"
+#include "devlibs/devlib/display/ViewController.h"
 
 namespace der2::gameElements {
 
 // Shows a player on an avatar layout: the picture, the level and the experience.
-class Avatar : public devlib::display::DisplayObjectWrapper {
+class Avatar : public devlib::display::ViewController<assets::AvatarLayout> {
  public:
   explicit Avatar(const platform::Ref<assets::AvatarLayout>& view, bool levelBarVisible = true,
                   bool starVisible = true);
@@ -19,7 +19,6 @@ class Avatar : public devlib::display::DisplayObjectWrapper {
   void setPlayer(const platform::Ref<common::PlayerVO>& player);
   // Loads the picture anew.
   void resetPlayer(const platform::Ref<common::PlayerVO>& player);
-  assets::AvatarLayout* view() const { return viewAs<assets::AvatarLayout>(); }
 
   bool isCurrentUser = false;
 

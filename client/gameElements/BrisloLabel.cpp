@@ -1,18 +1,17 @@
 #include "client/gameElements/BrisloLabel.h"
 
-namespace der2::gameElements {
+#include "client/assets/Layout.h"
 
-using kit::guiModule::ScalingFactors;
+namespace der2::gameElements {
 
 BrisloLabel::BrisloLabel(int width, int height, int fontSize, std::uint32_t fontColor,
                          double leading, const QString& align)
-    : textField(platform::make<GuiTextField>()) {
+    : textField(make<GuiTextField>()) {
   textField->setMultiline(true);
   textField->setWidth(width);
-  textField->setHeight(height == -1 ? ScalingFactors::getScaleNum(kDefaultHeight) : height);
+  textField->setHeight(height == -1 ? s(kDefaultHeight) : height);
   textField->metaData = GuiTextField::MetaData{.autoSize = fontSize == 0};
-  textField->setDefaultFormat(
-      {{}, ScalingFactors::getScaleNum(fontSize), fontColor, {}, align, leading});
+  textField->setDefaultFormat({{}, s(fontSize), fontColor, {}, align, leading});
   addChild(textField);
 }
 

@@ -1,10 +1,12 @@
 #include "client/gameElements/Button.h"
 
+#include "client/common/Names.h"
+
 namespace der2::gameElements {
 
-Button::Button(const platform::Ref<platform::DisplayObject>& view) : DisplayObjectWrapper(view) {
+Button::Button(const Ref<platform::DisplayObject>& view) : DisplayObjectWrapper(view) {
   view->setHandCursor(true);
-  if (auto* container = platform::as<platform::Container>(view.get())) {
+  if (auto* container = as<platform::Container>(view.get())) {
     container->setChildrenTakePointer(false);
   }
   turnMouseEventsRedispatchOn();

@@ -1,8 +1,8 @@
 #include "client/gameElements/CheckBox.h"
 
-namespace der2::gameElements {
+#include "client/common/Names.h"
 
-using platform::callback;
+namespace der2::gameElements {
 
 namespace {
 void selectFrame(platform::DisplayObject* view, int frame) {
@@ -12,8 +12,7 @@ void selectFrame(platform::DisplayObject* view, int frame) {
 
 // Check boxes.
 
-CheckBox::CheckBox(const platform::Ref<platform::DisplayObject>& view)
-    : DisplayObjectWrapper(view) {
+CheckBox::CheckBox(const Ref<platform::DisplayObject>& view) : DisplayObjectWrapper(view) {
   view->addEventListener("pointerOver", callback(this, [this] { show(HOVER_FRAME); }));
   view->addEventListener("pointerOut", callback(this, [this] { showState(); }));
   view->addEventListener("mouseDown", callback(this, [this] { show(DOWN_FRAME); }));
@@ -36,10 +35,9 @@ void CheckBox::onRelease() {
 
 // Radio buttons.
 
-RadioButton::RadioButton(const platform::Ref<platform::DisplayObject>& view)
-    : DisplayObjectWrapper(view) {
+RadioButton::RadioButton(const Ref<platform::DisplayObject>& view) : DisplayObjectWrapper(view) {
   view->setHandCursor(true);
-  if (auto* container = platform::as<platform::Container>(view.get())) {
+  if (auto* container = as<platform::Container>(view.get())) {
     container->setChildrenTakePointer(false);
   }
   view->addEventListener("pointerOver", callback(this, [this] { show(hoverFrame()); }));
@@ -57,13 +55,13 @@ void RadioButton::setSelected(bool selected) {
 
 // Groups.
 
-void RadioButtonGroup::makeCurrent(const platform::Ref<RadioButton>& button) {
+void RadioButtonGroup::makeCurrent(const Ref<RadioButton>& button) {
   if (current_) current_->setSelected(false);
   current_ = button;
   button->setSelected(true);
 }
 
-void RadioButtonGroup::addButton(const platform::Ref<RadioButton>& button) {
+void RadioButtonGroup::addButton(const Ref<RadioButton>& button) {
   button->id = static_cast<unsigned>(buttons_.size());
   button->addEventListener("select", callback(this, &RadioButtonGroup::onSelect));
   buttons_ += button;
@@ -71,7 +69,7 @@ void RadioButtonGroup::addButton(const platform::Ref<RadioButton>& button) {
 }
 
 void RadioButtonGroup::onSelect(platform::Event& event) {
-  makeCurrent(platform::Ref<RadioButton>(event.targetAs<RadioButton>()));
+  makeCurrent(Ref<RadioButton>(event.targetAs<RadioButton>()));
   dispatchEvent("change");
 }
 

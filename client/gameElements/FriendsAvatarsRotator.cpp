@@ -1,11 +1,11 @@
 #include "client/gameElements/FriendsAvatarsRotator.h"
 
+#include "client/common/Names.h"
 #include "platform/Text.h"
 
 namespace der2::gameElements {
 
 using devlib::display::GraphicsLoader;
-using platform::callback;
 
 namespace {
 constexpr double kTime = 2000;  // milliseconds
@@ -17,7 +17,7 @@ void FriendsAvatarsRotator::setAvatarUrls(const QStringList& urls) {
   loaded_ = 0;
   const auto first = static_cast<qsizetype>(platform::randomReal() * double(urls.size()));
   for (qsizetype i = 0; i < urls.size(); ++i) {
-    const auto picture = platform::make<GraphicsLoader>(GraphicsLoader::CENTER);
+    const auto picture = make<GraphicsLoader>(GraphicsLoader::CENTER);
     picture->addEventListener(GraphicsLoader::COMPLETE, callback(this, [this] {
                                 ++loaded_;
                                 rotate();
@@ -33,7 +33,7 @@ void FriendsAvatarsRotator::rotate() {
 }
 
 void FriendsAvatarsRotator::next() {
-  const auto place = viewAs<platform::Container>()->childByName<platform::Container>("container");
+  const auto place = view().childByName<platform::Container>("container");
   if (!place) return;
   place->removeChildren();
   place->addChild(pictures_.first());

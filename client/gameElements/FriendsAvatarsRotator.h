@@ -2,17 +2,16 @@
 
 #include <QStringList>
 
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
 #include "devlibs/devlib/display/GraphicsLoader.h"
+#include "devlibs/devlib/display/ViewController.h"
 #include "platform/Clock.h"
 
 namespace der2::gameElements {
 
 // Shows one picture after another in its view's child "container", once all have loaded.
-class FriendsAvatarsRotator : public devlib::display::DisplayObjectWrapper {
+class FriendsAvatarsRotator : public devlib::display::ViewController<platform::Container> {
  public:
-  explicit FriendsAvatarsRotator(const platform::Ref<platform::Container>& view)
-      : DisplayObjectWrapper(view) {}
+  using ViewController::ViewController;
   ~FriendsAvatarsRotator() override { platform::cancel(timer_); }
 
   void setAvatarUrls(const QStringList& urls);

@@ -1,14 +1,13 @@
 #include "client/gameElements/Scroll.h"
 
+#include "client/common/Names.h"
 #include "platform/Numbers.h"
 #include "platform/Stage.h"
 
 namespace der2::gameElements {
 
-using platform::callback;
-
 void Scroll::setUp() {
-  const assets::ScrollAssets& parts = *view();
+  const assets::ScrollAssets& parts = view();
   parts.dragger->setHandCursor(true);
   parts.upBtn->addEventListener("click", callback(this, &Scroll::onUp));
   parts.downBtn->addEventListener("click", callback(this, &Scroll::onDown));
@@ -16,7 +15,7 @@ void Scroll::setUp() {
 }
 
 QRectF Scroll::track() const {
-  const assets::ScrollAssets& parts = *view();
+  const assets::ScrollAssets& parts = view();
   return {parts.dragger->x(), parts.bg->y(), 0, parts.bg->height() - parts.dragger->height()};
 }
 
@@ -24,7 +23,7 @@ void Scroll::tearDown() { onRelease(); }
 
 void Scroll::setMax(int max) {
   max_ = max;
-  view()->setVisible(max > 0);
+  view().setVisible(max > 0);
 }
 
 void Scroll::setValue(int value) {
@@ -38,20 +37,20 @@ void Scroll::onDown() { setValue(value_ + step_); }
 
 void Scroll::placeDragger() {
   const double share = max_ > 1 ? double(value_) / (max_ - 1) : 0;
-  view()->dragger->setY(track().y() + share * track().height());
+  view().dragger->setY(track().y() + share * track().height());
 }
 
 void Scroll::onPress() {
   draggedOn_ = stage();
   draggedOn_->addEventListener("mouseMove", callback(this, &Scroll::onMove));
   draggedOn_->addEventListener("mouseUp", callback(this, &Scroll::onRelease));
-  view()->dragger->startDrag(track());
+  view().dragger->startDrag(track());
 }
 
 void Scroll::onMove() {
   const QRectF way = track();
   if (way.height() <= 0) return;
-  value_ = platform::toInt((view()->dragger->y() - way.y()) / way.height() * max_);
+  value_ = platform::toInt((view().dragger->y() - way.y()) / way.height() * max_);
   dispatchEvent("change");
 }
 
@@ -60,7 +59,7 @@ void Scroll::onRelease() {
   draggedOn_->removeEventListener("mouseMove", callback(this, &Scroll::onMove));
   draggedOn_->removeEventListener("mouseUp", callback(this, &Scroll::onRelease));
   draggedOn_ = nullptr;
-  view()->dragger->stopDrag();
+  view().dragger->stopDrag();
 }
 
 }  // namespace der2::gameElements

@@ -1,15 +1,15 @@
 #pragma once
 
 #include "client/assets/ScrollAssets.h"
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "devlibs/devlib/display/ViewController.h"
 
 namespace der2::gameElements {
 
-// Chooses a place in a list: two arrows and a dragger on a track. Sends "change". By old habit the
-// arrows stop one short of the end that the dragger reaches.
-class Scroll : public devlib::display::DisplayObjectWrapper {
+// Chooses a place in a list: two arrows and a dragger on a track. Sends "change". The arrows stop
+// one short of the end that the dragger reaches.
+class Scroll : public devlib::display::ViewController<assets::ScrollAssets> {
  public:
-  explicit Scroll(const platform::Ref<assets::ScrollAssets>& view) : DisplayObjectWrapper(view) {}
+  using ViewController::ViewController;
 
   int max() const { return max_; }
   // Without anything to scroll the view is hidden.
@@ -18,7 +18,6 @@ class Scroll : public devlib::display::DisplayObjectWrapper {
   int value() const { return value_; }
   void setValue(int value);
   double percentValue() const { return max_ > 0 ? double(value_) / max_ : 0; }
-  assets::ScrollAssets* view() const { return viewAs<assets::ScrollAssets>(); }
 
  protected:
   void setUp() override;

@@ -1,14 +1,12 @@
 #include "client/gameElements/SmartInput.h"
 
+#include "client/common/Names.h"
 #include "platform/Stage.h"
 
 namespace der2::gameElements {
 
-using platform::callback;
-
-SmartInput::SmartInput(const platform::Ref<platform::TextField>& textfield,
-                       const QString& defaultText)
-    : DisplayObjectWrapper(textfield), hint_(defaultText) {
+SmartInput::SmartInput(const Ref<platform::TextField>& textfield, const QString& defaultText)
+    : ViewController(textfield), hint_(defaultText) {
   setDefault();
 }
 

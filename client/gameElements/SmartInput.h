@@ -1,19 +1,19 @@
 #pragma once
 
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "devlibs/devlib/display/ViewController.h"
 #include "platform/InputEvents.h"
 #include "platform/TextField.h"
 
 namespace der2::gameElements {
 
 // A field that shows a hint while it is empty. Sends "change", and "submit" for Enter.
-class SmartInput : public devlib::display::DisplayObjectWrapper {
+class SmartInput : public devlib::display::ViewController<platform::TextField> {
  public:
   inline static const QString SUBMIT = QStringLiteral("submit");
 
   SmartInput(const platform::Ref<platform::TextField>& textfield, const QString& defaultText);
 
-  platform::TextField* textfield() const { return viewAs<platform::TextField>(); }
+  platform::TextField* textfield() const { return &view(); }
   // The hint, while that is shown.
   QString text() const { return textfield()->text(); }
   bool isEmpty() const { return text().isEmpty() || text() == hint_; }

@@ -1,18 +1,17 @@
 #include "client/gameElements/StringTooltip.h"
 
+#include "client/common/Names.h"
 #include "client/core/Localization.h"
 #include "platform/ClassRegistry.h"
 
 namespace der2::gameElements {
 
 using core::Localization;
-using platform::as;
 using platform::Container;
-using platform::make;
 
 namespace {
 
-platform::Ref<Container> plainView() {
+Ref<Container> plainView() {
   const auto view = make<Container>();
   const auto background = make<Container>();
   background->setName("background");
@@ -44,7 +43,7 @@ StringTooltip::StringTooltip(double maxWidth)
   addChild(view_);
 }
 
-bool StringTooltip::setData(const platform::Value& value) {
+bool StringTooltip::setData(const Value& value) {
   if (!value.isText() || value.toText().isEmpty()) return false;
   label_->setX(place_.x());
   label_->setY(place_.y());

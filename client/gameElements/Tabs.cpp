@@ -1,21 +1,22 @@
 #include "client/gameElements/Tabs.h"
 
+#include "client/assets/Layout.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "kit/guiModule/GuiModuleSettings.h"
 
 namespace der2::gameElements {
 
-TabButton::TabButton(const platform::Ref<TabView>& view, const platform::Callback& callback,
+TabButton::TabButton(const Ref<TabView>& view, const platform::Callback& onClick,
                      bool trackAsStateButton)
-    : Button(view), callback_(callback), tracksState_(trackAsStateButton) {
+    : ViewController(view), callback_(onClick), tracksState_(trackAsStateButton) {
   view->stop();
-  view->addEventListener("click", platform::callback(this, &TabButton::onClick));
+  view->addEventListener("click", callback(this, &TabButton::onClick));
 }
 
 void TabButton::setLabel(const QString& text) {
-  effects::MetalEffect::registerText(tabButtonView()->label());
-  core::Localization::setText(tabButtonView()->label(), text, core::Localization::FONT_FAT);
+  effects::MetalEffect::registerText(view().label());
+  core::Localization::setText(view().label(), text, core::Localization::FONT_FAT);
 }
 
 void TabButton::onClick() {
@@ -23,17 +24,17 @@ void TabButton::onClick() {
   if (tracksState_) dispatchEvent("select");
 }
 
-void TabButton::setSelected(bool selected) { tabButtonView()->selectFrame(selected ? 2 : 1); }
+void TabButton::setSelected(bool selected) { view().selectFrame(selected ? 2 : 1); }
 
-void TabsContainer::addItem(const QString& label, const platform::Callback& callback,
+void TabsContainer::addItem(const QString& label, const platform::Callback& onClick,
                             bool trackAsStateButton) {
-  auto* row = viewAs<platform::Container>();
-  const platform::Ref<TabView> view = createTab_(row->childCount() == 0);
-  const double step = view->spacing() - kit::guiModule::ScalingFactors::getScaleNum(2);
-  view->setX(step * row->childCount());
-  row->addChild(view);
-  const auto tab = platform::make<TabButton>(view, callback, trackAsStateButton);
-  tab->addEventListener("select", platform::callback(this, [this](platform::Event& event) {
+  platform::Container& row = TabsContainer::view();
+  const Ref<TabView> view = createTab_(row.childCount() == 0);
+  const double step = view->spacing() - s(2);
+  view->setX(step * row.childCount());
+  row.addChild(view);
+  const auto tab = make<TabButton>(view, onClick, trackAsStateButton);
+  tab->addEventListener("select", callback(this, [this](platform::Event& event) {
                           select(event.targetAs<TabButton>());
                         }));
   tab->setLabel(label);
@@ -47,7 +48,7 @@ void TabsContainer::select(TabButton* tab) {
 }
 
 void TabsContainer::selectByIndex(unsigned index) {
-  const platform::Ref<TabButton> tab = tabs_.value(index);
+  const Ref<TabButton> tab = tabs_.value(index);
   if (tab && tab->trackAsStateButton()) select(tab.get());
 }
 

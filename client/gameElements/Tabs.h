@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/gameElements/Button.h"
+#include "devlibs/devlib/display/ViewController.h"
 #include "platform/Callback.h"
 #include "platform/TextField.h"
 
@@ -14,15 +15,14 @@ class TabView : public platform::Container, public platform::FrameView {
 };
 
 // A tab. A click calls back, and selects the tab when it keeps a state.
-class TabButton : public Button {
+class TabButton : public devlib::display::ViewController<TabView, Button> {
  public:
-  TabButton(const platform::Ref<TabView>& view, const platform::Callback& callback,
+  TabButton(const platform::Ref<TabView>& view, const platform::Callback& onClick,
             bool trackAsStateButton);
 
   void setLabel(const QString& text);
   void setSelected(bool selected);
   bool trackAsStateButton() const { return tracksState_; }
-  TabView* tabButtonView() const { return viewAs<TabView>(); }
 
  private:
   void onClick();
@@ -32,15 +32,15 @@ class TabButton : public Button {
 };
 
 // A row of tabs of which at most one is selected.
-class TabsContainer : public devlib::display::DisplayObjectWrapper {
+class TabsContainer : public devlib::display::ViewController<platform::Container> {
  public:
   // Makes the view of a tab; the first one may look different.
   using ViewFactory = std::function<platform::Ref<TabView>(bool isFirst)>;
 
   TabsContainer(const platform::Ref<platform::Container>& view, const ViewFactory& createTab)
-      : DisplayObjectWrapper(view), createTab_(createTab) {}
+      : ViewController(view), createTab_(createTab) {}
 
-  void addItem(const QString& label, const platform::Callback& callback, bool trackAsStateButton);
+  void addItem(const QString& label, const platform::Callback& onClick, bool trackAsStateButton);
   // Without its callback.
   void selectByIndex(unsigned index);
 

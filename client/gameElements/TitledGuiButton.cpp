@@ -1,12 +1,12 @@
 #include "client/gameElements/TitledGuiButton.h"
 
+#include "client/common/Names.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "platform/Numbers.h"
 
 namespace der2::gameElements {
 
-using platform::make;
 using platform::toInt;
 
 TitledGuiButton::TitledGuiButton(const QString& assetName, const QString& atlasName,

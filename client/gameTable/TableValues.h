@@ -144,7 +144,7 @@ class GameRoomVO : public platform::Object {
   explicit GameRoomVO(const QString& gameServerAddress)
       : gameRoomServerAddress(gameServerAddress) {}
 
-  // By old habit a room without chat shows no chips either.
+  // A room without chat shows no chips.
   bool chipsUsed() const { return chatAvailable; }
 
   const QString gameRoomServerAddress;

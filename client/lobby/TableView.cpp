@@ -37,8 +37,7 @@ QString promptOf(const TableDefinitionVO& table) {
 
 }  // namespace
 
-TableView::TableView(const Table& table)
-    : DisplayObjectWrapper(make<TableViewAssets>()), table_(table) {
+TableView::TableView(const Table& table) : ViewController(make<TableViewAssets>()), table_(table) {
   TableViewAssets& card = *view();
   card.setHandCursor(true);
   card.setChildrenTakePointer(false);

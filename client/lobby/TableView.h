@@ -2,7 +2,7 @@
 
 #include "client/lobby/TableDefinitionVO.h"
 #include "client/lobby/TableViewAssets.h"
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "devlibs/devlib/display/ViewController.h"
 
 namespace der2::lobby {
 
@@ -21,7 +21,7 @@ class TableEvent : public platform::Event {
 };
 
 // Shows a table on its card. A click sends a `TableEvent`.
-class TableView : public devlib::display::DisplayObjectWrapper {
+class TableView : public devlib::display::ViewController<TableViewAssets> {
  public:
   using Table = platform::Ref<TableDefinitionVO>;
 
@@ -34,7 +34,7 @@ class TableView : public devlib::display::DisplayObjectWrapper {
   void unlock();
   // A card that waits for the server takes no clicks.
   void setWaiting(bool waits);
-  platform::Ref<TableViewAssets> view() const { return viewAs<TableViewAssets>(); }
+  platform::Ref<TableViewAssets> view() const { return &ViewController::view(); }
 
  protected:
   void setUp() override;

@@ -33,7 +33,7 @@ constexpr int kBeforeTutorial = 3;
 }  // namespace
 
 TilesContainer::TilesContainer(const platform::Ref<platform::Container>& view)
-    : DisplayObjectWrapper(view) {}
+    : ViewController(view) {}
 
 // The cards.
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/lobby/TableViewAssets.h"
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "devlibs/devlib/display/ViewController.h"
 #include "platform/Clock.h"
 #include "platform/InputEvents.h"
 
@@ -10,7 +10,7 @@ namespace der2::lobby {
 // The strip of table cards behind the carousel's window. It runs with the finger, coasts when let
 // go and comes to rest with a card at the window's left edge; behind the last card comes the first.
 // One number says where all cards are: the way that the strip has gone, to the right.
-class TilesContainer : public devlib::display::DisplayObjectWrapper {
+class TilesContainer : public devlib::display::ViewController<platform::Container> {
  public:
   using Card = platform::Ref<TableViewAssets>;
 
@@ -53,7 +53,7 @@ class TilesContainer : public devlib::display::DisplayObjectWrapper {
   void setMotion(Motion motion);
   void placeCards();
 
-  platform::Container& strip() const { return *viewAs<platform::Container>(); }
+  platform::Container& strip() const { return view(); }
 
   QList<Card> cards_;
   int slot_ = 1;

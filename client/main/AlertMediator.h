@@ -3,20 +3,20 @@
 #include "client/assets/DialogAssets.h"
 #include "client/common/AbstractMediator.h"
 #include "client/common/AlertFeedVO.h"
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "devlibs/devlib/display/ViewController.h"
 #include "devlibs/dorvanuke/display/layout/Layouts.h"
 
 namespace der2::main {
 
 // One alert on screen. Sends "show", "close", and "buy" or "quickbuy" for the buttons that buy.
-class AlertView : public devlib::display::DisplayObjectWrapper {
+class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
  public:
   inline static const QString SHOW = QStringLiteral("show");
   inline static const QString BUY = QStringLiteral("buy");
   inline static const QString QUICKBUY = QStringLiteral("quickbuy");
   using Feed = platform::Ref<common::AlertFeedVO>;
 
-  explicit AlertView(const platform::Ref<assets::AlertAssets>& view) : DisplayObjectWrapper(view) {}
+  explicit AlertView(const platform::Ref<assets::AlertAssets>& view) : ViewController(view) {}
 
   void show(const Feed& feed);
   void hide();
@@ -40,7 +40,7 @@ class AlertView : public devlib::display::DisplayObjectWrapper {
     unsigned option;
     QString reportId;
   };
-  assets::AlertAssets& parts() const { return *viewAs<assets::AlertAssets>(); }
+  assets::AlertAssets& parts() const { return view(); }
   const QList<Entry>& buttons();
   void showButtons(unsigned options);
   void placeTexts();

@@ -5,7 +5,7 @@
 
 namespace kit::utils {
 
-// Positions between an object's parent and the stage. By an old rule each level is scaled by its
+// Positions between an object's parent and the stage. Each level is scaled by its
 // own parent only, not by the scales further up; turns do not count.
 class GeometricTools {
  public:

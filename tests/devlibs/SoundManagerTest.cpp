@@ -150,7 +150,7 @@ TEST_F(SoundManagerTest, ASequencePlaysToItsEnd) {
   EXPECT_EQ(ended, 1);
 }
 
-// By an old rule of the sounds list.
+// The sounds list leaves the volume out or writes 0 for it.
 TEST(PlaybackPropertiesTest, AVolumeOfZeroIsTheFullOne) {
   EXPECT_EQ(PlaybackProperties(Value::object({{"volume", 0}})).volume, 1);
   EXPECT_EQ(PlaybackProperties(Value::object({{"volume", 0.25}})).volume, 0.25);

@@ -107,7 +107,7 @@ TEST_F(PictureTest, AnAnimationPlaysAtItsRateAndTellsItsEnd) {
     shown += sheet->bitmapData()->pixel(0, 0);
     run.step(34);
   }
-  // By old habit the last picture is never shown.
+  // The last picture is never shown.
   EXPECT_EQ(shown, (QSet<std::uint32_t>{0xff000000u, 0xff00003cu}));
   EXPECT_EQ(ends, 1);
 }

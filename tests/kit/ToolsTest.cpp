@@ -28,7 +28,7 @@ TEST_F(ToolsTest, SnapshotsHaveTheirMarginsAndSizes) {
   EXPECT_EQ(padded->width(), 24);
   EXPECT_EQ(padded->visibleBox(), QRect(2, 2, 20, 20));
   EXPECT_EQ(BitmapTools::CreateScaledBitmap(*box(100, 50), 0.333)->pixels()->height(), 16);
-  // An empty object gives a white dot, by old habit.
+  // An empty object gives a white dot.
   const auto dot = BitmapTools::createBitmapData(*make<platform::Container>());
   EXPECT_EQ(dot->width(), 1);
   EXPECT_EQ(dot->pixel(0, 0), 0xffffffff);

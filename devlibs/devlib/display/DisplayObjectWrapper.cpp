@@ -26,6 +26,11 @@ void DisplayObjectWrapper::registerAutoRedispatch(const QStringList& eventTypes,
   }
 }
 
+// Most pointer events have no listener here, and one comes with every move.
+void DisplayObjectWrapper::redispatch(const platform::Event& event) {
+  if (hasEventListener(event.type())) dispatchEvent(event.clone());
+}
+
 void DisplayObjectWrapper::turnMouseEventsRedispatchOn(platform::EventDispatcher* customTarget) {
   registerAutoRedispatch({"mouseMove", "click", "mouseUp", "mouseDown"}, customTarget);
 }

@@ -7,6 +7,7 @@
 namespace devlib::display {
 
 // The base of view controllers: pairs a view with events of its own, and lives as long as the view.
+// `ViewController` is the one to derive from when the view's class is known.
 // `setUp` runs each time the view enters the stage, and `tearDown` each time it leaves; with a view
 // that is on the stage already, `setUp` runs while the controller is made.
 class DisplayObjectWrapper : public platform::EventDispatcher {
@@ -43,14 +44,8 @@ class DisplayObjectWrapper : public platform::EventDispatcher {
   virtual void tearDown() {}
   void made() override;
 
-  // The view as the class that the controller was made with.
-  template <class T>
-  T* viewAs() const {
-    return static_cast<T*>(view_);
-  }
-
  private:
-  void redispatch(platform::Event& event) { dispatchEvent(event.clone()); }
+  void redispatch(const platform::Event& event);
 
   platform::DisplayObject* view_;
 };

@@ -14,7 +14,7 @@ struct PlaybackModes {
   inline static const QString KILL_PREVIOUS = QStringLiteral("killPrevious");
 };
 
-// How a sound plays. By an old rule of the sounds list a volume of 0 means the full one.
+// How a sound plays. In the sounds list a volume of 0 means the full one.
 struct PlaybackProperties {
   explicit PlaybackProperties(const platform::Value& values = {},
                               const QString& playbackMode = PlaybackModes::OVERLAP);

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/Callback.h"
+#include "platform/Object.h"
+#include "platform/Value.h"
+
+// The words of the platform that all of the game's code uses without saying whose they are.
+namespace der2 {
+
+using platform::as;
+using platform::callback;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+using platform::Weak;
+
+}  // namespace der2
