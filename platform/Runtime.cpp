@@ -30,6 +30,8 @@ double frameAfter(double time) {
 }
 
 Runtime* currentRuntime = nullptr;
+// The run's own; none for the error output.
+std::FILE* logFile = nullptr;
 
 // A signal that ends programs, such as Ctrl-C in the terminal, is a request to exit, so that the
 // stores are written. A second one ends the program at once.
@@ -110,6 +112,8 @@ Runtime::Runtime(const Options& options) : state_(std::make_unique<State>(option
   if (set.storage.isEmpty()) {
     set.storage = QStandardPaths::writableLocation(QStandardPaths::AppLocalDataLocation);
   }
+  if (!set.log.isEmpty()) logFile = std::fopen(qUtf8Printable(set.log), "a");
+  if (logFile) std::setvbuf(logFile, nullptr, _IOLBF, BUFSIZ);
   state_->services = std::make_unique<Services>();
   state_->stage = make<Stage>(set.width, set.height);
   fonts::addBuiltIn(set.resources + "/fonts");
@@ -124,6 +128,7 @@ Runtime::~Runtime() {
   state_->stage.reset();
   state_->services.reset();
   currentRuntime = nullptr;
+  if (std::FILE* file = std::exchange(logFile, nullptr)) std::fclose(file);
 }
 
 Runtime& Runtime::current() {
@@ -283,7 +288,9 @@ void cancel(TimerHandle handle) {
   if (handle && Runtime::exists()) Runtime::current().turns().cancel(handle);
 }
 
-void trace(const QString& line) { std::fprintf(stderr, "%s\n", qUtf8Printable(line)); }
+void trace(const QString& line) {
+  std::fprintf(logFile ? logFile : stderr, "%s\n", qUtf8Printable(line));
+}
 
 Clock& Runtime::clock() const { return *state_->clock; }
 Turns& Runtime::turns() const { return state_->turns; }

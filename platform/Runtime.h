@@ -21,6 +21,8 @@ class Runtime {
     // and a folder of the system's for this application.
     QString resources;
     QString storage;
+    // File that the log is added to. Empty: the error output.
+    QString log;
     // Of the device, such as "en_GB". Empty: the system's.
     QString locale;
     // Moves only when stepped; otherwise the system's clock, or one that runs so many times as

@@ -1,5 +1,6 @@
 #include "Launch.h"
 
+#include <QFile>
 #include <cstdio>
 
 #include "client/Document.h"
@@ -25,7 +26,11 @@ Launch::Launch(const QString& description) {
        {"storage", "Folder for logins and options.", "folder"},
        {"locale", "Language of the device, such as en_GB.", "code"},
        {"source", "Campaign that brought the player.", "name"},
-       {"bonus", "Key of a bonus link to claim.", "key"}});
+       {"bonus", "Key of a bonus link to claim.", "key"},
+       {"log", "File for the log, in place of the error output.", "file"},
+       {"phone",
+        "A device with a store that takes play money, with ads, a rating prompt and a social "
+        "network."}});
 }
 
 platform::Runtime::Options Launch::read() {
@@ -36,15 +41,24 @@ platform::Runtime::Options Launch::read() {
     std::exit(2);
   }
   if (arguments.isSet("server")) qputenv("DER2_SERVER", arguments.value("server").toUtf8());
+  if (arguments.isSet("phone")) {
+    // Without ids the game leaves these services alone.
+    for (const char* id : {"DER2_SOCIALAPPID", "DER2_STOREPUBLICKEY", "DER2_ADPLACEMENTID"}) {
+      if (qEnvironmentVariableIsEmpty(id)) qputenv(id, "phone");
+    }
+  }
   platform::Runtime::Options options;
   options.width = size.width();
   options.height = size.height();
   options.storage = arguments.value("storage");
   options.locale = arguments.value("locale");
+  options.log = arguments.value("log");
+  QFile::remove(options.log);
   return options;
 }
 
 void Launch::start(platform::Runtime& runtime) const {
+  if (arguments.isSet("phone")) phone.plugInto(runtime.services());
   const platform::Value named = platform::Value::object();
   if (arguments.isSet("source")) named.set("source", arguments.value("source"));
   if (arguments.isSet("bonus")) named.set("bonusKey", arguments.value("bonus"));

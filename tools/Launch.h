@@ -2,7 +2,7 @@
 
 #include <QCommandLineParser>
 
-#include "platform/Runtime.h"
+#include "tests/doubles/Doubles.h"
 
 // What the game and the tools that run it can be told at their start.
 class Launch {
@@ -10,6 +10,8 @@ class Launch {
   explicit Launch(const QString& description);
 
   QCommandLineParser arguments;
+  // What `--phone` gives the device, run after run.
+  const doubles::Doubles phone;
 
   // Ends the program with a message when an argument makes no sense.
   platform::Runtime::Options read();

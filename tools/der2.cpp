@@ -35,6 +35,7 @@ int main(int argc, char** argv) {
   QGuiApplication::setApplicationName("der2");
   Launch launch("Der 2, a Big Two card game for four.");
   const platform::Runtime::Options options = launch.read();
+  launch.phone.store->outcome = launch.phone.network->outcome = "asks";
   int code = 0;
   do {
     platform::Runtime runtime(options);

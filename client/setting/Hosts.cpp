@@ -10,15 +10,19 @@ using platform::Value;
 Hosts Hosts::load() {
   const std::optional<QByteArray> file = platform::readResource("hosts.json");
   const Value named = file ? platform::json::parse(*file) : Value::object();
-  const auto text = [&](const char* name) { return named[name].toText(QString()); };
+  const auto text = [&](const char* name) {
+    return qEnvironmentVariable("DER2_" + QByteArray(name).toUpper(),
+                                named[name].toText(QString()));
+  };
 
   // One word moves all of the local server's addresses: "127.0.0.1:8800:8080", lobby and web port.
-  const QStringList place = qEnvironmentVariable("DER2_SERVER", text("server")).split(u':');
+  const QStringList place = text("server").split(u':');
   const QString host = place[0].isEmpty() ? "127.0.0.1" : place[0];
   const QString web = host + u':' + place.value(2, "8080");
   const QString scheme = named["secure"].toFlag() ? "https://" : "http://";
   const auto or_ = [&](const char* name, const QString& standard) {
-    return named[name].toFlag() ? text(name) : standard;
+    const QString given = text(name);
+    return given.isEmpty() ? standard : given;
   };
 
   Hosts hosts;

@@ -5,8 +5,8 @@
 namespace der2::setting {
 
 // Where the servers are, and what outside services know this build by. The application's file
-// "hosts.json" says it; the shipped one points at the server on this machine. The environment
-// variable DER2_SERVER (host:lobby port:web port) moves that server.
+// "hosts.json" says it; the shipped one points at the server on this machine. An environment
+// variable goes before its entry: DER2_SERVER (host:lobby port:web port) moves that server.
 struct Hosts {
   static Hosts load();
 

@@ -44,6 +44,15 @@ class SocialGraph : public Object {
 // The phone's own login of the social network. Each start that finds an open login reports it.
 class SocialExtension : public EventDispatcher {
  public:
+  // How a login ends, or the whole session.
+  inline static const QString LOGGED_IN = QStringLiteral("loggedIn");
+  inline static const QString LOGGED_OUT = QStringLiteral("loggedOut");
+  inline static const QString LOGIN_CANCELLED = QStringLiteral("loginCancelled");
+  inline static const QString LOGIN_FAILED = QStringLiteral("loginFailed");
+  // What a request for a publish permission comes to.
+  inline static const QString PERMISSION_GRANTED = QStringLiteral("publishPermissionGranted");
+  inline static const QString PERMISSION_REFUSED = QStringLiteral("publishPermissionRefused");
+
   virtual bool isSupported() const { return false; }
   virtual void start(const QString& /*applicationId*/) {}
   virtual bool isLoggedIn() const { return false; }

@@ -32,7 +32,8 @@ class BillingEvent : public Event {
   const Value products;
 };
 
-// In-app billing. The base is a device without a store. Any call may throw.
+// In-app billing. After each set-up the store delivers what is paid and neither finished nor
+// consumed, as "purchaseSucceeded". The base is a device without a store. Any call may throw.
 class StoreBilling : public EventDispatcher {
  public:
   virtual bool isSupported() const { return false; }

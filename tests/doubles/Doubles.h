@@ -2,26 +2,36 @@
 
 #include "RecordingAnalytics.h"
 #include "ScriptedAds.h"
+#include "ScriptedRating.h"
 #include "ScriptedSocial.h"
 #include "ScriptedStore.h"
-#include "platform/services/Services.h"
 
 namespace doubles {
 
-// Outside services that follow a script, in place of the device's own.
+// A phone's services, which do as they are told and write down what they are asked. They outlive a
+// run of the game, as a phone does.
 struct Doubles {
-  explicit Doubles(platform::Services& services) {
+  void plugInto(platform::Services& services) const {
     services.billing = store;
     services.ads = ads;
+    services.installTracker = installs;
     services.webAnalytics = analytics;
+    services.ratePrompt = rating;
     services.socialGraph = graph;
-    services.createWebView = [] { return platform::make<ScriptedWebView>(); };
+    services.socialExtension = extension;
+    services.createWebView = [network = network] {
+      return platform::make<ScriptedWebView>(network);
+    };
   }
 
   const platform::Ref<ScriptedStore> store = platform::make<ScriptedStore>();
   const platform::Ref<ScriptedAds> ads = platform::make<ScriptedAds>();
+  const platform::Ref<RecordingInstalls> installs = platform::make<RecordingInstalls>();
   const platform::Ref<RecordingAnalytics> analytics = platform::make<RecordingAnalytics>();
-  const platform::Ref<ScriptedGraph> graph = platform::make<ScriptedGraph>();
+  const platform::Ref<ScriptedRating> rating = platform::make<ScriptedRating>();
+  const platform::Ref<SocialNetwork> network = platform::make<SocialNetwork>();
+  const platform::Ref<ScriptedGraph> graph = platform::make<ScriptedGraph>(network);
+  const platform::Ref<ScriptedExtension> extension = platform::make<ScriptedExtension>(network);
 };
 
 }  // namespace doubles

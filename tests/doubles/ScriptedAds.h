@@ -1,12 +1,13 @@
 #pragma once
 
-#include "platform/Clock.h"
-#include "platform/services/Ads.h"
+#include "platform/Runtime.h"
+#include "platform/services/MessageBox.h"
 
 namespace doubles {
 
-// An advertising network that has an ad whenever it is asked. `outcome` says how the next one runs:
-// "ends", "skipped" (closed before its end), "clicked", or "none" (there is no ad to load).
+// An advertising network that has an ad whenever it is asked. An ad covers the game for 2 seconds,
+// in which the application is inactive. `outcome` says how the next one runs: "ends", "skipped"
+// (closed before its end), "clicked", or "none" (there is no ad to load).
 class ScriptedAds : public platform::AdNetwork {
  public:
   QString outcome = "ends";
@@ -36,12 +37,26 @@ class ScriptedAds : public platform::AdNetwork {
     void show() override {
       loaded_ = false;
       network_->shown += kind_;
+      cover_ =
+          platform::make<platform::MessageBox>("An ad (" + kind_ + ")", QStringList{"Skip"},
+                                               platform::callback(this, [this] { end(false); }));
+      stage().addChild(cover_);
+      stage().deactivate();
       if (network_->outcome == "clicked") tell("clicked");
-      if (isVideo_ && network_->outcome != "skipped") tell("videoEnded");
-      tell("closed");
+      platform::after(2000,
+                      platform::callback(this, [this, watched = network_->outcome != "skipped"] {
+                        if (cover_ && cover_->parent()) end(watched);
+                      }));
     }
 
    private:
+    static platform::Stage& stage() { return platform::Runtime::current().stage(); }
+    void end(bool watched) {
+      if (cover_->parent()) stage().removeChild(cover_);
+      stage().activate();
+      if (isVideo_ && watched) tell("videoEnded");
+      tell("closed");
+    }
     void tell(const QString& event) {
       platform::after(0, platform::callback(this, [this, event] { dispatchEvent(event); }));
     }
@@ -50,11 +65,22 @@ class ScriptedAds : public platform::AdNetwork {
     QString kind_;
     bool isVideo_;
     bool loaded_ = false;
+    platform::Ref<platform::Container> cover_;
   };
 
   platform::Ref<platform::Ad> create(const QString& kind, bool isVideo) {
     return platform::make<Scripted>(this, kind, isVideo);
   }
+};
+
+// Writes down what an install tracker is told.
+class RecordingInstalls : public platform::InstallTracker {
+ public:
+  QStringList events;
+
+  bool isSupported() const override { return true; }
+  void track() override { events += "track"; }
+  void post(const QString& eventName) override { events += eventName; }
 };
 
 }  // namespace doubles

@@ -2,74 +2,210 @@
 
 #include <map>
 
-#include "platform/Clock.h"
-#include "platform/services/Social.h"
+#include "platform/Runtime.h"
+#include "platform/Store.h"
+#include "platform/Text.h"
 
 namespace doubles {
 
-// The social graph with the answers that a test has written, by path. A path without one fails.
-class ScriptedGraph : public platform::SocialGraph {
+// The social network: one player and his friends. The graph, the phone's own login and the web
+// pages show the same one.
+class SocialNetwork : public platform::Object {
  public:
-  std::map<QString, platform::Value> answers;
-  platform::Value user = platform::Value::object({{"id", "7"}, {"name", "Ann"}});
-  bool grants = true;
-  QStringList calls;
+  inline static const QString SUCCESS = QStringLiteral("https://social.example/success");
+  inline static const QString FAILURE = QStringLiteral("https://social.example/failure");
 
-  bool isSupported() const override { return true; }
-  void openSession(const QString&, const platform::Callback& done, const QString& token) override {
-    calls += "open";
-    if (!token.isEmpty()) begin(token);
-    answer(done, session_, "no session");
-  }
-  void login(const platform::Callback& done, const platform::Ref<platform::WebView>&,
-             const QStringList& permissions) override {
-    calls += "login " + permissions.join(u',');
-    if (grants) begin("token");
-    answer(done, session_, "cancelled");
-  }
-  void logout(const platform::Callback& done) override {
-    session_ = {};
-    answer(done, true, {});
-  }
-  void call(const QString& path, const platform::Callback& done, const platform::Value&,
-            const QString& method) override {
-    calls += method + u' ' + path;
-    const auto known = answers.find(path);
-    answer(done, known == answers.end() ? platform::Value() : known->second, "unknown path");
-  }
-  void requestPermission(const platform::Callback& done, const QString& permission) override {
-    calls += "permission " + permission;
-    answer(done, grants ? platform::Value(true) : platform::Value(), "refused");
-  }
-  QString pictureAddress(const QString& userId, const QString&) const override {
-    return "static/avatars/" + userId + ".png";
-  }
-  platform::Value session() const override { return session_; }
-  QString successAddress() const override { return "https://social.example/success"; }
-  QString failureAddress() const override { return "https://social.example/failure"; }
+  // What becomes of logins, permissions and dialogs: "accepts", "refuses" or "silent", which also
+  // answers no call. "asks" leaves it to whoever plays.
+  QString outcome = "accepts";
+  // That play the game; as many others can be invited.
+  int friends = 8;
+  platform::Value user = person(100);
 
- private:
-  void begin(const QString& token) {
-    session_ =
-        platform::Value::object({{"uid", user["id"]}, {"accessToken", token}, {"user", user}});
+  // Calls back with whether it is accepted, on a later turn.
+  void decide(const QString& question, const platform::Callback& decided) const {
+    if (outcome == "asks") {
+      platform::Runtime::current().services().native->question(question, decided);
+    } else if (outcome != "silent") {
+      platform::after(0, decided, {outcome == "accepts"});
+    }
   }
+
   // Exactly one of result and failure is set.
-  static void answer(const platform::Callback& done, const platform::Value& result,
-                     const QString& failure) {
+  void answer(const platform::Callback& done, const platform::Value& result,
+              const QString& failure) const {
     const platform::Value none(nullptr);
+    if (outcome == "silent") return;
     if (result.isAbsent())
       platform::after(0, done, {none, failure});
     else
       platform::after(0, done, {result, none});
   }
 
+  // What a call of the graph gives; absent for an unknown path.
+  platform::Value read(const QString& path, const QString& method) const {
+    const QString place = path.section(u'?', 0, 0);
+    if (method != "GET") return platform::Value::object({{"id", "1"}});
+    if (place == "/me" || place == "me/") return user;
+    if (place == "/me/friends") return people(1);
+    if (place == "/me/invitable_friends") return people(friends + 1);
+    return {};
+  }
+
+  static QString picture(int id) { return QString("static/avatars/%1.png").arg(id % 12 + 1); }
+
+ private:
+  static platform::Value person(int id) {
+    static const QStringList kFirst{"Ann",  "Ben",  "Cleo", "Dan", "Eve", "Finn",
+                                    "Gina", "Hugo", "Iris", "Jon", "Kim", "Leo"};
+    static const QStringList kLast{"Archer", "Baker", "Cook", "Fisher", "Mason", "Smith", "Weaver"};
+    const QString first = kFirst[id % kFirst.size()];
+    const QString last = kLast[id % kLast.size()];
+    const platform::Value data = platform::Value::object({{"url", picture(id)}});
+    return platform::Value::object({{"id", QString::number(id)},
+                                    {"name", first + u' ' + last},
+                                    {"first_name", first},
+                                    {"last_name", last},
+                                    {"email", first.toLower() + "@social.example"},
+                                    {"gender", "female"},
+                                    {"locale", "en_GB"},
+                                    {"picture", platform::Value::object({{"data", data}})}});
+  }
+  platform::Value people(int from) const {
+    const platform::Value list = platform::Value::list();
+    for (int i = 0; i < friends; ++i) list.append(person(from + i));
+    return list;
+  }
+};
+
+// The social graph. A test can write answers of its own, by path.
+class ScriptedGraph : public platform::SocialGraph {
+ public:
+  explicit ScriptedGraph(const platform::Ref<SocialNetwork>& network) : network_(network) {}
+
+  std::map<QString, platform::Value> answers;
+  QStringList calls;
+
+  bool isSupported() const override { return true; }
+  void openSession(const QString&, const platform::Callback& done, const QString& token) override {
+    calls += "open";
+    if (!token.isEmpty()) begin(token);
+    network_->answer(done, session_, "no session");
+  }
+  void login(const platform::Callback& done, const platform::Ref<platform::WebView>&,
+             const QStringList& permissions) override {
+    calls += "login " + permissions.join(u',');
+    network_->decide("Log in to the social network?",
+                     platform::callback(this, [this, done = done.held()](bool accepted) {
+                       if (accepted) begin("token");
+                       network_->answer(done, session_, "cancelled");
+                     }));
+  }
+  void logout(const platform::Callback& done) override {
+    session_ = {};
+    network_->answer(done, true, {});
+  }
+  void call(const QString& path, const platform::Callback& done, const platform::Value&,
+            const QString& method) override {
+    calls += method + u' ' + path;
+    const auto known = answers.find(path);
+    network_->answer(done, known == answers.end() ? network_->read(path, method) : known->second,
+                     "unknown path");
+  }
+  void requestPermission(const platform::Callback& done, const QString& permission) override {
+    calls += "permission " + permission;
+    network_->decide("Allow " + permission + '?',
+                     platform::callback(this, [this, done = done.held()](bool accepted) {
+                       const platform::Value granted(true);
+                       network_->answer(done, accepted ? granted : platform::Value(), "refused");
+                     }));
+  }
+  QString pictureAddress(const QString& userId, const QString&) const override {
+    return SocialNetwork::picture(userId.toInt());
+  }
+  platform::Value session() const override { return session_; }
+  QString successAddress() const override { return SocialNetwork::SUCCESS; }
+  QString failureAddress() const override { return SocialNetwork::FAILURE; }
+
+ private:
+  void begin(const QString& token) {
+    const platform::Value& user = network_->user;
+    session_ =
+        platform::Value::object({{"uid", user["id"]}, {"accessToken", token}, {"user", user}});
+  }
+
+  platform::Ref<SocialNetwork> network_;
   platform::Value session_;
 };
 
-// A web page that goes where the test sends it.
+// The phone's own login. It stays open over the end of the game, with its permissions.
+class ScriptedExtension : public platform::SocialExtension {
+ public:
+  explicit ScriptedExtension(const platform::Ref<SocialNetwork>& network) : network_(network) {}
+
+  bool isSupported() const override { return true; }
+  void start(const QString&) override {
+    if (isLoggedIn()) tell(LOGGED_IN);
+  }
+  bool isLoggedIn() const override { return isGranted("login"); }
+  void login(const QStringList&) override {
+    ask("Log in to the social network?", "login", LOGGED_IN, LOGIN_CANCELLED);
+  }
+  void logout() override {
+    file()->clear();
+    tell(LOGGED_OUT);
+  }
+  QString accessToken() const override { return isLoggedIn() ? "token" : QString(); }
+  bool isGranted(const QString& permission) const override {
+    return file()->data()[permission].toFlag();
+  }
+  void requestPublishPermission(const QString& permission) override {
+    ask("Allow " + permission + '?', permission, PERMISSION_GRANTED, PERMISSION_REFUSED);
+  }
+  void call(const QString& path, const platform::Callback& done, const platform::Value&,
+            const QString& method) override {
+    network_->answer(done, network_->read(path, method), "unknown path");
+  }
+
+ private:
+  static platform::Ref<platform::Store> file() { return platform::Store::open("phone login"); }
+  void ask(const QString& question, const QString& permission, const QString& granted,
+           const QString& refused) {
+    network_->decide(question, platform::callback(this, [=, this](bool accepted) {
+                       if (accepted) {
+                         file()->data().set(permission, true);
+                         file()->flush();
+                       }
+                       dispatchEvent(accepted ? granted : refused);
+                     }));
+  }
+  void tell(const QString& event) {
+    platform::after(0, platform::callback(this, [this, event] { dispatchEvent(event); }));
+  }
+
+  platform::Ref<SocialNetwork> network_;
+};
+
+// A web page. Those of the social network end by themselves; others stay until a test goes on.
 class ScriptedWebView : public platform::WebView {
  public:
-  void load(const QString& address) override { go(address); }
+  explicit ScriptedWebView(const platform::Ref<SocialNetwork>& network) : network_(network) {}
+
+  void load(const QString& address) override {
+    go(address);
+    const platform::Value variables = platform::parseForm(address.section(u'?', 1));
+    const QString page = address.section(u'?', 0, 0).section(u'/', -1);
+    if (page == "logout.php" && network_->outcome != "silent") {
+      const QString next = variables["next"].toText() + u'/';
+      platform::after(0, platform::callback(this, [this, next] { go(next); }));
+    } else if (page == "apprequests" || page == "feed") {
+      network_->decide(page == "feed" ? "Share this?" : "Send this to your friends?",
+                       platform::callback(this, [this, variables](bool accepted) {
+                         go(accepted ? SocialNetwork::SUCCESS + u'?' + outcomeOf(variables)
+                                     : SocialNetwork::FAILURE + "?error_reason=user_denied");
+                       }));
+    }
+  }
   QString location() const override { return location_; }
   void dispose() override { disposed_ = true; }
   void go(const QString& address) {
@@ -82,6 +218,18 @@ class ScriptedWebView : public platform::WebView {
   }
 
  private:
+  // A request names its receivers, a story itself.
+  static QString outcomeOf(const platform::Value& variables) {
+    if (!variables.has(u"to")) return "post_id=1";
+    const platform::Value outcome = platform::Value::object({{"request", "1"}});
+    const QStringList receivers = variables["to"].toText().split(u',');
+    for (int i = 0; i < receivers.size(); ++i) {
+      outcome.set(QString("to[%1]").arg(i), receivers[i]);
+    }
+    return platform::formText(outcome);
+  }
+
+  platform::Ref<SocialNetwork> network_;
   QString location_;
   bool disposed_ = false;
 };

@@ -1,51 +1,113 @@
 #pragma once
 
-#include "platform/Clock.h"
-#include "platform/services/StoreBilling.h"
+#include "platform/Runtime.h"
+#include "platform/Store.h"
 
 namespace doubles {
 
-// A phone's store that answers as it is told, and writes down what it is asked.
+// A phone's store with play money. It does as it is told, and writes down what it is asked. What is
+// paid and not consumed stays in the storage folder, so that the next run finds it.
 class ScriptedStore : public platform::StoreBilling {
  public:
-  // "succeeds", "cancelled" or "fails": how purchases end from now on.
+  // How purchases end from now on: "succeeds", "cancelled" or "fails"; "silent" (paid, but this run
+  // never hears of it), "twice" (one payment, told twice) or "pending" (paid 5 seconds later).
+  // "asks" leaves it to whoever plays.
   QString outcome = "succeeds";
   QStringList calls;
 
+  // One record a payment.
+  static QList<platform::Value> unconsumed() { return account()["paid"].items(); }
+
   bool isSupported() const override { return true; }
   QString version() const override { return "1"; }
-  void setup(const QString&) override { answer("setup", "setupSucceeded"); }
+  void setup(const QString&) override {
+    answer("setup", "setupSucceeded");
+    QList<platform::Purchase> waiting;
+    for (const platform::Value& payment : unconsumed()) {
+      if (!payment["finished"].toFlag()) waiting += purchaseOf(payment);
+    }
+    if (!waiting.isEmpty()) tell("purchaseSucceeded", waiting);
+  }
   void loadProducts(const QStringList& ids) override {
     answer("load " + ids.join(u' '), "productsLoaded");
   }
 
   bool purchase(const QString& id, int quantity) override {
-    const QString number = QString::number(++count_);
-    const platform::Purchase bought{id, "transaction " + number, "receipt " + number,
-                                    "signature " + number, "{\"productId\":\"" + id + "\"}"};
-    const QString call = QString("purchase %1 x%2").arg(id).arg(quantity);
-    if (outcome == "succeeds")
-      answer(call, "purchaseSucceeded", {bought});
-    else
-      answer(call, outcome == "cancelled" ? "purchaseCancelled" : "purchaseFailed");
+    calls += QString("purchase %1 x%2").arg(id).arg(quantity);
+    if (outcome == "asks") {
+      platform::Runtime::current().services().native->question(
+          "Buy " + id + " with play money?", platform::callback(this, [this, id](bool buys) {
+            buys ? pay(id) : tell("purchaseCancelled");
+          }));
+    } else if (outcome == "cancelled") {
+      tell("purchaseCancelled");
+    } else if (outcome == "fails") {
+      tell("purchaseFailed");
+    } else if (outcome == "pending") {
+      tell("purchaseInProgress");
+      platform::after(5000, platform::callback(this, [this, id] { pay(id); }));
+    } else {
+      pay(id);
+    }
     return true;
   }
+  // Some stores never deliver a finished purchase again; so does this one.
   bool finish(const platform::Purchase& purchase) override {
     calls += "finish " + purchase.productId;
-    return true;
+    for (const platform::Value& payment : unconsumed()) {
+      if (payment["transaction"].toText() == purchase.transactionId) payment.set("finished", true);
+    }
+    return save();
   }
-  void consume(const QString& id) override { answer("consume " + id, "consumeSucceeded"); }
+  void consume(const QString& id) override {
+    const platform::Value paid = account()["paid"];
+    for (qsizetype i = paid.size() - 1; i >= 0; --i) {
+      if (paid.at(i)["product"].toText() != id) continue;
+      paid.removeAt(i);
+      save();
+      return answer("consume " + id, "consumeSucceeded");
+    }
+    answer("consume " + id, "consumeFailed");
+  }
 
  private:
-  void answer(const QString& call, const QString& event,
-              const QList<platform::Purchase>& purchases = {}) {
+  static platform::Ref<platform::Store> file() { return platform::Store::open("phone store"); }
+  static platform::Value account() {
+    const platform::Value data = file()->data();
+    if (!data.has(u"paid")) data.set("paid", platform::Value::list());
+    return data;
+  }
+  static bool save() {
+    file()->flush();
+    return true;
+  }
+  static platform::Purchase purchaseOf(const platform::Value& payment) {
+    const QString id = payment["product"].toText();
+    const QString transaction = payment["transaction"].toText();
+    return {id, transaction, "receipt of " + transaction, "signature of " + transaction,
+            "{\"productId\":\"" + id + "\"}"};
+  }
+
+  void pay(const QString& id) {
+    const int number = account()["count"].toInt() + 1;
+    const platform::Value payment = platform::Value::object(
+        {{"product", id}, {"transaction", QString("transaction %1").arg(number)}});
+    account().set("count", number);
+    account()["paid"].append(payment);
+    save();
+    if (outcome == "silent") return;
+    tell("purchaseSucceeded", {purchaseOf(payment)});
+    if (outcome == "twice") tell("purchaseSucceeded", {purchaseOf(payment)});
+  }
+  void answer(const QString& call, const QString& event) {
     calls += call;
+    tell(event);
+  }
+  void tell(const QString& event, const QList<platform::Purchase>& purchases = {}) {
     platform::after(0, platform::callback(this, [this, event, purchases] {
                       dispatchEvent(platform::make<platform::BillingEvent>(event, purchases));
                     }));
   }
-
-  int count_ = 0;
 };
 
 }  // namespace doubles

@@ -3,6 +3,7 @@
 
 #include "../platform/TestRun.h"
 #include "platform/Error.h"
+#include "platform/Json.h"
 #include "platform/Shape.h"
 #include "platform/TextField.h"
 #include "platform/mvc/Facade.h"
@@ -53,9 +54,10 @@ TEST_F(DriverTest, TapsWhatCanBeSeenAndReached) {
   const Ref<Container> hidden = button("Hidden", 0, 200);
   hidden->setVisible(false);
   stage.addChild(hidden);
-  EXPECT_EQ(drive({"tap text \"Join\" #2", "tap text Jo"}), QString());
+  EXPECT_EQ(drive({"tap text \"JOIN\" #2", "tap text jo"}), QString());
   EXPECT_THAT(heard, ElementsAre("Join", "Join"));
-  EXPECT_THAT(drive({"tap text Hidden"}).toStdString(), HasSubstr("is not on the screen"));
+  EXPECT_THAT(drive({"tap text Hidden"}).toStdString(),
+              HasSubstr("is not on the screen; the screen shows \"Join\", \"Join\""));
 
   const Ref<Container> dialog = make<Container>();
   dialog->graphics().fill(0, 0.5);
@@ -96,6 +98,25 @@ TEST_F(DriverTest, WaitsForNotificationsSinceTheLastThingDone) {
               HasSubstr("was not sent"));
 }
 
+TEST_F(DriverTest, SendsNotificationsWithABody) {
+  class Receiver : public Mediator {
+   public:
+    explicit Receiver(Value& body) : body_(body) { respond("showWindow", &Receiver::onShow); }
+
+   private:
+    void onShow(const Value& body) { body_ = body; }
+    Value& body_;
+  };
+  Value body;
+  const Ref<Facade> core = Facade::getInstance("Main/Main0");
+  core->registerMediator(make<Receiver>(body));
+  EXPECT_EQ(drive({R"(send showWindow to Main {"title": "No. #1", "prices": [1, 2]})",
+                   "wait notification showWindow"}),
+            QString());
+  EXPECT_EQ(json::write(body), R"({"title":"No. #1","prices":[1,2]})");
+  EXPECT_THAT(drive({"send showWindow to Lobby"}).toStdString(), HasSubstr("no core Lobby"));
+}
+
 TEST_F(DriverTest, DragsAndTypes) {
   const Ref<Container> card = button("Card", 0, 0);
   card->addEventListener("mouseDown", callback([&] { card->startDrag(); }));
@@ -115,7 +136,8 @@ TEST_F(DriverTest, DragsAndTypes) {
 
 TEST(StepsTest, RefuseWhatTheyDoNotUnderstand) {
   for (const char* text : {"jump", "tap", "tap text", "tap text \"open", "pass soon", "press F13",
-                           "wait at 3 4", "shot a.png b.png", "drag id a", "tap id a #0"}) {
+                           "wait at 3 4", "shot a.png b.png", "drag id a", "tap id a #0",
+                           "send a Main", "send a to Main {1", "store explodes", "play text a"}) {
     EXPECT_THROW(driver::parseStep(1, text), Error) << text;
   }
   EXPECT_FALSE(driver::parseStep(1, "  # only a remark").run);

@@ -3,58 +3,93 @@
 #include <QImage>
 #include <cstdio>
 
+#include "client/common/IMVCActor.h"
+#include "client/gameTable/GameTableProxy.h"
 #include "platform/Error.h"
 #include "platform/mvc/Facade.h"
 #include "platform/net/Network.h"
 
 namespace driver {
 
+using der2::gameTable::GameTableProxy;
+using der2::gameTable::PlayerState;
 using platform::Error;
+using platform::Ref;
+using platform::Value;
 
 namespace {
 
 constexpr double kPatience = 10;  // seconds until something can be tapped
 constexpr double kTouch = 60;     // milliseconds that a finger rests
 
+// What a beginner taps at his turn.
+struct Turn {
+  int number = 0;  // 0 while it is somebody else's
+  QStringList taps;
+};
+
+Turn ownTurn() {
+  const platform::Facade* core = der2::common::IMVCActor::getFacade("GameTable");
+  const auto table = core ? core->retrieveProxy<GameTableProxy>(GameTableProxy::NAME) : nullptr;
+  const auto player = table ? table->getPlayer(table->playerId()) : nullptr;
+  if (!player || player->status() != PlayerState::WAITING) return {};
+  for (const auto& kind : table->gamePhase().combinations()) {
+    if (kind->sets.isEmpty()) continue;
+    return {table->turn(), {"game_combination_" + kind->id.toLower(), "game_play"}};
+  }
+  return {table->turn(), {"game_pass"}};
+}
+
 }  // namespace
 
-Driver::Driver(platform::Runtime& runtime)
-    : runtime_(runtime), stage_(runtime.stage()), screen_(stage_) {
+Driver::Driver(platform::Runtime& runtime) : runtime_(&runtime) { listen(); }
+
+void Driver::listen() {
   platform::Facade::setWatcher([this](const QString&, const QString& name) { heard_ += name; });
 }
 
-doubles::Doubles& Driver::phone() {
-  if (!phone_) throw Error("the device has none of its own: start with --phone");
-  return *phone_;
+const doubles::Doubles& Driver::phone() const {
+  if (!device) throw Error("the device has none of its own: start with --phone");
+  return *device;
 }
 
-void Driver::setStore(const QString& outcome) { phone().store->outcome = outcome; }
-void Driver::setAds(const QString& outcome) { phone().ads->outcome = outcome; }
+void Driver::kill() {
+  if (!startAgain) throw Error("this game cannot be started again");
+  act();
+  runtime_ = &startAgain();
+  listen();
+}
 
 bool Driver::holds(const std::function<bool()>& condition, double seconds) const {
-  return runtime_.stepUntil(condition, 1000 * seconds);
+  return runtime_->stepUntil(condition, 1000 * seconds);
+}
+
+void Driver::miss(const QString& what) const {
+  const QStringList texts = screen().texts();
+  throw Error(what + (texts.isEmpty() ? "; the screen shows no text"
+                                      : "; the screen shows \"" + texts.join("\", \"") + '"'));
 }
 
 void Driver::waitFor(const Name& name, double seconds) {
-  if (!holds([&] { return screen_.find(name) != nullptr; }, seconds)) {
-    throw Error(name.describe() + " did not appear");
+  if (!holds([&] { return screen().find(name) != nullptr; }, seconds)) {
+    miss(name.describe() + " did not appear");
   }
 }
 
 void Driver::waitForNone(const Name& name, double seconds) {
-  if (!holds([&] { return screen_.find(name) == nullptr; }, seconds)) {
-    throw Error(name.describe() + " is still there");
+  if (!holds([&] { return screen().find(name) == nullptr; }, seconds)) {
+    miss(name.describe() + " is still there");
   }
 }
 
 void Driver::waitForNotification(const QString& name, double seconds) {
   if (!holds([&] { return heard_.contains(name); }, seconds)) {
-    throw Error("the notification " + name + " was not sent");
+    miss("the notification " + name + " was not sent");
   }
 }
 
 void Driver::waitForExit(double seconds) {
-  if (!holds([&] { return runtime_.isExiting(); }, seconds)) throw Error("the game goes on");
+  if (!holds([&] { return runtime_->isExiting(); }, seconds)) miss("the game goes on");
 }
 
 QPointF Driver::reach(const Name& name) const {
@@ -63,24 +98,24 @@ QPointF Driver::reach(const Name& name) const {
   Screen::Found object;
   const bool reached = holds(
       [&] {
-        object = screen_.find(name);
-        point = object ? screen_.reach(*object) : std::nullopt;
+        object = screen().find(name);
+        point = object ? screen().reach(*object) : std::nullopt;
         return point.has_value();
       },
       kPatience);
   if (reached) return *point;
-  if (!object) throw Error(name.describe() + " is not on the screen");
-  throw Error(name.describe() + " lies under " + screen_.coverOf(*object));
+  if (!object) miss(name.describe() + " is not on the screen");
+  throw Error(name.describe() + " lies under " + screen().coverOf(*object));
 }
 
 void Driver::tap(const Name& name) {
   const QPointF point = reach(name);
   act();
-  stage_.pointerMove(point);
-  stage_.pointerDown(point);
-  runtime_.step(kTouch);
-  stage_.pointerUp(point);
-  runtime_.step(0);
+  stage().pointerMove(point);
+  stage().pointerDown(point);
+  runtime_->step(kTouch);
+  stage().pointerUp(point);
+  runtime_->step(0);
 }
 
 void Driver::drag(const Name& from, const Name& to, double seconds) {
@@ -95,36 +130,63 @@ void Driver::dragBy(const Name& from, const QPointF& way, double seconds) {
 
 void Driver::dragAlong(const QPointF& from, const QPointF& to, double seconds) {
   act();
-  stage_.pointerMove(from);
-  stage_.pointerDown(from);
+  stage().pointerMove(from);
+  stage().pointerDown(from);
   const double start = platform::now();
   for (double part = 0; part < 1;) {
-    runtime_.step(16);
+    runtime_->step(16);
     part = seconds > 0 ? std::min(1.0, (platform::now() - start) / (1000 * seconds)) : 1;
-    stage_.pointerMove(from + (to - from) * part);
+    stage().pointerMove(from + (to - from) * part);
   }
-  stage_.pointerUp(to);
-  runtime_.step(0);
+  stage().pointerUp(to);
+  runtime_->step(0);
 }
 
 void Driver::type(const QString& text) {
   act();
   for (const QChar character : text) {
-    runtime_.pressKey(character.toUpper().unicode(), character);
-    runtime_.step(kTouch);
+    runtime_->pressKey(character.toUpper().unicode(), character);
+    runtime_->step(kTouch);
   }
 }
 
 void Driver::press(int keyCode) {
   act();
-  runtime_.pressKey(keyCode);
-  stage_.keyUp(keyCode);
-  runtime_.step(0);
+  runtime_->pressKey(keyCode);
+  stage().keyUp(keyCode);
+  runtime_->step(0);
+}
+
+void Driver::playUntil(const Name& name, double seconds) {
+  const double end = platform::now() + 1000 * seconds;
+  int played = 0;
+  while (!screen().find(name)) {
+    if (platform::now() > end || runtime_->isExiting()) miss(name.describe() + " did not appear");
+    if (const Turn turn = ownTurn(); turn.number != std::exchange(played, turn.number)) {
+      for (const QString& id : turn.taps) tap({.kind = Name::Kind::Id, .words = id});
+    }
+    letPass(0.2);
+  }
+}
+
+void Driver::send(const QString& name, const QString& core, const Value& body) {
+  platform::Facade* facade = der2::common::IMVCActor::getFacade(core);
+  if (!facade) throw Error("there is no core " + core + " yet");
+  act();
+  Ref(facade)->sendNotification(name, body);
+  runtime_->step(0);
 }
 
 void Driver::letPass(double seconds) {
   act();
-  runtime_.step(1000 * seconds);
+  runtime_->step(1000 * seconds);
+}
+
+void Driver::leaveFor(double seconds) {
+  act();
+  stage().deactivate();
+  runtime_->step(1000 * seconds);
+  stage().activate();
 }
 
 void Driver::cut(double seconds) {
@@ -136,12 +198,12 @@ void Driver::cut(double seconds) {
 
 void Driver::shoot(const QString& path) {
   QImage picture;
-  stage_.render(picture);
+  stage().render(picture);
   if (!picture.save(path)) throw Error("the picture cannot be written to " + path);
 }
 
 void Driver::list() const {
-  for (const QString& line : screen_.contents()) std::printf("%s\n", qUtf8Printable(line));
+  for (const QString& line : screen().contents()) std::printf("%s\n", qUtf8Printable(line));
 }
 
 }  // namespace driver

@@ -12,11 +12,12 @@ class Driver {
  public:
   explicit Driver(platform::Runtime& runtime);
 
-  // Gives the device a store, ads, analytics and a social network that do as the steps say. Before
-  // the game starts.
-  void usePhone() { phone_.emplace(runtime_.services()); }
-  void setStore(const QString& outcome);
-  void setAds(const QString& outcome);
+  // The services of the device, for the steps to command; none without `--phone`.
+  const doubles::Doubles* device = nullptr;
+  const doubles::Doubles& phone() const;
+  // Ends the run as a system does that kills an application, and begins the next.
+  std::function<platform::Runtime&()> startAgain;
+  void kill();
 
   void waitFor(const Name& name, double seconds);
   void waitForNone(const Name& name, double seconds);
@@ -29,25 +30,31 @@ class Driver {
   void dragBy(const Name& from, const QPointF& way, double seconds);
   void type(const QString& text);
   void press(int keyCode);
+  // At each own turn the first kind of hand that is offered, or else a pass.
+  void playUntil(const Name& name, double seconds);
+  void send(const QString& name, const QString& core, const platform::Value& body);
   void letPass(double seconds);
+  // The application is inactive, and comes back.
+  void leaveFor(double seconds);
   // Cuts the connection, and gives it back after a while.
   void cut(double seconds);
   void shoot(const QString& path);
   void list() const;
 
  private:
+  platform::Stage& stage() const { return runtime_->stage(); }
+  Screen screen() const { return Screen(stage()); }
+  void listen();
   bool holds(const std::function<bool()>& condition, double seconds) const;
+  // Throws, and says what the screen shows instead.
+  [[noreturn]] void miss(const QString& what) const;
   // Something new begins: notifications count from here.
   void act() { heard_.clear(); }
-  doubles::Doubles& phone();
   QPointF reach(const Name& name) const;
   void dragAlong(const QPointF& from, const QPointF& to, double seconds);
 
-  platform::Runtime& runtime_;
-  platform::Stage& stage_;
-  Screen screen_;
+  platform::Runtime* runtime_;
   QStringList heard_;
-  std::optional<doubles::Doubles> phone_;
 };
 
 }  // namespace driver

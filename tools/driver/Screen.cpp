@@ -61,8 +61,10 @@ Screen::Found Screen::find(const Name& name) const {
       return;
     }
     const QString text = textOf(*object);
-    if (text == name.words && ++exactly == name.number) exact = object;
-    if (text.contains(name.words) && ++closely == name.number) close = object;
+    if (text.compare(name.words, Qt::CaseInsensitive) == 0 && ++exactly == name.number) {
+      exact = object;
+    }
+    if (text.contains(name.words, Qt::CaseInsensitive) && ++closely == name.number) close = object;
   });
   return exact ? exact : close;
 }
@@ -101,6 +103,14 @@ bool Screen::takesTap(const DisplayObject& object, const QPointF& point) const {
   const auto* self = dynamic_cast<const Container*>(&object);
   return (around && around != &stage_ && around->hasChild(&object)) || under == &object ||
          (self && self->hasChild(under)) || (grouped && group->hasChild(under));
+}
+
+QStringList Screen::texts() const {
+  QStringList texts;
+  visit(stage_, QRectF(0, 0, stage_.width(), stage_.height()), [&](const Found& object, QRectF) {
+    if (const QString text = textOf(*object); !text.isEmpty()) texts += text;
+  });
+  return texts;
 }
 
 QStringList Screen::contents() const {

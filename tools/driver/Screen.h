@@ -29,6 +29,7 @@ class Screen {
   std::optional<QPointF> reach(const platform::DisplayObject& object) const;
   // The class of what lies over the object's middle.
   QString coverOf(const platform::DisplayObject& object) const;
+  QStringList texts() const;
   // Every text and id that can be seen, a line each.
   QStringList contents() const;
 

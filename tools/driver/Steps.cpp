@@ -3,6 +3,7 @@
 #include <map>
 
 #include "platform/Error.h"
+#include "platform/Json.h"
 
 namespace driver {
 
@@ -19,33 +20,45 @@ const char* const kStepsHelp = R"(Steps, one a line; "#" begins a comment:
   drag WHERE by X Y [over SECONDS]
   type "TEXT"                    into the field that has the focus
   press KEY                      back, enter, space, up, right, down or a letter
+  play until WHAT [within SECONDS]
+                                 plays at the table as a beginner does (300 seconds at most)
+  send NAME to CORE [JSON]       a notification to Core, Main, Lobby or GameTable
   pass SECONDS                   lets time go by
+  inactive SECONDS               another application is in front for so long
   cut SECONDS                    no connection for so long
-  store succeeds|cancelled|fails how purchases end from now on (with --phone)
-  ads ends|skipped|clicked|none  how ads run from now on (with --phone)
+  killed                         the system ends the game, which begins anew on the same storage
   shot FILE.png                  a picture of the screen
   list                           all texts and ids on the screen
 
-WHAT is   text "WORDS"           a text that is or contains these words
-          id NAME                the id or name of an element
+With --phone, what happens from now on:
+
+  store OUTCOME                  succeeds, cancelled, fails, silent (paid, but told only after the
+                                 next start), twice (told two times), pending (paid 5 seconds later)
+  ads OUTCOME                    ends, skipped, clicked or none (nothing to load)
+  social OUTCOME                 accepts, refuses or silent: logins, permissions and dialogs
+  social friends NUMBER          so many play, and as many can be invited
+  rating due                     the player may be asked to rate the game
+
+WHAT is   text "WORDS"           a text that is or contains these words, in capitals or not
+          id NAME                the id or name of an element, also the tutorial's
 WHERE is  the same, or   at X Y  pixels from the top left
 Of several that fit, "#2" takes the second:   tap text "Join" #2
 )";
 
 namespace {
 
-// The words of a line, taken one by one.
+// A line, of which word after word is taken.
 class Words {
  public:
-  explicit Words(const QString& line) {
-    for (qsizetype at = 0; at < line.size();) at = read(line, at);
-  }
+  explicit Words(const QString& line) : line_(line) { goTo(0); }
 
-  bool isEmpty() const { return words_.isEmpty(); }
+  bool isEmpty() const { return at_ >= line_.size(); }
 
   QString take(const char* what) {
-    if (words_.isEmpty()) throw Error(QString("%1 is missing").arg(what));
-    return words_.takeFirst();
+    if (isEmpty()) throw Error(QString("%1 is missing").arg(what));
+    const auto [word, end] = next();
+    goTo(end);
+    return word;
   }
   double takeNumber(const char* what) {
     const QString word = take(what);
@@ -55,35 +68,47 @@ class Words {
     return number;
   }
   bool takeIf(const char* word) {
-    if (words_.value(0) != QLatin1String(word)) return false;
-    words_.removeFirst();
+    if (isEmpty() || next().text != QLatin1String(word)) return false;
+    take(word);
     return true;
   }
   int takeRank() {
-    if (!words_.value(0).startsWith(u'#')) return 1;
-    const int rank = words_.takeFirst().mid(1).toInt();
+    if (isEmpty() || line_[at_] != u'#') return 1;
+    const int rank = take("the number").mid(1).toInt();
     if (rank < 1) throw Error("\"#\" takes a number from 1 on");
     return rank;
   }
+  // As it is written, remarks included.
+  QString takeRest() { return line_.mid(std::exchange(at_, line_.size())); }
   void end() const {
-    if (!words_.isEmpty()) throw Error("\"" + words_[0] + "\" is too much");
+    if (!isEmpty()) throw Error("\"" + next().text + "\" is too much");
   }
 
  private:
-  // Reads the word at a place; gives where the next one may begin.
-  qsizetype read(const QString& line, qsizetype at) {
-    if (line[at].isSpace()) return at + 1;
-    const bool isRank = at + 1 < line.size() && line[at + 1].isDigit();
-    if (line[at] == u'#' && !isRank) return line.size();
-    const bool quoted = line[at] == u'"';
-    qsizetype end = quoted ? line.indexOf(u'"', at + 1) : at;
-    if (end < 0) throw Error("a quotation mark is missing");
-    while (!quoted && end < line.size() && !line[end].isSpace()) ++end;
-    words_ += quoted ? line.mid(at + 1, end - at - 1) : line.mid(at, end - at);
-    return quoted ? end + 1 : end;
+  struct Word {
+    QString text;
+    qsizetype end;
+  };
+
+  Word next() const {
+    if (line_[at_] == u'"') {
+      const qsizetype end = line_.indexOf(u'"', at_ + 1);
+      if (end < 0) throw Error("a quotation mark is missing");
+      return {line_.mid(at_ + 1, end - at_ - 1), end + 1};
+    }
+    qsizetype end = at_;
+    while (end < line_.size() && !line_[end].isSpace()) ++end;
+    return {line_.mid(at_, end - at_), end};
+  }
+  // On to the next word from there; a remark ends the line.
+  void goTo(qsizetype at) {
+    while (at < line_.size() && line_[at].isSpace()) ++at;
+    const bool isRank = at + 1 < line_.size() && line_[at + 1].isDigit();
+    at_ = at < line_.size() && line_[at] == u'#' && !isRank ? line_.size() : at;
   }
 
-  QStringList words_;
+  QString line_;
+  qsizetype at_ = 0;
 };
 
 Name takeName(Words& words, bool mayBePoint) {
@@ -134,6 +159,22 @@ Run parseGone(Words& words) {
   return [=](Driver& driver) { driver.waitForNone(name, limit); };
 }
 
+Run parsePlay(Words& words) {
+  if (!words.takeIf("until")) throw Error("until is missing");
+  const Name name = takeName(words, false);
+  const double limit = takeLimit(words, "within", 300);
+  return [=](Driver& driver) { driver.playUntil(name, limit); };
+}
+
+Run parseSend(Words& words) {
+  const QString name = words.take("the name");
+  if (!words.takeIf("to")) throw Error("to is missing");
+  const QString core = words.take("the core");
+  const platform::Value body =
+      words.isEmpty() ? platform::Value() : platform::json::parse(words.takeRest().toUtf8());
+  return [=](Driver& driver) { driver.send(name, core, body); };
+}
+
 Run parseDrag(Words& words) {
   const Name from = takeName(words, true);
   if (words.takeIf("by")) {
@@ -171,6 +212,8 @@ const std::map<QString, Run (*)(Words&)> kSteps = {
     {"gone", parseGone},
     {"drag", parseDrag},
     {"press", parsePress},
+    {"play", parsePlay},
+    {"send", parseSend},
     {"tap",
      [](Words& words) -> Run {
        return [name = takeName(words, true)](Driver& driver) { driver.tap(name); };
@@ -183,6 +226,10 @@ const std::map<QString, Run (*)(Words&)> kSteps = {
      [](Words& words) -> Run {
        return [time = words.takeNumber("the time")](Driver& driver) { driver.letPass(time); };
      }},
+    {"inactive",
+     [](Words& words) -> Run {
+       return [time = words.takeNumber("the time")](Driver& driver) { driver.leaveFor(time); };
+     }},
     {"cut",
      [](Words& words) -> Run {
        return [time = words.takeNumber("the time")](Driver& driver) { driver.cut(time); };
@@ -191,15 +238,31 @@ const std::map<QString, Run (*)(Words&)> kSteps = {
      [](Words& words) -> Run {
        return [path = words.take("the file")](Driver& driver) { driver.shoot(path); };
      }},
+    {"killed", [](Words&) -> Run { return [](Driver& driver) { driver.kill(); }; }},
     {"store",
      [](Words& words) -> Run {
-       const QString outcome = takeOneOf(words, {"succeeds", "cancelled", "fails"});
-       return [=](Driver& driver) { driver.setStore(outcome); };
+       const QString outcome =
+           takeOneOf(words, {"succeeds", "cancelled", "fails", "silent", "twice", "pending"});
+       return [=](Driver& driver) { driver.phone().store->outcome = outcome; };
      }},
     {"ads",
      [](Words& words) -> Run {
        const QString outcome = takeOneOf(words, {"ends", "skipped", "clicked", "none"});
-       return [=](Driver& driver) { driver.setAds(outcome); };
+       return [=](Driver& driver) { driver.phone().ads->outcome = outcome; };
+     }},
+    {"social",
+     [](Words& words) -> Run {
+       if (words.takeIf("friends")) {
+         const int count = static_cast<int>(words.takeNumber("the number"));
+         return [=](Driver& driver) { driver.phone().network->friends = count; };
+       }
+       const QString outcome = takeOneOf(words, {"accepts", "refuses", "silent"});
+       return [=](Driver& driver) { driver.phone().network->outcome = outcome; };
+     }},
+    {"rating",
+     [](Words& words) -> Run {
+       takeOneOf(words, {"due"});
+       return [](Driver& driver) { driver.phone().rating->events = 3; };
      }},
     {"list", [](Words&) -> Run { return [](Driver& driver) { driver.list(); }; }}};
 

@@ -4,6 +4,7 @@
 #include <QGuiApplication>
 #include <QTemporaryDir>
 #include <cstdio>
+#include <filesystem>
 
 #include "../Launch.h"
 #include "Steps.h"
@@ -40,6 +41,17 @@ bool setClock(platform::Runtime::Options& options, const QString& clock) {
   return options.speed > 0;
 }
 
+// Ends a run of which nothing more reaches the storage.
+void killed(const QString& storage, const std::function<void()>& end) {
+  const std::filesystem::path present(storage.toStdString());
+  const std::filesystem::path kept = present.string() + ".kept";
+  std::filesystem::create_directories(present);
+  std::filesystem::copy(present, kept, std::filesystem::copy_options::recursive);
+  end();
+  std::filesystem::remove_all(present);
+  std::filesystem::rename(kept, present);
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -54,8 +66,6 @@ int main(int argc, char** argv) {
         "real, a number of times as fast, or jump: from one thing that is due to the next, waiting "
         "only for answers of the server.",
         "clock", "real"},
-       {"phone",
-        "A device with a store, ads, analytics and a social network that follow the steps."},
        {"failed", "Where a picture of the screen goes when a step fails.", "file"}});
   platform::Runtime::Options options = launch.read();
   const QStringList files = launch.arguments.positionalArguments();
@@ -69,10 +79,16 @@ int main(int argc, char** argv) {
 
   try {
     const std::vector<Step> steps = readSteps(files[0]);
-    platform::Runtime runtime(options);
-    driver::Driver driver(runtime);
-    if (launch.arguments.isSet("phone")) driver.usePhone();
-    launch.start(runtime);
+    auto runtime = std::make_unique<platform::Runtime>(options);
+    driver::Driver driver(*runtime);
+    if (launch.arguments.isSet("phone")) driver.device = &launch.phone;
+    driver.startAgain = [&]() -> platform::Runtime& {
+      killed(options.storage, [&] { runtime.reset(); });
+      runtime = std::make_unique<platform::Runtime>(options);
+      launch.start(*runtime);
+      return *runtime;
+    };
+    launch.start(*runtime);
     for (const Step& step : steps) {
       try {
         step.run(driver);
@@ -85,6 +101,7 @@ int main(int argc, char** argv) {
     }
   } catch (const platform::Error& error) {
     std::fprintf(stderr, "%s\n", error.what());
+    if (!options.log.isEmpty()) std::fprintf(stderr, "Its log: %s\n", qUtf8Printable(options.log));
     return 1;
   }
   return 0;

@@ -1,18 +1,23 @@
 #include "Page.h"
 
+#include "client/common/AbstractProxy.h"
 #include "client/core/Localization.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 #include "platform/Bundle.h"
+#include "platform/Json.h"
 #include "platform/net/Address.h"
 
+using der2::core::Localization;
 using kit::guiModule::gui::GuiTextQuick;
 using platform::make;
+using platform::Value;
 
 Page::Page(platform::Stage& stage) : stage_(stage) {
   const QRectF all(0, 0, stage.width(), stage.height());
   stage.graphics().gradientFill({0x2a7a5a, 0x123f31}, {1, 1}, {0, 255}, all, 1.5708);
   stage.graphics().rect(0, 0, all.width(), all.height());
   stage.graphics().endFill();
+  speak("english");
 }
 
 double Page::scaled(double design) { return kit::guiModule::ScalingFactors::getScaleNum(design); }
@@ -22,9 +27,14 @@ void Page::speak(const QString& language) const {
   make<platform::Bundle>()->read(
       platform::readResource(folder + "/fonts.bundle").value_or(QByteArray()),
       platform::Bundle::Space::Application);
-  const auto styles = der2::core::Localization::styleSheet();
+  const auto styles = Localization::styleSheet();
   styles->clear();
   styles->parse(platform::readResourceText(folder + "/text.css").value_or(QString()));
+  const Value texts =
+      platform::json::parse(platform::readResource("texts/" + language + ".json").value_or("{}"));
+  platform::Facade::getInstance("Core/Core0")
+      ->registerProxy(make<der2::common::AbstractProxy>(
+          Localization::PROXY_NAME, make<Localization>(texts, language, language, nullptr)));
 }
 
 void Page::heading(const QString& text, double x, double y) {

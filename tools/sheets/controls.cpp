@@ -134,7 +134,6 @@ void scrolls(Page& page) {
 }  // namespace
 
 void controlsPage(Page& page) {
-  page.speak("english");
   buttons(page);
   choices(page);
   tabs(page);

@@ -1,5 +1,6 @@
 #include "client/assets/DialogAssets.h"
 #include "client/assets/EmbeddedAssets.h"
+#include "client/common/IMVCActor.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "client/gameElements/Avatar.h"
@@ -17,27 +18,27 @@ using platform::Ref;
 using platform::Value;
 
 void dialogsPage(Page& page) {
-  page.speak("english");
   const auto frame =
       make<DialogBasicAssets>("icon", EmbeddedAssets::TABLE_UNLOCK_DIALOGS_ASSETS0_ATLAS);
   page.stage().addChild(frame);
   Localization::setText(platform::as<GuiTextQuick>(frame->headerTxt), "A dialog's header",
                         Localization::FONT_FAT);
   const auto alert = page.put(make<AlertAssets>(), 280, 330);
-  Localization::setText(alert->titleTxt, "No connection", Localization::FONT_FAT);
+  const Localization& texts = *der2::common::IMVCActor::localization();
+  Localization::setText(alert->titleTxt, texts.getText("Alert_Error_Title"),
+                        Localization::FONT_FAT);
   Localization::setText(alert->messageTxt,
                         "The server does not answer. Try it again in a minute, or look whether "
                         "your device has a connection at all.");
   MetalEffect::registerText(alert->titleTxt);
   MetalEffect::registerText(alert->messageTxt);
-  alert->buttonsContainer->buyBtn->setCaption("Buy");
-  alert->buttonsContainer->cancelBtn->setCaption("Cancel");
-  alert->buttonsContainer->okBtn->setCaption("OK");
+  alert->buttonsContainer->buyBtn->setCaption(texts.getText("Alert_Buy"));
+  alert->buttonsContainer->cancelBtn->setCaption(texts.getText("Alert_Cancel"));
+  alert->buttonsContainer->okBtn->setCaption(texts.getText("Alert_OK"));
   alert->buttonsContainer->quickbuyBtn->setCaption("5,000 for $1");
 }
 
 void avatarsPage(Page& page) {
-  page.speak("english");
   const auto player = make<PlayerVO>(Value::object({{"id", "7"},
                                                     {"level", 12},
                                                     {"levelExpStart", 100},

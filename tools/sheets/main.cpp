@@ -29,6 +29,7 @@ QString draw(const Entry& entry, const QSize& screen, const QDir& folder) {
   options.steppedClock = true;
   options.width = screen.width();
   options.height = screen.height();
+  options.log = folder.filePath("log.txt");
   platform::Runtime runtime(options);
   bool ready = false;
   kit::rireveVuredInitiator::Brislo::init(&runtime.stage(), "settings.xml",

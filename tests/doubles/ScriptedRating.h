@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/services/Device.h"
+
+namespace doubles {
+
+// Asks for a rating after three events, until the player has rated or will never do so.
+class ScriptedRating : public platform::RatePrompt {
+ public:
+  int events = 0;
+  // "rated", "later" or "never"; empty before the first answer.
+  QString answer;
+
+  bool isSupported() const override { return true; }
+  void openRatingPage() override { answer = "rated"; }
+  void setLater() override {
+    answer = "later";
+    events = 0;
+  }
+  void setNever() override { answer = "never"; }
+  void addEvent() override { ++events; }
+  bool conditionsMet() const override {
+    return events >= 3 && answer != "rated" && answer != "never";
+  }
+};
+
+}  // namespace doubles
