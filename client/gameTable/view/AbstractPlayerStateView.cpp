@@ -2,11 +2,8 @@
 
 namespace der2::gameTable {
 
-using platform::callback;
-using platform::Ref;
-
 AbstractPlayerStateView::AbstractPlayerStateView(const Ref<AbstractPlayerAssets>& view)
-    : DisplayObjectWrapper(view), chips_(platform::make<ChipsStack>(view->chips)) {}
+    : ViewController(view), chips_(make<ChipsStack>(view->chips)) {}
 
 void AbstractPlayerStateView::setPlayerState(const Ref<PlayerState>& state) {
   const platform::Callback redraw = callback(this, &AbstractPlayerStateView::update);
@@ -26,7 +23,7 @@ void AbstractPlayerStateView::setChipsInUse(bool inUse) {
 }
 
 void AbstractPlayerStateView::update() {
-  viewAs<AbstractPlayerAssets>()->cards->setCount(state_ ? state_->handCardsNum() : 0);
+  view().cards->setCount(state_ ? state_->handCardsNum() : 0);
   chips_->setVisible(state_ && chipsInUse_);
   if (state_) chips_->showValue(state_->player()->chips);
 }

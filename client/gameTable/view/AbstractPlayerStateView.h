@@ -2,17 +2,17 @@
 
 #include "client/gameTable/TableValues.h"
 #include "client/gameTable/view/SeatAssets.h"
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "devlibs/devlib/display/ViewController.h"
 
 namespace der2::gameTable {
 
 // One seat, drawn anew whenever its state changes. Without a state it is an empty chair.
-class AbstractPlayerStateView : public devlib::display::DisplayObjectWrapper {
+class AbstractPlayerStateView : public devlib::display::ViewController<AbstractPlayerAssets> {
  public:
-  explicit AbstractPlayerStateView(const platform::Ref<AbstractPlayerAssets>& view);
+  explicit AbstractPlayerStateView(const Ref<AbstractPlayerAssets>& view);
 
-  const platform::Ref<PlayerState>& playerState() const { return state_; }
-  virtual void setPlayerState(const platform::Ref<PlayerState>& state);
+  const Ref<PlayerState>& playerState() const { return state_; }
+  virtual void setPlayerState(const Ref<PlayerState>& state);
   bool isSeatOf(const QString& playerId) const;
   // Whether the table plays for chips.
   bool chipsInUse() const { return chipsInUse_; }
@@ -26,14 +26,14 @@ class AbstractPlayerStateView : public devlib::display::DisplayObjectWrapper {
   // Points of a game without chips.
   void showScore(int points);
   // Shows a card above the seat for a moment.
-  void showCardBlink(const platform::Ref<Card>& card);
+  void showCardBlink(const Ref<Card>& card);
   // The player's stake counts twice.
   virtual void doubleStake() {}
 
  private:
-  platform::Ref<PlayerState> state_;
+  Ref<PlayerState> state_;
   bool chipsInUse_ = false;
-  platform::Ref<ChipsStack> chips_;
+  Ref<ChipsStack> chips_;
 };
 
 }  // namespace der2::gameTable

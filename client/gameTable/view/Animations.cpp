@@ -2,9 +2,6 @@
 
 namespace der2::gameTable {
 
-using platform::callback;
-using platform::Ref;
-
 void AnimationsQueue::addAnimation(const Ref<IAnimation>& animation) {
   waiting_ += animation;
   if (!current_) playNext();

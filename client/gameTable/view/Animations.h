@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "platform/Container.h"
 
 namespace der2::gameTable {
@@ -19,22 +20,22 @@ class AnimationsQueue : public platform::EventDispatcher {
  public:
   inline static const QString IDLE = QStringLiteral("idle");
 
-  void addAnimation(const platform::Ref<IAnimation>& animation);
+  void addAnimation(const Ref<IAnimation>& animation);
   // Ends the present one, drops the others and sends "idle", whatever there was.
   void clear();
 
  private:
   void playNext();
 
-  platform::Ref<IAnimation> current_;
-  QList<platform::Ref<IAnimation>> waiting_;
+  Ref<IAnimation> current_;
+  QList<Ref<IAnimation>> waiting_;
 };
 
 // A text that rises over the middle of the stage.
 class LocalizedAnimation : public IAnimation {
  public:
   // Where the popup is shown, and the sound of each play.
-  LocalizedAnimation(const platform::Ref<platform::Container>& container, const QString& sound);
+  LocalizedAnimation(const Ref<platform::Container>& container, const QString& sound);
 
   void setLabelValue(const QString& text) { text_ = text; }
   void play() override;

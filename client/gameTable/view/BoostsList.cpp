@@ -2,7 +2,7 @@
 
 namespace der2::gameTable {
 
-void BoostsList::setBoosts(const QList<platform::Ref<Boost>>&) {}
+void BoostsList::setBoosts(const QList<Ref<Boost>>&) {}
 bool BoostsList::showArrow(const QString&) { return false; }
 
 void DoubleStakeButton::setEnabled(bool enabled) { viewComponent()->setTakesPointer(enabled); }

@@ -1,7 +1,8 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "client/gameTable/TableValues.h"
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "devlibs/devlib/display/ViewController.h"
 #include "kit/guiModule/gui/GuiElement.h"
 
 namespace der2::gameTable {
@@ -10,22 +11,20 @@ class BoostsListEvent : public platform::Event {
  public:
   inline static const QString PICK = QStringLiteral("pick");
 
-  explicit BoostsListEvent(const platform::Ref<Boost>& boost) : Event(PICK), boost(boost) {}
-  platform::Ref<platform::Event> clone() const override {
-    return platform::make<BoostsListEvent>(boost);
-  }
+  explicit BoostsListEvent(const Ref<Boost>& boost) : Event(PICK), boost(boost) {}
+  Ref<platform::Event> clone() const override { return make<BoostsListEvent>(boost); }
 
-  const platform::Ref<Boost> boost;
+  const Ref<Boost> boost;
 };
 
 class BoostsAssets : public kit::guiModule::gui::GuiElement {};
 
 // Up to three boosts beside the own seat. Sends "pick" for the one that is tapped.
-class BoostsList : public devlib::display::DisplayObjectWrapper {
+class BoostsList : public devlib::display::ViewController<BoostsAssets> {
  public:
-  explicit BoostsList(const platform::Ref<BoostsAssets>& view) : DisplayObjectWrapper(view) {}
+  explicit BoostsList(const Ref<BoostsAssets>& view) : ViewController(view) {}
 
-  void setBoosts(const QList<platform::Ref<Boost>>& boosts);
+  void setBoosts(const QList<Ref<Boost>>& boosts);
   // Points at the slot of that boost for a while; gives whether one shows it.
   bool showArrow(const QString& boostId);
 };
@@ -33,10 +32,9 @@ class BoostsList : public devlib::display::DisplayObjectWrapper {
 class DoubleStakeAssets : public platform::Container {};
 
 // Asks for a doubled result. Sends "click".
-class DoubleStakeButton : public devlib::display::DisplayObjectWrapper {
+class DoubleStakeButton : public devlib::display::ViewController<DoubleStakeAssets> {
  public:
-  explicit DoubleStakeButton(const platform::Ref<DoubleStakeAssets>& view)
-      : DisplayObjectWrapper(view) {}
+  explicit DoubleStakeButton(const Ref<DoubleStakeAssets>& view) : ViewController(view) {}
 
   void setEnabled(bool enabled);
   // Switches it off in both cases.

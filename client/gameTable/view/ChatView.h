@@ -1,6 +1,7 @@
 #pragma once
 
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "client/common/Names.h"
+#include "devlibs/devlib/display/ViewController.h"
 #include "kit/guiModule/gui/GuiElement.h"
 
 namespace der2::gameTable {
@@ -10,9 +11,7 @@ class ChatEvent : public platform::Event {
   inline static const QString SEND = QStringLiteral("send");
 
   explicit ChatEvent(const QString& message) : Event(SEND), message(message) {}
-  platform::Ref<platform::Event> clone() const override {
-    return platform::make<ChatEvent>(message);
-  }
+  Ref<platform::Event> clone() const override { return make<ChatEvent>(message); }
 
   const QString message;
 };
@@ -20,9 +19,9 @@ class ChatEvent : public platform::Event {
 class ChatAssets : public kit::guiModule::gui::GuiElement {};
 
 // The log of what is said at the table, behind its button. Sends "send".
-class ChatView : public devlib::display::DisplayObjectWrapper {
+class ChatView : public devlib::display::ViewController<ChatAssets> {
  public:
-  explicit ChatView(const platform::Ref<ChatAssets>& view) : DisplayObjectWrapper(view) {}
+  explicit ChatView(const Ref<ChatAssets>& view) : ViewController(view) {}
 
   // One line of markup.
   void addMessage(const QString& line);

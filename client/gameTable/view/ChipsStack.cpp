@@ -3,7 +3,7 @@
 namespace der2::gameTable {
 
 ChipStackAssets::ChipStackAssets()
-    : valueTxt(platform::make<kit::guiModule::gui::GuiTextQuick>(QString(), 20, 0xFFFFFF)) {
+    : valueTxt(make<kit::guiModule::gui::GuiTextQuick>(QString(), 20, 0xFFFFFF)) {
   addChild(valueTxt);
 }
 

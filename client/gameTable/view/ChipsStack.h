@@ -1,6 +1,7 @@
 #pragma once
 
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "client/common/Names.h"
+#include "devlibs/devlib/display/ViewController.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 
 namespace der2::gameTable {
@@ -8,13 +9,13 @@ namespace der2::gameTable {
 class ChipStackAssets : public platform::Container {
  public:
   ChipStackAssets();
-  const platform::Ref<kit::guiModule::gui::GuiTextQuick> valueTxt;
+  const Ref<kit::guiModule::gui::GuiTextQuick> valueTxt;
 };
 
 // A seat's pile of chips, with the sum that the player owns below it.
-class ChipsStack : public devlib::display::DisplayObjectWrapper {
+class ChipsStack : public devlib::display::ViewController<ChipStackAssets> {
  public:
-  explicit ChipsStack(const platform::Ref<ChipStackAssets>& view) : DisplayObjectWrapper(view) {}
+  explicit ChipsStack(const Ref<ChipStackAssets>& view) : ViewController(view) {}
 
   // The player's chips; nothing for 0 or less.
   void showValue(std::int64_t value);
@@ -23,9 +24,6 @@ class ChipsStack : public devlib::display::DisplayObjectWrapper {
   // Brings the pile to that many chips, and ends the sign of a doubled stake.
   void setSize(int size);
   void showDoubleIndicatior(bool onlyIfVisible);
-
- private:
-  ChipStackAssets& view() const { return *viewAs<ChipStackAssets>(); }
 };
 
 }  // namespace der2::gameTable

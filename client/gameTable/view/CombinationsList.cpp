@@ -6,17 +6,14 @@
 
 namespace der2::gameTable {
 
-using platform::make;
-using platform::Ref;
-
-void CombinationsList::setDefinitions(const platform::Value& definitions) {
+void CombinationsList::setDefinitions(const Value& definitions) {
   definitions_ = definitions;
   setCombinations({});
 }
 
 void CombinationsList::setCombinations(const Kinds& kinds) {
   kinds_ = kinds;
-  auto& row = *viewAs<CombinationsAssets>();
+  auto& row = view();
   row.removeChildren();
   double x = 0;
   for (const Ref<Combination>& kind : kinds_) {

@@ -1,7 +1,8 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "client/gameTable/TableValues.h"
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "devlibs/devlib/display/ViewController.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 
 namespace der2::gameTable {
@@ -10,27 +11,24 @@ class CombinationsListEvent : public platform::Event {
  public:
   inline static const QString PICK = QStringLiteral("pick");
 
-  explicit CombinationsListEvent(const platform::Ref<Combination>& combination)
+  explicit CombinationsListEvent(const Ref<Combination>& combination)
       : Event(PICK), combination(combination) {}
-  platform::Ref<platform::Event> clone() const override {
-    return platform::make<CombinationsListEvent>(combination);
-  }
+  Ref<platform::Event> clone() const override { return make<CombinationsListEvent>(combination); }
 
-  const platform::Ref<Combination> combination;
+  const Ref<Combination> combination;
 };
 
 class CombinationsAssets : public kit::guiModule::gui::GuiElement {};
 
 // The row of buttons for the kinds of hand that can be played now. Sends "pick".
-class CombinationsList : public devlib::display::DisplayObjectWrapper {
+class CombinationsList : public devlib::display::ViewController<CombinationsAssets> {
  public:
-  using Kinds = QList<platform::Ref<Combination>>;
+  using Kinds = QList<Ref<Combination>>;
 
-  explicit CombinationsList(const platform::Ref<CombinationsAssets>& view)
-      : DisplayObjectWrapper(view) {}
+  explicit CombinationsList(const Ref<CombinationsAssets>& view) : ViewController(view) {}
 
   // {"id", "name"} each, in the order of the buttons. No kind is on offer afterwards.
-  void setDefinitions(const platform::Value& definitions);
+  void setDefinitions(const Value& definitions);
   void setCombinations(const Kinds& kinds);
   const Kinds& combinations() const { return kinds_; }
   // Whether any kind, also one without a button, has a set.
@@ -38,13 +36,13 @@ class CombinationsList : public devlib::display::DisplayObjectWrapper {
 
   // The arrow of the player's first game, which points at the highest kind on offer in his turn.
   void setFirstGame(bool first);
-  void setPlayerState(const platform::Ref<PlayerState>& own);
+  void setPlayerState(const Ref<PlayerState>& own);
   void toggleArrow(bool on);
   void setDisplayingBubble(bool displaying);
 
  private:
   Kinds kinds_;
-  platform::Value definitions_;
+  Value definitions_;
 };
 
 }  // namespace der2::gameTable

@@ -6,9 +6,8 @@
 namespace der2::gameTable {
 
 using kit::guiModule::gui::GuiTextQuick;
-using platform::Value;
 
-CountdownMediator::CountdownMediator(const platform::Ref<GuiTextQuick>& label)
+CountdownMediator::CountdownMediator(const Ref<GuiTextQuick>& label)
     : AbstractMediator(NAME, label), middle_(label->x()) {
   respond(GameTableProxy::CONNECTING, &CountdownMediator::respondToConnecting);
   respond(GameInitPhase::INIT_START, &CountdownMediator::respondToInitStart);
@@ -23,7 +22,7 @@ CountdownMediator::CountdownMediator(const platform::Ref<GuiTextQuick>& label)
 void CountdownMediator::hide() { view()->setVisible(false); }
 
 void CountdownMediator::show(const QString& text) {
-  const auto label = platform::as<GuiTextQuick>(view());
+  const auto label = as<GuiTextQuick>(view());
   core::Localization::setText(label, text, core::Localization::FONT_FAT);
   label->setX(middle_ - label->width() / 2);
   label->setVisible(true);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/common/AbstractMediator.h"
+#include "client/common/Names.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 
 namespace der2::gameTable {
@@ -11,14 +12,14 @@ class CountdownMediator : public common::AbstractMediator {
   inline static const QString NAME = QStringLiteral("CountdownMediator");
 
   // The label's place is the middle of the text.
-  explicit CountdownMediator(const platform::Ref<kit::guiModule::gui::GuiTextQuick>& label);
+  explicit CountdownMediator(const Ref<kit::guiModule::gui::GuiTextQuick>& label);
 
  private:
   void respondToConnecting();
   void respondToInitStart();
   void respondToInitWaiting();
-  void respondToInitReadyPlayersUpdate(const platform::Value& seats);
-  void respondToInitCountdownUpdate(const platform::Value& seconds);
+  void respondToInitReadyPlayersUpdate(const Value& seats);
+  void respondToInitCountdownUpdate(const Value& seconds);
   void hide();
   void show(const QString& text);
 

@@ -13,10 +13,6 @@ namespace der2::gameTable {
 using common::AlertFeedVO;
 using core::CoreNotifications;
 using main::WalletProxy;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 void GameTableView::listenToGame() {
   using Self = GameTableView;
@@ -103,7 +99,7 @@ void GameTableView::respondToBubbleDisplayingChanged(const Value& displaying) {
 // Boosts.
 
 platform::Callback GameTableView::atThisTable(const std::function<void()>& action) {
-  const auto run = [this, action, here = platform::Weak(table().gameServerConnector().get())] {
+  const auto run = [this, action, here = Weak(table().gameServerConnector().get())] {
     if (here && here.get() == table().gameServerConnector().get() && here->connected()) action();
   };
   return callback(this, run);

@@ -11,8 +11,6 @@ using kit::guiModule::GuiModuleSettings;
 using kit::guiModule::gui::GuiBitmap;
 using kit::guiModule::gui::GuiTextQuick;
 using kit::guiModule::textures::AssetsManager;
-using platform::make;
-using platform::Ref;
 
 namespace {
 const QString& atlas() { return EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS; }

@@ -18,27 +18,27 @@ class GameTableAssets : public platform::Container {
   void setBackground(const QString& path);
 
   // The main view puts it below the header.
-  const platform::Ref<platform::Container> background;
-  const platform::Ref<CardValueAssets> cardValue;
-  const platform::Ref<TableCards> tableCards;
-  const platform::Ref<kit::guiModule::gui::GuiBitmap> leaveTable;
-  const platform::Ref<assets::CheckBoxAssets> leaveTableOnGameEnd;
-  const platform::Ref<kit::guiModule::gui::GuiTextQuick> leaveTableOnGameEndLabelF;
-  const platform::Ref<PlayerAssets> player;
-  const platform::Ref<OpponentAssets> opponent0;
-  const platform::Ref<OpponentAssets> opponent1;
-  const platform::Ref<OpponentAssets> opponent2;
-  const platform::Ref<ChatAssets> chat;
+  const Ref<platform::Container> background;
+  const Ref<CardValueAssets> cardValue;
+  const Ref<TableCards> tableCards;
+  const Ref<kit::guiModule::gui::GuiBitmap> leaveTable;
+  const Ref<assets::CheckBoxAssets> leaveTableOnGameEnd;
+  const Ref<kit::guiModule::gui::GuiTextQuick> leaveTableOnGameEndLabelF;
+  const Ref<PlayerAssets> player;
+  const Ref<OpponentAssets> opponent0;
+  const Ref<OpponentAssets> opponent1;
+  const Ref<OpponentAssets> opponent2;
+  const Ref<ChatAssets> chat;
   // For the first-time balloons.
-  const platform::Ref<platform::Container> ftueContainer;
+  const Ref<platform::Container> ftueContainer;
   // Its origin is where the chips gather.
-  const platform::Ref<platform::Container> resultAnimation;
-  const platform::Ref<platform::Container> levelUpAnimation;
-  const platform::Ref<kit::guiModule::gui::GuiTextQuick> countdown;
-  const platform::Ref<HelpAssets> help;
+  const Ref<platform::Container> resultAnimation;
+  const Ref<platform::Container> levelUpAnimation;
+  const Ref<kit::guiModule::gui::GuiTextQuick> countdown;
+  const Ref<HelpAssets> help;
 
  private:
-  void addAt(const platform::Ref<DisplayObject>& part, double x, double y);
+  void addAt(const Ref<DisplayObject>& part, double x, double y);
 
   QString backgroundName_;
 };

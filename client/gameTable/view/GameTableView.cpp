@@ -23,10 +23,6 @@ using common::actions::BlockingAction;
 using core::GUIElementsManagerEvent;
 using core::Localization;
 using core::Sounds;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 using setting::GameSettings;
 
 namespace {
@@ -108,6 +104,7 @@ void GameTableView::makeAnimations() {
 }
 
 void GameTableView::makeWayOut() {
+  GUIElementsManagerEvent::registerObject(*assets().leaveTable, "game_exit");
   assets().leaveTable->addEventListener("click", callback(this, &GameTableView::leave));
   leaveAtEnd_ = make<gameElements::CheckBox>(assets().leaveTableOnGameEnd);
   Localization::setText(assets().leaveTableOnGameEndLabelF,

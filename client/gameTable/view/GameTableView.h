@@ -16,9 +16,9 @@ namespace der2::gameTable {
 class GameTableView : public common::AbstractMediator, public BoostStage {
  public:
   inline static const QString NAME = QStringLiteral("GameTableView");
-  using Seat = platform::Ref<AbstractPlayerStateView>;
+  using Seat = Ref<AbstractPlayerStateView>;
 
-  explicit GameTableView(const platform::Ref<GameTableAssets>& view);
+  explicit GameTableView(const Ref<GameTableAssets>& view);
   void onRegister() override;
 
   HelpView& help() const { return *help_; }
@@ -33,7 +33,7 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   bool explodeLastCard(PlayerState& seat) override;
 
  private:
-  using Room = platform::Ref<GameRoomVO>;
+  using Room = Ref<GameRoomVO>;
 
   // GameTableView.cpp: the table from the first look to the way out.
   void listenToTable();
@@ -44,8 +44,8 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   GameTableProxy& table() const { return *table_; }
   bool shown() const { return assets().background->visible(); }
 
-  void respondToShowGameTable(const platform::Value& room);
-  void respondToGameTableStart(const platform::Value& room);
+  void respondToShowGameTable(const Value& room);
+  void respondToGameTableStart(const Value& room);
   void respondToStartHoldenGame();
   void startRoom(const Room& room);
   void respondToConnected();
@@ -54,9 +54,9 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void respondToDefinitionsUpdate();
   void respondToGameStart();
   void chargeAnte(int ante);
-  void respondToLevelUp(const platform::Value& level);
+  void respondToLevelUp(const Value& level);
   void respondToPlayerWon();
-  void respondToGameResult(const platform::Value& result);
+  void respondToGameResult(const Value& result);
   void respondToGameEnd();
   void respondToOptionsUpdated();
   void respondToHideGameTable();
@@ -80,39 +80,39 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void respondToHandUpdate();
   void respondToCombinationsUpdate();
   void respondToGameTableStay();
-  void respondToNewChatMessage(const platform::Value& line);
+  void respondToNewChatMessage(const Value& line);
   void respondToGameFlagsChanged();
-  void respondToBubbleDisplayingChanged(const platform::Value& displaying);
+  void respondToBubbleDisplayingChanged(const Value& displaying);
   void respondToBoostsUpdate();
-  void respondToDoubleStakeEnabled(const platform::Value& enabled);
-  void respondToStakeDoubled(const platform::Value& playerId);
-  void respondToHigherStakesAvailable(const platform::Value& higher);
-  void respondToMoveOnToHigherStakes(const platform::Value& higher);
+  void respondToDoubleStakeEnabled(const Value& enabled);
+  void respondToStakeDoubled(const Value& playerId);
+  void respondToHigherStakesAvailable(const Value& higher);
+  void respondToMoveOnToHigherStakes(const Value& higher);
 
   // For answers that may come late: does nothing once this table is left.
   platform::Callback atThisTable(const std::function<void()>& action);
-  void pickBoost(const platform::Ref<Boost>& boost);
-  void askToUnlock(const platform::Ref<Boost>& boost);
-  void unlock(const platform::Ref<Boost>& boost);
+  void pickBoost(const Ref<Boost>& boost);
+  void askToUnlock(const Ref<Boost>& boost);
+  void unlock(const Ref<Boost>& boost);
   void offerCoins(int price, const std::function<void()>& afterPurchase);
   void pointAtNewBoost();
 
-  platform::Ref<GameTableProxy> table_;
-  platform::Ref<PlayerStateView> own_;
-  QList<platform::Ref<OpponentStateView>> opponents_;
+  Ref<GameTableProxy> table_;
+  Ref<PlayerStateView> own_;
+  QList<Ref<OpponentStateView>> opponents_;
   QList<Seat> seats_;
-  platform::Ref<ChatView> chat_;
-  platform::Ref<HelpView> help_;
-  platform::Ref<gameElements::CheckBox> leaveAtEnd_;
+  Ref<ChatView> chat_;
+  Ref<HelpView> help_;
+  Ref<gameElements::CheckBox> leaveAtEnd_;
 
-  platform::Ref<AnimationsQueue> animations_ = platform::make<AnimationsQueue>();
-  platform::Ref<ResultAnimation> result_;
-  platform::Ref<LocalizedAnimation> levelUp_;
-  platform::Ref<LocalizedAnimation> ante_;
+  Ref<AnimationsQueue> animations_ = make<AnimationsQueue>();
+  Ref<ResultAnimation> result_;
+  Ref<LocalizedAnimation> levelUp_;
+  Ref<LocalizedAnimation> ante_;
   bool levelUpPending_ = false;
 
   // Keeps dialogs away from the winner's moment.
-  platform::Ref<common::actions::BlockingAction> dialogsLock_;
+  Ref<common::actions::BlockingAction> dialogsLock_;
   // Waits until the tutorial has shown the rules.
   Room heldRoom_;
   QString newBoost_;

@@ -2,8 +2,8 @@
 
 namespace der2::gameTable {
 
-Hand::Hand(const platform::Ref<platform::Container>&)
-    : text_(platform::make<kit::guiModule::gui::GuiTextQuick>(QString(), 24, 0xFFFFFF)) {
+Hand::Hand(const Ref<platform::Container>&)
+    : text_(make<kit::guiModule::gui::GuiTextQuick>(QString(), 24, 0xFFFFFF)) {
   addChild(text_);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "client/gameTable/Card.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 
@@ -13,7 +14,7 @@ class Hand : public platform::Container {
   inline static const QString CARD_CLICKED = QStringLiteral("cardClicked");
 
   // The area on which the hand lies.
-  explicit Hand(const platform::Ref<platform::Container>& area);
+  explicit Hand(const Ref<platform::Container>& area);
 
   // In the order to show. A card that stays keeps its selection.
   void setCards(const Cards& cards);
@@ -30,7 +31,7 @@ class Hand : public platform::Container {
 
   Cards cards_;
   Cards selected_;
-  platform::Ref<kit::guiModule::gui::GuiTextQuick> text_;
+  Ref<kit::guiModule::gui::GuiTextQuick> text_;
 };
 
 }  // namespace der2::gameTable

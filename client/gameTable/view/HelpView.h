@@ -1,15 +1,16 @@
 #pragma once
 
-#include "devlibs/devlib/display/DisplayObjectWrapper.h"
+#include "client/common/Names.h"
+#include "devlibs/devlib/display/ViewController.h"
 
 namespace der2::gameTable {
 
 class HelpAssets : public platform::Container {};
 
 // The rules in four pages over the table, behind their button.
-class HelpView : public devlib::display::DisplayObjectWrapper {
+class HelpView : public devlib::display::ViewController<HelpAssets> {
  public:
-  explicit HelpView(const platform::Ref<HelpAssets>& view) : DisplayObjectWrapper(view) {}
+  explicit HelpView(const Ref<HelpAssets>& view) : ViewController(view) {}
 
   bool opened() const { return false; }
   // Always at the first page.

@@ -5,8 +5,7 @@
 
 namespace der2::gameTable {
 
-OpponentStateView::OpponentStateView(const platform::Ref<OpponentAssets>& view)
-    : AbstractPlayerStateView(view) {
+OpponentStateView::OpponentStateView(const Ref<OpponentAssets>& view) : ViewController(view) {
   view->nickF->addEventListener("click", callback(this, [this] { dispatchEvent(AVATAR_CLICK); }));
 }
 

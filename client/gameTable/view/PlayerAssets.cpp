@@ -14,8 +14,6 @@ using assets::GlobalAssets;
 using kit::guiModule::gui::GuiBitmap;
 using kit::guiModule::gui::GuiTextQuick;
 using kit::guiModule::textures::AssetsManager;
-using platform::make;
-using platform::Ref;
 
 namespace {
 
@@ -56,7 +54,7 @@ PlayerAssets::PlayerAssets()
       buttonsBg(places(actionPass->width() + s(2 * kGap))),
       actionPassLabelF(buttonText()),
       actionPlayLabelF(buttonText()),
-      timer(platform::as<platform::Clip>(platform::create("timer_bar"))),
+      timer(as<platform::Clip>(platform::create("timer_bar"))),
       timerLabelF(make<GuiTextQuick>(QString(), 24, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)),
       boosts(make<BoostsAssets>()),
       pocketCards(make<platform::Container>()),

@@ -13,8 +13,8 @@ namespace der2::gameTable {
 // The own side of the table, in the stage's coordinates.
 class PlayerAssets : public AbstractPlayerAssets {
  public:
-  using Button = platform::Ref<kit::guiModule::gui::GuiBitmap>;
-  using Label = platform::Ref<gameElements::GuiTextField>;
+  using Button = Ref<kit::guiModule::gui::GuiBitmap>;
+  using Label = Ref<gameElements::GuiTextField>;
 
   PlayerAssets();
 
@@ -22,24 +22,24 @@ class PlayerAssets : public AbstractPlayerAssets {
   const Button actionPlay;
   const Button actionSort;
   // Shows where Pass and Play stand while they are switched off.
-  const platform::Ref<platform::Bitmap> buttonsBg;
+  const Ref<platform::Bitmap> buttonsBg;
   const Label actionPassLabelF;
   const Label actionPlayLabelF;
-  const platform::Ref<platform::Clip> timer;
-  const platform::Ref<kit::guiModule::gui::GuiTextQuick> timerLabelF;
-  const platform::Ref<BoostsAssets> boosts;
-  const platform::Ref<platform::Container> pocketCards;
-  const platform::Ref<platform::Container> pocketCardsArea;
-  const platform::Ref<CombinationsAssets> combinations;
+  const Ref<platform::Clip> timer;
+  const Ref<kit::guiModule::gui::GuiTextQuick> timerLabelF;
+  const Ref<BoostsAssets> boosts;
+  const Ref<platform::Container> pocketCards;
+  const Ref<platform::Container> pocketCardsArea;
+  const Ref<CombinationsAssets> combinations;
   // The server's doubled stakes have no button on a phone's screen.
-  const platform::Ref<DoubleStakeAssets> doubleStake;
+  const Ref<DoubleStakeAssets> doubleStake;
 
  private:
   void addStrip(const TableLines& lines);
   void addHand(const TableLines& lines);
   void addActions(const TableLines& lines);
   // Design pixels.
-  void addAt(const platform::Ref<DisplayObject>& part, double x, double y);
+  void addAt(const Ref<DisplayObject>& part, double x, double y);
 };
 
 }  // namespace der2::gameTable

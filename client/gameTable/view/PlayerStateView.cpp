@@ -14,10 +14,6 @@ namespace der2::gameTable {
 
 using assets::TutorialArrow;
 using core::Localization;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 
@@ -34,7 +30,7 @@ void switchButton(kit::guiModule::gui::GuiBitmap& button, bool on) {
 }  // namespace
 
 PlayerStateView::PlayerStateView(const Ref<PlayerAssets>& view)
-    : AbstractPlayerStateView(view),
+    : ViewController(view),
       hand_(make<Hand>(view->pocketCardsArea)),
       kinds_(make<CombinationsList>(view->combinations)),
       boosts_(make<BoostsList>(view->boosts)),
@@ -48,6 +44,16 @@ PlayerStateView::PlayerStateView(const Ref<PlayerAssets>& view)
                         Localization::FONT_FAT);
   listenToPlayer();
   setActionsEnabled(false);
+}
+
+void PlayerStateView::setUp() {
+  using core::GUIElementsManagerEvent;
+  // Scripts know two of them by an older word too.
+  GUIElementsManagerEvent::registerObject(*view().actionPass, "pass_button");
+  GUIElementsManagerEvent::registerObject(*view().actionSort, "sort_button");
+  GUIElementsManagerEvent::registerObject(*view().actionPlay, "game_play");
+  GUIElementsManagerEvent::registerObject(*view().actionPass, "game_pass");
+  GUIElementsManagerEvent::registerObject(*view().actionSort, "game_sort");
 }
 
 void PlayerStateView::listenToPlayer() {

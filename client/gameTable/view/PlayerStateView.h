@@ -14,7 +14,8 @@ namespace der2::gameTable {
 
 // The player's own seat: his hand, what he can do with it, and when. It offers what the last "turn"
 // allowed; the table does the rest.
-class PlayerStateView : public AbstractPlayerStateView {
+class PlayerStateView
+    : public devlib::display::ViewController<PlayerAssets, AbstractPlayerStateView> {
  public:
   inline static const QString PLAY = QStringLiteral("play");
   inline static const QString PASS = QStringLiteral("pass");
@@ -24,10 +25,10 @@ class PlayerStateView : public AbstractPlayerStateView {
   // Something has changed that `getPlayerState` tells.
   inline static const QString UPDATE = QStringLiteral("update");
 
-  explicit PlayerStateView(const platform::Ref<PlayerAssets>& view);
+  explicit PlayerStateView(const Ref<PlayerAssets>& view);
 
-  void setPlayerState(const platform::Ref<PlayerState>& state) override;
-  void setCombinationsDefinitions(const platform::Value& definitions);
+  void setPlayerState(const Ref<PlayerState>& state) override;
+  void setCombinationsDefinitions(const Value& definitions);
   void setCombinations(const CombinationsList::Kinds& kinds);
   // Shows or hides all that the player can touch.
   void setActionsEnabled(bool enabled);
@@ -37,7 +38,7 @@ class PlayerStateView : public AbstractPlayerStateView {
   // The guidance of a player's first game. It comes only once.
   void setFirstGame(bool first);
   void setDisplayingBubble(bool displaying);
-  platform::Ref<PlayerGuiState> getPlayerState() const;
+  Ref<PlayerGuiState> getPlayerState() const;
 
   Hand& hand() const { return *hand_; }
   BoostsList& boostsList() const { return *boosts_; }
@@ -46,8 +47,11 @@ class PlayerStateView : public AbstractPlayerStateView {
   void update() override;
   void doubleStake() override;
 
+ protected:
+  void setUp() override;
+
  private:
-  PlayerAssets& view() const { return *viewAs<PlayerAssets>(); }
+  PlayerAssets& view() const { return static_cast<PlayerAssets&>(AbstractPlayerStateView::view()); }
   bool hasTurn() const;
   bool canPlay() const;
   QString passText() const;
@@ -60,15 +64,15 @@ class PlayerStateView : public AbstractPlayerStateView {
   void tellUpdate();
   void showArrow();
 
-  platform::Ref<Hand> hand_;
-  platform::Ref<CombinationsList> kinds_;
-  platform::Ref<BoostsList> boosts_;
-  platform::Ref<DoubleStakeButton> doubleStake_;
-  platform::Ref<TimerView> timer_;
-  platform::Ref<assets::TutorialArrow> arrow_;
+  Ref<Hand> hand_;
+  Ref<CombinationsList> kinds_;
+  Ref<BoostsList> boosts_;
+  Ref<DoubleStakeButton> doubleStake_;
+  Ref<TimerView> timer_;
+  Ref<assets::TutorialArrow> arrow_;
 
   // The kind picked last, and how often in a row.
-  platform::Ref<Combination> picked_;
+  Ref<Combination> picked_;
   int picks_ = 0;
   bool actionsEnabled_ = false;
   bool autoPass_ = false;

@@ -2,7 +2,7 @@
 
 namespace der2::gameTable {
 
-ResultAnimation::ResultAnimation(const platform::Ref<platform::Container>&, const QList<Seat>&) {}
+ResultAnimation::ResultAnimation(const Ref<platform::Container>&, const QList<Seat>&) {}
 void ResultAnimation::play() { dispatchEvent(COMPLETE); }
 void ResultAnimation::dispose() {}
 

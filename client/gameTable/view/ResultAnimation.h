@@ -8,18 +8,18 @@ namespace der2::gameTable {
 // The end of a game: medals, and the chips' way from the losers to the winner.
 class ResultAnimation : public IAnimation {
  public:
-  using Seat = platform::Ref<AbstractPlayerStateView>;
+  using Seat = Ref<AbstractPlayerStateView>;
 
   // The container's origin is where the chips gather.
-  ResultAnimation(const platform::Ref<platform::Container>& container, const QList<Seat>& seats);
+  ResultAnimation(const Ref<platform::Container>& container, const QList<Seat>& seats);
 
   // What the next `play` shows.
-  void setResult(const platform::Ref<GameResult>& result) { result_ = result; }
+  void setResult(const Ref<GameResult>& result) { result_ = result; }
   void play() override;
   void dispose() override;
 
  private:
-  platform::Ref<GameResult> result_;
+  Ref<GameResult> result_;
 };
 
 }  // namespace der2::gameTable

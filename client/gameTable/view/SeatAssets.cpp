@@ -5,7 +5,6 @@
 namespace der2::gameTable {
 
 using kit::guiModule::gui::GuiTextQuick;
-using platform::make;
 
 CardsNumAssets::CardsNumAssets() : number_(make<GuiTextQuick>(QString(), 30, 0xFFFFFF)) {
   addChild(number_);

@@ -13,7 +13,7 @@ class CardsNumAssets : public platform::Container {
   void setCount(int count);
 
  private:
-  platform::Ref<kit::guiModule::gui::GuiTextQuick> number_;
+  Ref<kit::guiModule::gui::GuiTextQuick> number_;
 };
 
 // What every seat's layout has.
@@ -21,8 +21,8 @@ class AbstractPlayerAssets : public kit::guiModule::gui::GuiElement {
  public:
   AbstractPlayerAssets();
 
-  const platform::Ref<ChipStackAssets> chips;
-  const platform::Ref<CardsNumAssets> cards;
+  const Ref<ChipStackAssets> chips;
+  const Ref<CardsNumAssets> cards;
 };
 
 // An opponent's seat. Its origin is the top left corner of the avatar.
@@ -32,8 +32,8 @@ class OpponentAssets : public AbstractPlayerAssets {
   explicit OpponentAssets(Kind kind);
 
   const Kind kind;
-  const platform::Ref<kit::guiModule::gui::GuiTextQuick> nickF;
-  const platform::Ref<kit::guiModule::gui::GuiTextQuick> statusF;
+  const Ref<kit::guiModule::gui::GuiTextQuick> nickF;
+  const Ref<kit::guiModule::gui::GuiTextQuick> statusF;
 };
 
 }  // namespace der2::gameTable

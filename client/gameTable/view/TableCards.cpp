@@ -3,7 +3,6 @@
 namespace der2::gameTable {
 
 using kit::guiModule::gui::GuiTextQuick;
-using platform::make;
 
 TableCards::TableCards() : text_(make<GuiTextQuick>(QString(), 30, 0xFFFFFF)) { addChild(text_); }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "client/gameTable/Card.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 
@@ -15,7 +16,7 @@ class TableCards : public kit::guiModule::gui::GuiElement {
 
  private:
   Cards cards_;
-  platform::Ref<kit::guiModule::gui::GuiTextQuick> text_;
+  Ref<kit::guiModule::gui::GuiTextQuick> text_;
 };
 
 // "1 = 500": what a card costs at the end. Its middle is the origin.
@@ -25,7 +26,7 @@ class CardValueAssets : public kit::guiModule::gui::GuiElement {
   void setUnit(int chips);
 
  private:
-  platform::Ref<kit::guiModule::gui::GuiTextQuick> text_;
+  Ref<kit::guiModule::gui::GuiTextQuick> text_;
 };
 
 }  // namespace der2::gameTable

@@ -1,13 +1,8 @@
 #pragma once
 
-#include "kit/guiModule/ScalingFactors.h"
+#include "client/assets/Layout.h"
 
 namespace der2::gameTable {
-
-// Design pixels as whole pixels of the screen.
-inline int s(double designPixels) {
-  return kit::guiModule::ScalingFactors::getScaleNum(designPixels);
-}
 
 // The lines that the table's screen is laid out along, in design pixels. They follow the stage, so
 // that a wide one gives its room to the seats and a high one to the felt.

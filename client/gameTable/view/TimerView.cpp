@@ -9,19 +9,17 @@ namespace der2::gameTable {
 
 using core::Localization;
 using kit::animationUtils::TweenFactory;
-using platform::Ref;
-using platform::Value;
 
 TimerView::TimerView(const Ref<platform::Clip>& clip,
                      const Ref<kit::guiModule::gui::GuiTextQuick>& label)
-    : DisplayObjectWrapper(clip), label_(label) {
+    : ViewController(clip), label_(label) {
   setTime(0, 0);
 }
 
 void TimerView::setTime(int seconds, int total) {
   setVisible(seconds > 0);
   if (label_) label_->setVisible(seconds > 0);
-  const Ref<platform::Clip> clip(viewAs<platform::Clip>());
+  const Ref<platform::Clip> clip(&view());
   TweenFactory::removeTweensOf(clip.get(), false);
   if (seconds <= 0) return;
   if (label_) Localization::setText(label_, QString::number(seconds), Localization::FONT_FAT);
