@@ -1,10 +1,15 @@
 #include "localserver/Account.h"
 
+#include <cmath>
+#include <limits>
+
 namespace localserver {
 
 namespace {
 
 constexpr int kPortraits = 7;
+// Amounts up to here are exact in JSON, and leave room to add to them.
+constexpr qint64 kMost = qint64{1} << 53;
 
 // Every stored field with its name, for reading and writing alike.
 template <class Player, class Visit>
@@ -14,7 +19,7 @@ void eachField(Player& player, const Visit& visit) {
   visit("guestId", player.guestId);
   visit("facebookId", player.facebookId);
   visit("locale", player.locale);
-  visit("session", player.session);
+  visit("sessions", player.sessions);
   visit("bought", player.bought);
   visit("friendsSaved", player.friendsSaved);
   visit("chips", player.chips);
@@ -53,20 +58,24 @@ void eachField(Player& player, const Visit& visit) {
 
 void read(const Value& stored, QString& field) { field = stored.toText(); }
 void read(const Value& stored, bool& field) { field = stored.toFlag(); }
-void read(const Value& stored, int& field) { field = stored.toInt(); }
-void read(const Value& stored, qint64& field) { field = stored.toInt64(); }
+void read(const Value& stored, qint64& field) {
+  field = std::clamp<qint64>(stored.toInt64(), 0, kMost);
+}
+void read(const Value& stored, int& field) {
+  const qint64 most = std::numeric_limits<int>::max();
+  field = static_cast<int>(std::clamp<qint64>(stored.toInt64(), 0, most));
+}
 void read(const Value& stored, Value& field) {
   if (stored.kind() == field.kind()) field = stored;
 }
 
 }  // namespace
 
-int experienceAt(int level) { return 50 * level * (level - 1); }
+qint64 experienceAt(int level) { return qint64{50} * level * (level - 1); }
 
-int levelOf(int experience) {
-  int level = 1;
-  while (experience >= experienceAt(level + 1)) ++level;
-  return level;
+int levelOf(qint64 experience) {
+  // `experienceAt`, solved for the level.
+  return static_cast<int>((1 + std::sqrt(1 + static_cast<double>(experience) / 12.5)) / 2);
 }
 
 Value Account::record() const {
@@ -93,6 +102,12 @@ Value Account::record() const {
        {"bot", bot},
        {"askToLike", false},
        {"socials", facebookId.isEmpty() ? Value() : Value::object({{"fbId", facebookId}})}});
+}
+
+Value Account::publicRecord() const {
+  const Value all = record();
+  all.remove(u"socials");
+  return all;
 }
 
 Value Account::toValue() const {

@@ -7,8 +7,8 @@ namespace localserver {
 using platform::Value;
 
 // The level that an amount of experience gives, and where a level begins.
-int levelOf(int experience);
-int experienceAt(int level);
+int levelOf(qint64 experience);
+qint64 experienceAt(int level);
 
 // A player: a person, or one of the computer's.
 struct Account {
@@ -17,8 +17,8 @@ struct Account {
   QString guestId;
   QString facebookId;
   QString locale;
-  // A digest of the session id: the file must not let anybody in.
-  QString session;
+  // Digests of the latest session ids, the newest last: the file must not let anybody in.
+  Value sessions = Value::list();
   bool bot = false;
   // Has the developer menu; an option of the server, not stored.
   bool superuser = false;
@@ -26,11 +26,11 @@ struct Account {
   bool bought = false;
   bool friendsSaved = false;
 
-  int chips = 0;
-  int coins = 0;
+  qint64 chips = 0;
+  qint64 coins = 0;
   // Antes of games that are not over. They are chips again after a crash.
-  int staked = 0;
-  int experience = 0;
+  qint64 staked = 0;
+  qint64 experience = 0;
   int games = 0;
   int wins = 0;
   int biggestWin = 0;
@@ -46,9 +46,10 @@ struct Account {
   Value openedBoosts = Value::list();
   qint64 doubleExperienceUntil = 0;
 
-  // What a ticket brings, by its id.
+  // What a ticket brings, by its id; with the `link` that it came by.
   Value tickets = Value::object();
-  // The store's product, by the id of its order.
+  // What was ordered in the store and is not paid yet, by the id of the order: packages may change
+  // before it is.
   Value orders = Value::object();
   Value claimedBonuses = Value::list();
   int freeSpins = 0;
@@ -61,7 +62,7 @@ struct Account {
   int gamesDayBefore = 0;
   int dailyBonusDay = 0;
   int challengeDay = 0;
-  int chipsToHandOver = 0;
+  qint64 chipsToHandOver = 0;
   qint64 lastVideo = 0;
 
   Value quest =
@@ -80,6 +81,8 @@ struct Account {
   }
   // As clients read it.
   Value record() const;
+  // The same for everybody: without the ids of social networks, which are enough to log in.
+  Value publicRecord() const;
 
   Value toValue() const;
   static Account fromValue(const Value& stored);

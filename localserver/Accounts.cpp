@@ -13,6 +13,8 @@ namespace localserver {
 namespace {
 
 constexpr int kSaveAfter = 200;
+constexpr int kTryAgainAfter = 10'000;
+constexpr int kSessions = 10;
 
 QString digest(const QString& session) {
   return QCryptographicHash::hash(session.toUtf8(), QCryptographicHash::Sha256).toHex();
@@ -20,13 +22,14 @@ QString digest(const QString& session) {
 
 }  // namespace
 
-Accounts::Accounts(Clock& clock, QString file) : clock_(clock), file_(std::move(file)) {
+Accounts::Accounts(Clock& clock, QString file, Log log)
+    : clock_(clock), file_(std::move(file)), log_(std::move(log)) {
   if (!file_.isEmpty()) load();
 }
 
 Accounts::~Accounts() {
-  clock_.forget(this);
   save();
+  clock_.forget(this);
 }
 
 template <class Test>
@@ -53,7 +56,7 @@ Account* Accounts::byFacebook(const QString& facebookId) {
 
 Account* Accounts::inSession(const QString& id, const QString& session) {
   Account* account = byId(id);
-  return account && !session.isEmpty() && account->session == digest(session) ? account : nullptr;
+  return account && account->sessions.items().contains(digest(session)) ? account : nullptr;
 }
 
 QList<const Account*> Accounts::all() const {
@@ -71,42 +74,87 @@ Account& Accounts::add(Account account) {
   return accounts_[account.id] = std::move(account);
 }
 
-void Accounts::setSession(Account& account, const QString& session) {
-  account.session = digest(session);
+void Accounts::addSession(Account& account, const QString& session) {
+  account.sessions.append(digest(session));
+  if (account.sessions.size() > kSessions) account.sessions.removeAt(0);
   changed();
 }
 
+Value Accounts::common(const char* part) {
+  if (!common_[part].isObject()) common_.set(part, Value::object());
+  return common_[part];
+}
+
+// Later changes don't put the writing off: requests may never stop coming.
 void Accounts::changed() {
-  if (!file_.isEmpty()) clock_.after(this, kSaveAfter, [this] { save(); });
+  if (file_.isEmpty() || std::exchange(unsaved_, true)) return;
+  clock_.after(this, kSaveAfter, [this] { save(); });
+}
+
+bool Accounts::save() {
+  if (!unsaved_) return true;
+  const QString problem = write();
+  unsaved_ = !problem.isEmpty();
+  if (!unsaved_) {
+    clock_.forget(this);
+    return true;
+  }
+  if (log_) log_("The players can't be stored: " + problem);
+  clock_.after(this, kTryAgainAfter, [this] { save(); });
+  return false;
 }
 
 void Accounts::load() {
+  clearRemains();
   QFile file(file_);
-  if (!file.open(QIODevice::ReadOnly)) return;
+  if (!file.exists()) return;
+  Value stored;
   try {
-    const Value stored = platform::json::parse(file.readAll());
-    for (const Value& player : stored["players"].items()) {
-      Account account = Account::fromValue(player);
-      account.chips += std::exchange(account.staked, 0);
-      accounts_[account.id] = std::move(account);
-    }
-    if (stored["common"].isObject()) common_ = stored["common"];
+    if (file.open(QIODevice::ReadOnly)) stored = platform::json::parse(file.readAll());
   } catch (const platform::Error&) {
-    // Kept for whoever wants to mend it; the next save would write over it.
-    file.rename(file_ + ".broken");
+  }
+  if (!stored["players"].isList() || !stored["common"].isObject()) return putAside();
+  common_ = stored["common"];
+  for (const Value& player : stored["players"].items()) {
+    Account account = Account::fromValue(player);
+    account.chips += std::exchange(account.staked, 0);
+    accounts_[account.id] = std::move(account);
   }
 }
 
-void Accounts::save() const {
-  if (file_.isEmpty()) return;
+// Kept for whoever wants to mend it; the next save would write over it.
+void Accounts::putAside() {
+  QString aside = file_ + ".broken";
+  for (int number = 2; QFile::exists(aside); ++number) {
+    aside = QString("%1.broken-%2").arg(file_).arg(number);
+  }
+  const bool moved = QFile::rename(file_, aside);
+  if (log_) log_("The players can't be read" + (moved ? ": their file is now " + aside : "."));
+}
+
+// Who is killed while he writes leaves a copy whose name ends with six letters.
+void Accounts::clearRemains() const {
+  const QFileInfo info(file_);
+  const QString broken = info.fileName() + ".broken";
+  for (const QString& name : info.dir().entryList({info.fileName() + ".??????"}, QDir::Files)) {
+    if (name != broken) info.dir().remove(name);
+  }
+}
+
+// What went wrong, if anything.
+QString Accounts::write() const {
   const Value players = Value::list();
   for (const auto& [id, account] : accounts_) players.append(account.toValue());
+  const Value stored = Value::object({{"players", players}, {"common", common_}});
+  const QByteArray text = platform::json::write(stored).toUtf8();
   QDir().mkpath(QFileInfo(file_).path());
   QSaveFile file(file_);
-  if (!file.open(QIODevice::WriteOnly)) return;
-  const Value stored = Value::object({{"players", players}, {"common", common_}});
-  file.write(platform::json::write(stored).toUtf8());
-  file.commit();
+  // Device ids are enough to log in: nobody else may read them. Small files wait in a buffer, and
+  // only `flush` tells whether they fit on the disk.
+  const bool written = file.open(QIODevice::WriteOnly) &&
+                       file.setPermissions(QFileDevice::ReadOwner | QFileDevice::WriteOwner) &&
+                       file.write(text) == text.size() && file.flush() && file.commit();
+  return written ? QString() : file.errorString();
 }
 
 }  // namespace localserver

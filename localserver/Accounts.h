@@ -4,6 +4,7 @@
 
 #include "localserver/Account.h"
 #include "localserver/Clock.h"
+#include "localserver/Log.h"
 
 namespace localserver {
 
@@ -12,7 +13,7 @@ namespace localserver {
 class Accounts {
  public:
   // Without a file nothing outlasts the run.
-  Accounts(Clock& clock, QString file);
+  Accounts(Clock& clock, QString file, Log log);
   ~Accounts();
   Accounts(const Accounts&) = delete;
 
@@ -26,23 +27,32 @@ class Accounts {
 
   // Gives the player an id and remembers him.
   Account& add(Account account);
-  void setSession(Account& account, const QString& session);
+  // Older sessions stay good: a player may have several devices.
+  void addSession(Account& account, const QString& session);
   // Whatever lasts and belongs to nobody.
   const Value& common() const { return common_; }
+  // A part of it, which is an object.
+  Value common(const char* part);
 
   // To be called after each change.
   void changed();
+  // Writes now, for what must outlast the next moment. False when it could not be written.
+  bool save();
 
  private:
   template <class Test>
   Account* find(const Test& test);
   void load();
-  void save() const;
+  void putAside();
+  void clearRemains() const;
+  QString write() const;
 
   Clock& clock_;
   QString file_;
+  Log log_;
   std::map<QString, Account> accounts_;
   Value common_ = Value::object({{"lastId", 1000}});
+  bool unsaved_ = false;
 };
 
 }  // namespace localserver

@@ -32,7 +32,7 @@ void countGameOfDay(World& world, Account& player, int chipsWon) {
   }
   const Value leader = leaderOfToday(world);
   if (chipsWon > leader["win"].toInt()) {
-    leader.set("player", player.record());
+    leader.set("player", player.publicRecord());
     leader.set("win", chipsWon);
   }
 }

@@ -10,7 +10,7 @@ namespace localserver {
 namespace {
 
 std::optional<Fault::Kind> kindNamed(const QString& name) {
-  static const QStringList names{"cut", "silence", "delay", "error", "with", "raw"};
+  static const QStringList names{"cut", "lost", "silence", "delay", "error", "with", "raw"};
   const auto place = names.indexOf(name);
   if (place < 0) return std::nullopt;
   return static_cast<Fault::Kind>(place);

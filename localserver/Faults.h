@@ -9,11 +9,12 @@ namespace localserver {
 // One thing that goes wrong on purpose.
 struct Fault {
   enum class Kind {
-    Cut,      // the connection closes
+    Cut,      // the connection closes, and nothing is done
+    Lost,     // all is done, but the connection closes before the answer
     Silence,  // no answer
     Delay,    // the answer comes late; `detail` milliseconds
     Error,    // the answer is the error `detail`
-    With,     // the JSON object `detail` is worked into the answer
+    With,     // the JSON object `detail` is worked into the answer, unless that is a refusal
     Raw,      // the text `detail` is sent in its place
   };
 

@@ -13,6 +13,9 @@ class Line {
   virtual void send(const Value& message) = 0;
 };
 
+// Browsers say for which page they ask. No page has business here: it could play for the player.
+inline bool isWebPage(const QString& origin) { return origin == "null" || origin.contains("://"); }
+
 // Who answers on the lines of one port.
 class Listener {
  public:

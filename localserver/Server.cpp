@@ -5,11 +5,11 @@ namespace localserver {
 Server::Options::Options() {
   world.data = DER2_SERVER_DATA;
   web.files = DER2_RESOURCES "/static";
-  web.texts = DER2_TEXTS;
+  world.texts = DER2_TEXTS;
 }
 
 Server::Server(const Options& options)
-    : world_(clock_, options.world),
+    : world_(clock_, options.world, options.log),
       rooms_(world_, options.times),
       lobby_(world_, rooms_),
       lobbyServer_("lobby", lobby_, faults_, options.log),

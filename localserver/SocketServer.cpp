@@ -37,15 +37,17 @@ class SocketServer::Connection : public QObject, public Line {
   void send(const Value& message) override {
     const auto fault = faultFor(message);
     if (!fault) return write(message);
+    const bool refused = message["success"] == Value(false);
     switch (fault->kind) {
       case Fault::Kind::Cut:
+      case Fault::Kind::Lost:
         return cut();
       case Fault::Kind::Silence:
         return;
       case Fault::Kind::Delay:
         return later(*fault, [=, this] { write(message); });
       case Fault::Kind::With:
-        return write(merged(message, platform::json::parse(fault->detail)));
+        return write(refused ? message : merged(message, platform::json::parse(fault->detail)));
       default:
         socket_->sendTextMessage(fault->detail);
     }
@@ -89,7 +91,7 @@ SocketServer::SocketServer(QString place, Listener& listener, Faults& faults, Lo
       server_("Der 2", QWebSocketServer::NonSecureMode) {
   connect(&server_, &QWebSocketServer::originAuthenticationRequired, this,
           [this](QWebSocketCorsAuthenticator* visitor) {
-            visitor->setAllowed(!faults_.take(place_, "connect"));
+            visitor->setAllowed(!isWebPage(visitor->origin()) && !faults_.take(place_, "connect"));
           });
   connect(&port_, &QTcpServer::newConnection, this, [this] {
     while (QTcpSocket* socket = port_.nextPendingConnection()) {
@@ -142,6 +144,7 @@ void SocketServer::receive(Connection& connection, const QString& text) {
       return connection.later(*fault, hear);
     case Fault::Kind::Error:
       return listener_.refuse(connection, message, fault->detail);
+    case Fault::Kind::Lost:
     case Fault::Kind::With:
     case Fault::Kind::Raw:
       connection.change(*fault);

@@ -15,6 +15,8 @@ Value firstLocked(const World& world, const Account& player) {
 
 }  // namespace
 
+int minimumChips(const Value& table) { return kMinimumUnits * unitOf(table); }
+
 Value tableById(const World& world, int id) {
   if (id == 0) return world.data("tables")["practice"];
   for (const Value& table : world.data("tables")["tables"].items()) {
@@ -48,7 +50,7 @@ bool isOpen(const Account& player, const Value& table) {
 }
 
 bool canAfford(const Account& player, const Value& table) {
-  return player.chips >= kMinimumUnits * unitOf(table);
+  return player.chips >= minimumChips(table);
 }
 
 Value tableRecord(const World& world, const Account& player, const Value& table) {
@@ -62,7 +64,7 @@ Value tableRecord(const World& world, const Account& player, const Value& table)
   add("title", QString("Table_%1_Title").arg(id));
   add("subtitle", QString("Table_%1_Subtitle").arg(id));
   add("ante", kAnteUnits * unit);
-  add("minChips", kMinimumUnits * unit);
+  add("minChips", minimumChips(table));
   add("players", 4);
   add("speed", 1);
   add("locked", table["ready"].toFlag() && !isOpen(player, table));

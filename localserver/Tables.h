@@ -7,6 +7,9 @@ namespace localserver {
 inline constexpr int kAnteUnits = 5;
 inline constexpr int kMinimumUnits = 100;
 
+// What a player must have to sit down.
+int minimumChips(const Value& table);
+
 // The definition of a table, as the data has it; absent when there is none of this id. The practice
 // table has id 0 and costs nothing.
 Value tableById(const World& world, int id);

@@ -7,6 +7,7 @@
 #include <QTcpSocket>
 #include <QTimer>
 
+#include "localserver/Line.h"
 #include "localserver/room/Rooms.h"
 #include "platform/Error.h"
 #include "platform/Json.h"
@@ -34,6 +35,7 @@ namespace {
 
 // The file of this name, unless it lies outside the directory.
 std::optional<QByteArray> fileIn(const QString& directory, const QString& name) {
+  if (directory.isEmpty()) return std::nullopt;
   const QString root = QDir(directory).canonicalPath();
   const QString path = QFileInfo(root + '/' + name).canonicalFilePath();
   if (root.isEmpty() || !path.startsWith(root + '/')) return std::nullopt;
@@ -81,11 +83,20 @@ void WebHost::listen(quint16 port) {
   if (port_ == 0) throw platform::Error(QString("No http on port %1: it is taken").arg(port));
 }
 
+// Pages of the web may show our pictures, but not let things fail: a form of theirs comes with
+// their name, a picture's address without a body.
+bool WebHost::isAllowed(const QHttpServerRequest& request, const QString& path) {
+  return !path.startsWith("/control/") ||
+         (request.method() == QHttpServerRequest::Method::Post &&
+          !isWebPage(QString::fromLatin1(request.value("origin"))));
+}
+
 void WebHost::serve(const QHttpServerRequest& request, QHttpServerResponder&& responder) {
   // Clients put sizes behind a picture's name, with or without a "?".
   const QString path = QDir::cleanPath(request.url().path(QUrl::FullyDecoded).section('&', 0, 0));
   const Visit visit{path, variablesOf(request), request.body()};
   if (log_) log_("http > " + path + ' ' + platform::json::write(masked(visit.variables)));
+  if (!isAllowed(request, path)) return responder.write(Status::Forbidden);
   const auto fault = faults_.take("http", path.section('/', -1));
   const auto write = [](QHttpServerResponder& to, const Answer& answer) {
     to.write(answer.body, answer.type, answer.status);
@@ -93,6 +104,7 @@ void WebHost::serve(const QHttpServerRequest& request, QHttpServerResponder&& re
   if (!fault) return write(responder, answerTo(visit));
   switch (fault->kind) {
     case Fault::Kind::Cut:
+    case Fault::Kind::Lost:
       return responder.socket()->abort();
     case Fault::Kind::Silence:
       return;
@@ -141,13 +153,10 @@ WebHost::Answer WebHost::answerTo(const Visit& visit) {
 }
 
 WebHost::Answer WebHost::texts(const Visit& visit) {
-  QString language;
-  for (const Value& locale : world_.data("config")["availableLocales"].items()) {
-    if (locale["code"] == visit.variables["locale"]) language = locale["lang"].toText();
-  }
-  const auto texts = fileIn(options_.texts, language + ".json");
-  if (!texts) return {R"({"success":false,"result":["BadRequest"]})", "application/json"};
-  return {R"({"success":true,"result":{"localisation":)" + *texts + "}}", "application/json"};
+  const Value texts = world_.texts(visit.variables["locale"].toText(QString()));
+  if (texts.isAbsent()) return {R"({"success":false,"result":["BadRequest"]})", "application/json"};
+  const QByteArray written = platform::json::write(texts).toUtf8();
+  return {R"({"success":true,"result":{"localisation":)" + written + "}}", "application/json"};
 }
 
 WebHost::Answer WebHost::maintenance(const Visit&) { return {"OFF"}; }

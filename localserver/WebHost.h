@@ -17,9 +17,7 @@ class WebHost : public QObject {
   struct Options {
     // Served below "/static/".
     QString files;
-    // One JSON file of texts a language.
-    QString texts;
-    // Logs of games, served below "/logs/".
+    // Logs of games, served below "/logs/"; none: there are none.
     QString gameLogs;
   };
 
@@ -35,6 +33,7 @@ class WebHost : public QObject {
   using Handler = Answer (WebHost::*)(const Visit& visit);
   static const QHash<QString, Handler>& handlers();
 
+  static bool isAllowed(const QHttpServerRequest& request, const QString& path);
   void serve(const QHttpServerRequest& request, QHttpServerResponder&& responder);
   Answer answerTo(const Visit& visit);
 

@@ -26,11 +26,14 @@ QDateTime local(qint64 now) { return QDateTime::fromMSecsSinceEpoch(now); }
 
 }  // namespace
 
-World::World(Clock& clock, const Options& options)
+// Ids show what the generator gives, so that it must not foretell cards and prizes.
+World::World(Clock& clock, const Options& options, const Log& log)
     : clock(clock),
-      accounts(clock, options.accounts),
+      accounts(clock, options.accounts, log),
       data_(readTables(QDir(options.data))),
-      random_(options.seed ? QRandomGenerator(*options.seed) : QRandomGenerator::securelySeeded()),
+      texts_(options.texts, data("config")),
+      seeded_(options.seed),
+      random_(seeded_ ? *seeded_ : *QRandomGenerator::system()),
       developers_(options.developers) {}
 
 int World::setting(const char* id) const {

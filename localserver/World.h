@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "localserver/Accounts.h"
+#include "localserver/Texts.h"
 
 namespace localserver {
 
@@ -14,15 +15,22 @@ class World {
     // Where the tables of data lie, and the accounts; no file: they end with the run.
     QString data;
     QString accounts;
+    // One JSON file of texts a language.
+    QString texts;
     // With a seed each run deals, spins and names the same.
     std::optional<quint32> seed;
     // Every player has the developer menu.
     bool developers = false;
   };
 
-  World(Clock& clock, const Options& options);
+  World(Clock& clock, const Options& options, const Log& log = {});
 
   const Value& data(const char* name) const { return data_[name]; }
+  // What the player is to read, in his language: data name texts as "{id}".
+  Value spoken(const Value& data, const Account& player) {
+    return texts_.spoken(data, player.locale);
+  }
+  Value texts(const QString& locale) { return texts_.of(locale); }
   // A number of the client's configuration.
   int setting(const char* id) const;
   int random(int below) { return below > 1 ? random_.bounded(below) : 0; }
@@ -45,7 +53,9 @@ class World {
 
  private:
   Value data_;
-  QRandomGenerator random_;
+  Texts texts_;
+  std::optional<QRandomGenerator> seeded_;
+  QRandomGenerator& random_;
   bool developers_;
 };
 

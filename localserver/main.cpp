@@ -28,6 +28,12 @@ void endOnSignals() {
   }
 }
 
+// A pipe never has anything to read but its end.
+void endWithInput() {
+  auto* notifier = new QSocketNotifier(STDIN_FILENO, QSocketNotifier::Read, qApp);
+  QObject::connect(notifier, &QSocketNotifier::activated, &QCoreApplication::quit);
+}
+
 void addOptions(QCommandLineParser& parser) {
   parser.setApplicationDescription(
       "Lobby, game rooms and files for the game, on this machine. Prints what the game's --server "
@@ -40,12 +46,13 @@ void addOptions(QCommandLineParser& parser) {
       {"texts", "Take the texts from <directory>.", "directory"},
       {"game-logs", "Write what clients hear at the tables into <directory>.", "directory"},
       {"seed", "Deal, spin and name the same in each run.", "number"},
+      {"with-input", "End when the standard input ends: with the last of the games that hold it."},
       {"no-waiting", "Computer players don't think, countdowns and results take no time."},
       {"developers", "Give every player the developer menu."},
       {"fail",
        "Let something go wrong; may come again and again. <rule> is PLACE:NAME=[N*]KIND[:DETAIL], "
-       "such as lobby:enterCube=error:TableLocked. Places: lobby, room, http. Kinds: cut, silence, "
-       "delay, error, with, raw.",
+       "such as lobby:enterCube=error:TableLocked. Places: lobby, room, http. Kinds: cut, lost, "
+       "silence, delay, error, with, raw.",
        "rule"},
       {"quiet", "Log nothing."},
   });
@@ -64,7 +71,7 @@ Server::Options optionsOf(const QCommandLineParser& parser) {
   if (parser.isSet("accounts")) options.world.accounts = parser.value("accounts");
   if (options.world.accounts == "none") options.world.accounts.clear();
   if (parser.isSet("static")) options.web.files = parser.value("static");
-  if (parser.isSet("texts")) options.web.texts = parser.value("texts");
+  if (parser.isSet("texts")) options.world.texts = parser.value("texts");
   options.web.gameLogs = parser.value("game-logs");
   if (parser.isSet("seed")) options.world.seed = parser.value("seed").toUInt();
   options.world.developers = parser.isSet("developers");
@@ -86,6 +93,7 @@ int main(int argc, char** argv) {
     Server server(optionsOf(parser));
     for (const QString& rule : parser.values("fail")) server.faults().add(rule);
     endOnSignals();
+    if (parser.isSet("with-input")) endWithInput();
     std::printf("%s\n", qUtf8Printable(server.address()));
     std::fflush(stdout);
     return QCoreApplication::exec();

@@ -1,4 +1,5 @@
 #include "localserver/Tables.h"
+#include "localserver/lobby/Inbox.h"
 #include "localserver/lobby/Method.h"
 
 namespace localserver {
@@ -24,7 +25,7 @@ Value nextLockedTable(const World& world, const Account& player) {
   for (const Value& table : tableRecords(world, player).items()) {
     if (!table["firstLocked"].toFlag()) continue;
     return Value::object(
-        {{"level", table["minLevel"]}, {"chips", table["minChips"]}, {"table", table["unit"]}});
+        {{"level", table["minLevel"]}, {"chips", table["chips"]}, {"table", table["unit"]}});
   }
   return {};
 }
@@ -81,15 +82,18 @@ Value welcome(const Request& request, Account& player, const QString& session) {
 
 Value welcome(const Request& request, Account& player) {
   const QString session = request.world.newId("session");
-  request.world.accounts.setSession(player, session);
+  request.world.accounts.addSession(player, session);
   return welcome(request, player, session);
 }
 
 Account* knownPlayer(const Request& request) {
   Accounts& accounts = request.world.accounts;
   const QString facebookId = request.text("fbId");
-  return facebookId.isEmpty() ? accounts.byGuest(request.text("guestId"))
-                              : accounts.byFacebook(facebookId);
+  if (facebookId.isEmpty()) return accounts.byGuest(request.text("guestId"));
+  Account* player = accounts.byFacebook(facebookId);
+  // His device has kept this login: the id of the guest that he was would only let others in.
+  if (player) player->guestId.clear();
+  return player;
 }
 
 void fillPurse(const World& world, Account& player) {
@@ -107,7 +111,9 @@ Account& newPlayer(const Request& request) {
   account.locale = offeredLocale(world, request.text("locale"));
   fillPurse(world, account);
   if (!account.facebookId.isEmpty()) account.chips += world.setting("facebookConnectBonusChips");
-  return world.accounts.add(std::move(account));
+  Account& added = world.accounts.add(std::move(account));
+  rewardInviters(world, added);
+  return added;
 }
 
 Value config(const Request& request) { return request.world.data("config"); }
@@ -132,6 +138,7 @@ Value upgradeAccount(const Request& request) {
     guest.facebookId = facebookId;
     guest.nick = request.text("name").isEmpty() ? guest.nick : request.text("name");
     guest.chips += request.world.setting("facebookConnectBonusChips");
+    rewardInviters(request.world, guest);
     known = &guest;
   }
   // Requests on their way still carry the guest's session.
@@ -178,8 +185,9 @@ Value resetPlayer(const Request& request) {
   fresh.nick = player->nick;
   fresh.guestId = player->guestId;
   fresh.facebookId = player->facebookId;
-  fresh.session = player->session;
+  fresh.sessions = player->sessions;
   fresh.locale = player->locale;
+  fresh.staked = player->staked;
   fresh.superuser = player->superuser;
   fillPurse(request.world, fresh);
   *player = fresh;

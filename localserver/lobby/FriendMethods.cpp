@@ -1,3 +1,4 @@
+#include "localserver/lobby/Inbox.h"
 #include "localserver/lobby/Method.h"
 
 namespace localserver {
@@ -32,26 +33,35 @@ Value receivers(const Request& request) {
   return Value::object({{"receivers", list}});
 }
 
-void putGift(World& world, Account& receiver, const Value& sender) {
-  receiver.inbox.append(Value::object({{"id", world.newId("gift")},
-                                       {"user", sender},
-                                       {"chips", world.data("rewards")["gift"]},
-                                       {"accepted", false},
-                                       {"type", "gift"}}));
+template <class Test>
+void removeMessages(Account& player, const Test& test) {
+  QList<Value> kept = player.inbox.items();
+  kept.removeIf(test);
+  player.inbox = Value::list(kept);
 }
 
+// Gifts that were accepted wait for an answer, which they have now.
+void removeAnswered(Account& player, const QString& friendId) {
+  removeMessages(player, [&](const Value& message) {
+    return message["accepted"].toFlag() && message["user"]["socials"]["fbId"] == Value(friendId);
+  });
+}
+
+// As many as are left for today; the rest of the list is cut.
 Value send(const Request& request) {
   Account& player = request.player();
+  const Value& gift = request.world.data("rewards")["gift"];
   const Value& sent = receiversOfToday(request);
   const int most = request.world.setting("maxGifts");
   for (const QString& id : request.ids("fbIds")) {
     if (sent.items().contains(id) || sent.size() >= most || id == player.facebookId) continue;
     sent.append(id);
+    removeAnswered(player, id);
     // A friend who is no player here thanks with a gift of his own.
     if (Account* receiver = request.world.accounts.byFacebook(id)) {
-      putGift(request.world, *receiver, player.record());
+      addToInbox(request.world, *receiver, player.record(), "gift", gift);
     } else {
-      putGift(request.world, player, friendRecord(request, id));
+      addToInbox(request.world, player, friendRecord(request, id), "gift", gift);
     }
   }
   return Value::object();
@@ -79,9 +89,8 @@ Value acceptMessages(const Request& request) {
 Value deleteMessages(const Request& request) {
   Account& player = request.player();
   const QStringList ids = request.ids("ids");
-  QList<Value> kept = player.inbox.items();
-  kept.removeIf([&](const Value& message) { return ids.contains(message["id"].toText()); });
-  player.inbox = Value::list(kept);
+  removeMessages(player,
+                 [&](const Value& message) { return ids.contains(message["id"].toText()); });
   return inbox(request);
 }
 

@@ -12,7 +12,7 @@ Value bonusBehind(const Request& request, const QString& key) {
   const Value& rules = request.world.data("rewards");
   const Value& fixed = rules["bonusLinks"][key];
   if (!fixed.isAbsent()) return fixed;
-  const Value& shared = request.world.accounts.common()["sharedLinks"][key];
+  const Value shared = request.world.accounts.common("sharedLinks")[key];
   if (shared.isAbsent()) return {};
   if (shared["owner"].toText() == request.player().id) {
     return Value::object({{"ERROR", "PlayerNotInTargetUser"}});
@@ -25,19 +25,35 @@ Value bonusBehind(const Request& request, const QString& key) {
        {"isSharedBonus", true}});
 }
 
+// What the player was promised and has not collected yet: a link that was only looked at is not
+// used up. Absent when there is none.
+Value openReward(const Account& player, const QString& key) {
+  for (const QString& id : player.tickets.keys()) {
+    const Value& ticket = player.tickets[id];
+    if (ticket["link"] != Value(key)) continue;
+    return Value::object(
+        {{"bonusAssigned", true},
+         {"bonusReward",
+          Value::object({{"ticket", id}, {"chips", ticket["chips"]}, {"coins", ticket["coins"]}})},
+         {"bonusKey", Value::object({{"id", key}})},
+         {"isSharedBonus", ticket["shared"]}});
+  }
+  return {};
+}
+
 Value assignedBonus(const Request& request, const QString& key, const Value& bonus) {
   Account& player = request.player();
-  const Value result = Value::object({{"bonusAssigned", true}});
   if (const Value& reward = bonus["bonusReward"]; !reward.isAbsent()) {
-    const int chips = reward["chips"].toInt();
-    const int coins = reward["coins"].toInt();
-    const QString ticket = request.world.giveTicket(player, chips, coins);
-    result.set("bonusReward",
-               Value::object({{"ticket", ticket}, {"chips", chips}, {"coins", coins}}));
-    result.set("bonusKey", Value::object({{"id", key}}));
-    result.set("isSharedBonus", bonus["isSharedBonus"].toFlag());
-  } else if (const Value& packages = bonus["premiumPackages"]; !packages.isAbsent()) {
-    result.set("premiumPackages", request.world.packages(packages));
+    const QString id =
+        request.world.giveTicket(player, reward["chips"].toInt(), reward["coins"].toInt());
+    player.tickets[id].set("link", key);
+    player.tickets[id].set("shared", bonus["isSharedBonus"].toFlag());
+    return openReward(player, key);
+  }
+  player.claimedBonuses.append(key);
+  const Value result = Value::object({{"bonusAssigned", true}});
+  if (const Value& packages = bonus["premiumPackages"]; !packages.isAbsent()) {
+    result.set("premiumPackages", request.world.spoken(request.world.packages(packages), player));
     result.set("windowTimeout", bonus["windowTimeout"]);
   } else {
     const int spins = bonus["freeSpins"].toInt();
@@ -49,10 +65,11 @@ Value assignedBonus(const Request& request, const QString& key, const Value& bon
 
 Value ticketInfo(const Request& request) {
   const QString key = request.text("ticket");
-  const Value& claimed = request.player().claimedBonuses;
-  if (claimed.items().contains(key)) {
+  const Account& player = request.player();
+  if (player.claimedBonuses.items().contains(key)) {
     return Value::object({{"bonusAssigned", false}, {"ERROR", "PlayerRewardedBefore"}});
   }
+  if (const Value reward = openReward(player, key); !reward.isAbsent()) return reward;
   const Value bonus = bonusBehind(request, key);
   if (bonus.isAbsent()) {
     return Value::object({{"bonusAssigned", false}, {"ERROR", "bonusKeyExpired"}});
@@ -61,7 +78,6 @@ Value ticketInfo(const Request& request) {
     return Value::object(
         {{"bonusAssigned", false}, {"ERROR", bonus["ERROR"]}, {"bonusLimit", bonus["bonusLimit"]}});
   }
-  claimed.append(key);
   return assignedBonus(request, key, bonus);
 }
 
@@ -70,6 +86,7 @@ Value commitTicket(const Request& request) {
   const QString id = request.text("ticket");
   const Value ticket = player.tickets[id];
   player.tickets.remove(id);
+  if (ticket.has(u"link")) player.claimedBonuses.append(ticket["link"]);
   if (ticket["day"].toInt() > player.dailyBonusDay) player.dailyBonusDay = ticket["day"].toInt();
   player.chips += ticket["chips"].toInt();
   player.coins += ticket["coins"].toInt();
@@ -78,11 +95,10 @@ Value commitTicket(const Request& request) {
 
 // A link that gives friends a bonus, each once.
 Value shareBonus(const Request& request) {
-  const Value& common = request.world.accounts.common();
-  if (!common.has(u"sharedLinks")) common.set("sharedLinks", Value::object());
   const QString key = request.world.newId("bonus");
-  common["sharedLinks"].set(
-      key, Value::object({{"owner", request.player().id},
+  request.world.accounts.common("sharedLinks")
+      .set(key,
+           Value::object({{"owner", request.player().id},
                           {"claims", request.world.data("rewards")["sharedBonus"]["claims"]}}));
   return Value::object({{"bonusLink", "?bonus=" + key}});
 }

@@ -7,19 +7,25 @@ namespace localserver {
 
 namespace {
 
-Value tile(const char* id, const char* type, const char* asset, const char* name) {
-  return Value::object(
-      {{"id", id}, {"type", type}, {"assetName", asset}, {"name", name}, {"enabled", true}});
+Value tile(const Request& request, const char* id, const char* type, const char* asset,
+           const char* name) {
+  return Value::object({{"id", id},
+                        {"type", type},
+                        {"assetName", asset},
+                        {"name", request.world.spoken(name, request.player())},
+                        {"enabled", true}});
 }
 
 Value playTile(const Request& request) {
-  const Value play = tile("2", "Play", "assets_lobby_tile_tables", "Tables");
+  const Value play = tile(request, "2", "Play", "assets_lobby_tile_tables", "{Cube_Tables_Name}");
   play.set("tables", tableRecords(request.world, request.player()));
   return play;
 }
 
-Value winnerTile(World& world) {
-  const Value winner = tile("5", "DailyReward", "assets_lobby_tile_dailyreward", "Daily winner");
+Value winnerTile(const Request& request) {
+  World& world = request.world;
+  const Value winner =
+      tile(request, "5", "DailyReward", "assets_lobby_tile_dailyreward", "{Cube_DailyReward_Name}");
   const Value leader = leaderOfToday(world);
   winner.set("chipsReward4DailyBiggestChipsWin", world.data("rewards")["dailyWinner"]["chips"]);
   winner.set("timeLeftToRewardUser", world.secondsLeftToday());
@@ -28,10 +34,11 @@ Value winnerTile(World& world) {
   return winner;
 }
 
-Value challengeTile(const World& world) {
-  const Value& rules = world.data("rewards")["dailyChallenge"];
-  const Value challenge =
-      tile("6", "DailyChallange", "assets_lobby_tile_dailychallange", "Challenge");
+Value challengeTile(const Request& request) {
+  World& world = request.world;
+  const Value rules = world.spoken(world.data("rewards")["dailyChallenge"], request.player());
+  const Value challenge = tile(request, "6", "DailyChallange", "assets_lobby_tile_dailychallange",
+                               "{Cube_DailyChallange_Name}");
   challenge.set("reward", rules["chips"]);
   challenge.set("timeLeftToReward", world.secondsLeftToday());
   for (const char* key : {"text", "clickTarget", "tableID"}) challenge.set(key, rules[key]);
@@ -45,10 +52,10 @@ Value playersCount(const Request& request) {
 
 Value cubes(const Request& request) {
   const Value player = request.player().record();
-  return Value::object({{"cubes", Value::list({playTile(request), winnerTile(request.world),
-                                               challengeTile(request.world)})},
-                        {"player", player},
-                        {"playersCount", playersCount(request)["playersCount"]}});
+  return Value::object(
+      {{"cubes", Value::list({playTile(request), winnerTile(request), challengeTile(request)})},
+       {"player", player},
+       {"playersCount", playersCount(request)["playersCount"]}});
 }
 
 // The table that the player asks for; absent when he can afford none.
@@ -84,11 +91,12 @@ Value enterCube(const Request& request) {
        {"grs_params", Value::object({{"unit", unit}, {"tableId", id}})}});
 }
 
-Value brokeOffer(const World& world) {
+Value brokeOffer(World& world, const Account& player) {
   const Value& store = world.data("store");
+  const Value packages = world.spoken(world.packages(store["brokeOffer"]), player);
   return Value::object(
       {{"name", "SPECIAL_OFFER_FOR_BROKE"},
-       {"params", Value::object({{"premiumPackages", world.packages(store["brokeOffer"])},
+       {"params", Value::object({{"premiumPackages", packages},
                                  {"windowTimeout", store["brokeOfferSeconds"]}})}});
 }
 
@@ -97,7 +105,7 @@ Value windowsInLobby(const Request& request) {
   const Account& player = request.player();
   if (!bestTable(request.world, player).isAbsent()) return Value::list();
   if (player.freeSpinsAt(request.world.clock.now()) == 0)
-    return Value::list({brokeOffer(request.world)});
+    return Value::list({brokeOffer(request.world, player)});
   return Value::list({Value::object({{"name", "RADIQUEL_SPIN"}, {"params", Value::object()}})});
 }
 
@@ -126,9 +134,12 @@ Value unlockTable(const Request& request) {
 
 Value leaderboard(const Request& request, const char* key) {
   QList<Value> records;
-  for (const Account* account : request.world.accounts.all()) records.append(account->record());
-  std::stable_sort(records.begin(), records.end(),
-                   [&](const Value& a, const Value& b) { return a[key].toInt() > b[key].toInt(); });
+  for (const Account* account : request.world.accounts.all()) {
+    records.append(account->publicRecord());
+  }
+  std::stable_sort(records.begin(), records.end(), [&](const Value& a, const Value& b) {
+    return a[key].toInt64() > b[key].toInt64();
+  });
   const int from = std::max(0, request.parameters["startIndex"].toInt());
   const int size = std::max(0, request.parameters["pageSize"].toInt());
   return Value::object(

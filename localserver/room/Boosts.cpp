@@ -53,7 +53,7 @@ Value boostRecords(World& world, const Seat& seat, const Game& game) {
     record.set("locked", isLocked(*seat.player, boost));
     records.append(record);
   }
-  return records;
+  return world.spoken(records, *seat.player);
 }
 
 Value activeBoosts(World& world, const Seat& seat) {

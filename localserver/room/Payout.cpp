@@ -38,15 +38,24 @@ void addUnlockedTables(World& world, Account& player, int levelBefore, const Val
   }
 }
 
-// Once a visit, when a win has made the next table affordable.
+bool offersTable(const Value& windows, const Value& id) {
+  const QList<Value> all = windows.items();
+  return std::any_of(all.begin(), all.end(), [&](const Value& window) {
+    return window["params"]["newAvailableTableDefinition"]["id"] == id;
+  });
+}
+
+// Once a visit, when a win has made the next table affordable. A table that has just been opened is
+// offered by its own window.
 void offerHigherStake(World& world, Seat& seat, const Value& table, const Value& windows) {
   const Value next = nextTable(world, *seat.player, table);
   const bool newlyAffordable = !next.isAbsent() && canAfford(*seat.player, next) &&
-                               seat.chipsBeforeGame < kMinimumUnits * next["unit"].toInt();
+                               seat.chipsBeforeGame < minimumChips(next);
   if (!newlyAffordable || std::exchange(seat.heardOfHigherStake, true)) return;
   const Value record = tableRecord(world, *seat.player, next);
   seat.send(
       message("newAvailableTableDefinition", Value::Member{"newAvailableTableDefinition", record}));
+  if (offersTable(windows, record["id"])) return;
   windows.append(window("HIGHER_STAKE", Value::object({{"textId", "HigherStake_Question"},
                                                        {"higherTableDefinition", record}})));
 }
@@ -55,7 +64,7 @@ void offerHigherStake(World& world, Seat& seat, const Value& table, const Value&
 
 int debtOf(const Seat& seat, const Game& game, int index, const Value& table) {
   const int points = pointsFor(cardsCounted(seat, game.hand(index).size()));
-  return std::min(seat.player->chips, points * table["unit"].toInt());
+  return static_cast<int>(std::min<qint64>(seat.player->chips, points * table["unit"].toInt()));
 }
 
 Value bookScores(std::vector<Seat>& seats, const Game& game, const Value& table) {
@@ -88,38 +97,40 @@ Value bookScores(std::vector<Seat>& seats, const Game& game, const Value& table)
   return list;
 }
 
-int gainExperience(World& world, Seat& seat, const Game& game, int index) {
+void gainExperience(const World& world, Seat& seat, const Game& game, int index) {
   Account& player = *seat.player;
   const bool won = game.winner() == index;
-  const int levelBefore = player.level();
   const int played = game.dealt() - game.hand(index).size();
   const int factor = player.doubleExperienceUntil > world.clock.now() ? 2 : 1;
-  const int amount = factor * (5 + played + (won ? 20 : 0));
-  player.experience += amount;
+  seat.levelBeforeGame = player.level();
+  seat.experienceGained = factor * (5 + played + (won ? 20 : 0));
+  player.experience += seat.experienceGained;
   ++player.games;
   if (won) ++player.wins;
-  seat.send(message("onPlayerExperienceGain", Value::Member{"amount", amount}));
-  if (player.level() == levelBefore) return levelBefore;
-  for (int level = levelBefore + 1; level <= player.level(); ++level) {
+  for (int level = seat.levelBeforeGame + 1; level <= player.level(); ++level) {
     player.chips += 100 * level;
     player.coins += 1;
   }
-  const Value record = player.record();
+}
+
+void tellExperience(const Seat& seat) {
+  seat.send(message("onPlayerExperienceGain", Value::Member{"amount", seat.experienceGained}));
+  if (seat.player->level() == seat.levelBeforeGame) return;
+  const Value record = seat.player->record();
   const auto member = [&](const char* key) { return Value::Member{key, record[key]}; };
   seat.send(message("onPlayerLevelUp", member("level"), member("experience"),
                     member("levelExpStart"), member("levelExpStop")));
-  return levelBefore;
 }
 
-void tellGains(World& world, Seat& seat, const Value& table, int levelBefore) {
+void tellGains(World& world, Seat& seat, const Value& table) {
   Account& player = *seat.player;
   seat.send(message("onPlayerChipsChange", Value::Member{"newValue", player.chips}));
-  if (player.level() > levelBefore) {
+  if (player.level() > seat.levelBeforeGame) {
     seat.send(message("onPlayerCoinsChange", Value::Member{"newValue", player.coins}));
   }
   const Value windows = Value::list();
-  addUnlockedBoosts(world, player, levelBefore, windows);
-  addUnlockedTables(world, player, levelBefore, windows);
+  addUnlockedBoosts(world, player, seat.levelBeforeGame, windows);
+  addUnlockedTables(world, player, seat.levelBeforeGame, windows);
   offerHigherStake(world, seat, table, windows);
   if (windows.size() > 0) {
     seat.send(message("showWindows", Value::Member{"showWindows", windows}));

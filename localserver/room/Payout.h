@@ -12,10 +12,11 @@ int debtOf(const Seat& seat, const Game& game, int index, const Value& table);
 // Books payments and antes; gives the list for "scores".
 Value bookScores(std::vector<Seat>& seats, const Game& game, const Value& table);
 
-// Counts the game and its experience, and tells the player. Gives his level before.
-int gainExperience(World& world, Seat& seat, const Game& game, int index);
+// Counts the game and its experience.
+void gainExperience(const World& world, Seat& seat, const Game& game, int index);
+void tellExperience(const Seat& seat);
 
 // Tells the new balances, and whatever a new level or a win has opened.
-void tellGains(World& world, Seat& seat, const Value& table, int levelBefore);
+void tellGains(World& world, Seat& seat, const Value& table);
 
 }  // namespace localserver

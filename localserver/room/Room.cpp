@@ -82,6 +82,14 @@ void Room::lost(Line& line) {
   if (Seat* seat = seatOf(line)) dismiss(*seat);
 }
 
+void Room::giveUp(const Account& player, bool forStake) {
+  for (Seat& seat : seats_) {
+    if (seat.player != &player || (!seat.line && !forStake)) continue;
+    seat.send(farewell(world_, player, "{gametable_otherDevice}"));
+    return leaveFor(seat, priceOfLeaving(seat));
+  }
+}
+
 void Room::tellAll(const Value& message) const {
   for (const Seat& seat : seats_) seat.send(message);
 }
@@ -148,7 +156,8 @@ bool Room::dismissThePoor() {
     // From the beginning: each dismissal moves the seats.
     const auto poor = std::find_if(seats_.begin(), seats_.end(), isPoor);
     if (poor == seats_.end()) return found;
-    poor->send(message("kicked", Member{"message", "You need more chips for this table."}));
+    poor->send(
+        farewell(world_, *poor->player, "{TableView_NotEnoughChips}", minimumChips(table())));
     dismiss(*poor);
   }
 }
@@ -251,23 +260,28 @@ void Room::pass(Seat& seat) {
   announceTurn();
 }
 
+// All is booked at once: who leaves while the last cards are shown has played all the same.
 void Room::endGame() {
-  tellAll(message("playerWins", Member{"player", seatAt(game_->winner()).player->id}));
-  QList<int> levelsBefore;
-  for (Seat& seat : seats_) {
-    levelsBefore.append(gainExperience(world_, seat, *game_, indexOf(seat)));
-  }
+  for (Seat& seat : seats_) gainExperience(world_, seat, *game_, indexOf(seat));
   const Value scores = bookScores(seats_, *game_, table());
-  tellAll(message("scores", Member{"scores", scores}));
-  for (Seat& seat : seats_) {
+  for (const Seat& seat : seats_) {
     if (seat.isComputer()) continue;
     const bool won = indexOf(seat) == game_->winner();
     countGameOfDay(world_, *seat.player, won ? scores.at(0)["chips"].toInt() : 0);
-    tellGains(world_, seat, table(), levelsBefore[indexOf(seat)]);
   }
   world_.accounts.changed();
-  wait(times_.summary, &Room::endSummary);
+  world_.clock.after(this, times_.lastCards, [=, this] { tellResult(scores); });
   if (isEmpty()) emptied_();
+}
+
+void Room::tellResult(const Value& scores) {
+  tellAll(message("playerWins", Member{"player", seatAt(game_->winner()).player->id}));
+  for (const Seat& seat : seats_) tellExperience(seat);
+  tellAll(message("scores", Member{"scores", scores}));
+  for (Seat& seat : seats_) {
+    if (!seat.isComputer()) tellGains(world_, seat, table());
+  }
+  wait(times_.summary, &Room::endSummary);
 }
 
 void Room::endSummary() {
@@ -366,11 +380,18 @@ void Room::doubleResults(Seat& seat, const Value&) {
 }
 
 void Room::leave(Seat& seat, const Value& request) {
-  const int price = isPlaying() ? debtOf(seat, *game_, indexOf(seat), table()) : 0;
+  const int price = priceOfLeaving(seat);
   const bool leaves = price == 0 || request["acceptConditions"].toFlag();
   seat.send(message("leaveRoom", Member{"success", leaves}, Member{"chipsCredit", price},
                     Member{"errors", Value::list()}));
-  if (!leaves) return;
+  if (leaves) leaveFor(seat, price);
+}
+
+int Room::priceOfLeaving(const Seat& seat) const {
+  return isPlaying() ? debtOf(seat, *game_, indexOf(seat), table()) : 0;
+}
+
+void Room::leaveFor(Seat& seat, int price) {
   if (price > 0) {
     seat.player->chips -= price;
     handOver(seat);
@@ -392,6 +413,7 @@ void Room::tellDefinitions(const Seat& seat) const {
   for (const KindName& kind : kKinds) {
     combinations.append(Value::object({{"id", kind.id}, {"name", kind.name}}));
   }
+  const Value spoken = world_.spoken(combinations, *seat.player);
   const Value record = tableRecord(world_, *seat.player, table());
   const auto member = [&](const char* key) { return Member{key, record[key]}; };
   seat.send(message("definitions", Member{"cards", idList(Cards::all())},
@@ -399,7 +421,7 @@ void Room::tellDefinitions(const Seat& seat) const {
                            Value::object({member("unit"), member("ante"), member("colorIndex"),
                                           member("backgroundPath"), Member{"color", "#104020"}})},
                     Member{"autoPassDuration", times_.autoPass / 1000}, Member{"frozenChips", 0},
-                    Member{"combinations", combinations}));
+                    Member{"combinations", spoken}));
 }
 
 void Room::tellPlayers() {

@@ -14,6 +14,8 @@ struct Times {
   int autoPass = 3000;
   int thinkLeast = 1000;
   int thinkMost = 2000;
+  // From the last play to the result: everybody wants to see the cards that win.
+  int lastCards = 1200;
   int summary = 8000;
 
   // Nobody waits but for people.
@@ -24,6 +26,7 @@ struct Times {
             .autoPass = 0,
             .thinkLeast = 0,
             .thinkMost = 0,
+            .lastCards = 0,
             .summary = 0};
   }
 };
@@ -53,6 +56,9 @@ class Room {
   // False when the line has no place here.
   bool hear(Line& line, const Value& message);
   void lost(Line& line);
+  // For a guest who sits down elsewhere: a running game costs him what leaving does. One that he
+  // was cut off from goes on without him, unless he needs his chips for another stake.
+  void giveUp(const Account& player, bool forStake);
   // To every guest.
   void tellAll(const Value& message) const;
 
@@ -88,6 +94,7 @@ class Room {
   void announcePlay(Seat& seat, Cards cards, bool byRoom);
   void pass(Seat& seat);
   void endGame();
+  void tellResult(const Value& scores);
   void endSummary();
 
   // What guests ask for.
@@ -97,6 +104,8 @@ class Room {
   void unlockBoost(Seat& seat, const Value& message);
   void doubleResults(Seat& seat, const Value& message);
   void leave(Seat& seat, const Value& message);
+  int priceOfLeaving(const Seat& seat) const;
+  void leaveFor(Seat& seat, int price);
   void leaveAfterGame(Seat& seat, const Value& message);
   void comeBack(Seat& seat, const Value& message);
 

@@ -51,16 +51,19 @@ void Rooms::lost(Line& line) {
 }
 
 void Rooms::join(Line& line, const Value& request) {
-  const auto turnAway = [&](const char* reason) {
-    line.send(message("kicked", Value::Member{"message", reason}));
-  };
   if (places_.contains(&line)) return;
   Account* player =
       world_.accounts.inSession(request["userId"].toText(), request["sessionId"].toText(QString()));
-  if (!player) return turnAway("Please log in again.");
+  if (!player) return line.send(farewell(world_, {}, "{gametable_loginExpired}"));
   const Value table = tableById(world_, request["tableId"].toInt());
-  if (table.isAbsent() || !isOpen(*player, table)) return turnAway("This table is still locked.");
-  if (!canAfford(*player, table)) return turnAway("You need more chips for this table.");
+  if (table.isAbsent() || !isOpen(*player, table)) {
+    return line.send(farewell(world_, *player, "{TableLocked}"));
+  }
+  if (!canAfford(*player, table)) {
+    return line.send(farewell(world_, *player, "{TableView_NotEnoughChips}", minimumChips(table)));
+  }
+  // One player, one table: his latest device has it.
+  for (const auto& [id, other] : rooms_) other->giveUp(*player, table["unit"].toInt() > 0);
   Room& room = roomFor(*player, table, request);
   places_[&line] = &room;
   room.sit(line, *player);

@@ -16,7 +16,10 @@ struct Seat {
   bool afk = false;
   bool leavesAfterGame = false;
   bool heardOfHigherStake = false;
-  int chipsBeforeGame = 0;
+  qint64 chipsBeforeGame = 0;
+  // What the last game has brought, until the player is told.
+  int levelBeforeGame = 1;
+  int experienceGained = 0;
   QStringList boostsUsed;
 
   bool isComputer() const { return computer != nullptr; }
@@ -29,6 +32,13 @@ struct Seat {
 template <class... Members>
 Value message(const char* name, Members... members) {
   return Value::object({Value::Member{"template", name}, members...});
+}
+
+// Sends a guest back to the lobby, with a text in his language. It may name the chips he needs.
+inline Value farewell(World& world, const Account& player, const char* text, int chips = 0) {
+  const QString said = world.spoken(text, player).toText();
+  return message("kicked",
+                 Value::Member{"message", QString(said).replace("[CV]", QString::number(chips))});
 }
 
 }  // namespace localserver

@@ -14,14 +14,14 @@ struct KindName {
 };
 // In the order of the buttons at the table.
 inline constexpr std::array<KindName, 8> kKinds{{
-    {Kind::Single, "single", "Single"},
-    {Kind::Pair, "pair", "Pair"},
-    {Kind::Three, "three", "Three of a Kind"},
-    {Kind::Straight, "straight", "Straight"},
-    {Kind::Flush, "flush", "Flush"},
-    {Kind::FullHouse, "fullHouse", "Full House"},
-    {Kind::Four, "four", "Four of a Kind"},
-    {Kind::StraightFlush, "straightFlush", "Straight Flush"},
+    {Kind::Single, "single", "{InstructionsDlg_Single}"},
+    {Kind::Pair, "pair", "{InstructionsDlg_Pair}"},
+    {Kind::Three, "three", "{InstructionsDlg_3Kind}"},
+    {Kind::Straight, "straight", "{InstructionsDlg_Straight}"},
+    {Kind::Flush, "flush", "{InstructionsDlg_Flush}"},
+    {Kind::FullHouse, "fullHouse", "{InstructionsDlg_FullHouse}"},
+    {Kind::Four, "four", "{InstructionsDlg_4Kind}"},
+    {Kind::StraightFlush, "straightFlush", "{InstructionsDlg_StraightFlush}"},
 }};
 
 struct Combination {

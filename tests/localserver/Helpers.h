@@ -49,7 +49,7 @@ class Ear : public Line {
 class House {
  public:
   explicit House(const QString& accounts = {}, const Times& times = {})
-      : world(clock, {.data = Server::Options().world.data, .accounts = accounts, .seed = 1}),
+      : world(clock, options(accounts), [this](const QString& line) { log.append(line); }),
         rooms(world, times),
         lobby(world, rooms) {}
 
@@ -82,12 +82,21 @@ class House {
     return *world.accounts.byId(user);
   }
 
+  QStringList log;
   SteppedClock clock;
   World world;
   Rooms rooms;
   Lobby lobby;
   QString user;
   QString session;
+
+ private:
+  static World::Options options(const QString& accounts) {
+    World::Options options = Server::Options().world;
+    options.accounts = accounts;
+    options.seed = 1;
+    return options;
+  }
 };
 
 }  // namespace localserver::test

@@ -1,3 +1,4 @@
+#include <QDir>
 #include <QTemporaryDir>
 
 #include "tests/localserver/Helpers.h"
@@ -62,7 +63,7 @@ TEST(Lobby, BooksEachRewardOnce) {
   House house;
   Account& player = house.enter();
   const auto gains = [&](const char* method, const QString& parameters) {
-    const int before = player.chips;
+    const qint64 before = player.chips;
     house.ask(method, parameters);
     return player.chips - before;
   };
@@ -77,15 +78,12 @@ TEST(Lobby, BooksEachRewardOnce) {
   EXPECT_EQ(player.coins, 47) << "the second spin is paid";
 
   const Value bonus = house.result("getTicketInfo", "{'ticket':'chips'}");
+  EXPECT_TRUE(has(house.result("getTicketInfo", "{'ticket':'chips'}"), bonus))
+      << "offered until it is collected";
   EXPECT_EQ(gains("commitTicket", "{'ticket':" + quoted(bonus["bonusReward"]["ticket"]) + "}"),
             500);
   EXPECT_EQ(house.result("getTicketInfo", "{'ticket':'chips'}")["ERROR"].toText(),
             "PlayerRewardedBefore");
-
-  const Value order = house.result("placeGoogleOrder", "{'itemId':'chips_1'}");
-  const QString confirmation = "{'orderId':" + quoted(order["orderId"]) + "}";
-  EXPECT_EQ(gains("confirmGoogleOrder", confirmation), 10000);
-  EXPECT_EQ(gains("confirmGoogleOrder", confirmation), 0);
 
   EXPECT_EQ(gains("videoAdsReward/callback", "{}"), 200);
   EXPECT_EQ(gains("videoAdsReward/callback", "{}"), 0);
@@ -100,6 +98,81 @@ TEST(Lobby, BooksEachRewardOnce) {
   EXPECT_EQ(gains("acceptInboxMessage", acceptance), 0);
 }
 
+// What the client sends of a purchase; the store's own message may hold anything.
+QString purchase(const char* order, const char* product, const char* transaction) {
+  const QString dump = QString(
+                           "(Object)#0\n  jsonData = \"{\"a\":1}\n  productID = \"coins_6\"\"\n"
+                           "  productID = \"%1\"\n  receipt = \"R\"\n  signature = (null)\n"
+                           "  storeID = \"GooglePlay\"\n  transactionId = \"%2\"\n"
+                           "  version = \"18.01\"")
+                           .arg(product, transaction);
+  return platform::json::write(Value::object({{"orderId", order}, {"responseObject", dump}}));
+}
+
+TEST(Lobby, BooksEachPaymentOnce) {
+  const QTemporaryDir folder;
+  House house(folder.filePath("accounts.json"));
+  Account& player = house.enter();
+  const qint64 before = player.chips;
+  const auto order = [&](const char* product) {
+    return house.result("placeGoogleOrder", QString("{'itemId':'%1'}").arg(product))["orderId"]
+        .toText()
+        .toUtf8();
+  };
+  const QByteArray small = order("chips_1");
+  const QByteArray large = order("chips_6");
+  const struct {
+    const char* what;
+    const char* method;
+    QString parameters;
+    bool success;
+    int gain;
+  } cases[] = {
+      {"no receipt", "confirmGoogleOrder", "{'orderId':'" + small + "'}", false, 0},
+      {"no proof", "confirmAppleOrder", "{'orderId':'" + small + "'}", false, 0},
+      {"paid for less", "confirmGoogleOrder", purchase(large, "chips_1", "T1"), false, 0},
+      {"paid", "confirmGoogleOrder", purchase(small, "chips_1", "T1"), true, 10000},
+      {"again", "confirmGoogleOrder", purchase(small, "chips_1", "T1"), true, 0},
+      {"under another order", "confirmGoogleOrder", purchase(large, "chips_6", "T1"), true, 0},
+      {"a used order", "confirmGoogleOrder", purchase(small, "chips_1", "T2"), false, 0},
+  };
+  qint64 expected = before;
+  for (const auto& step : cases) {
+    EXPECT_EQ(house.ask(step.method, step.parameters)["success"].toFlag(), step.success)
+        << step.what;
+    EXPECT_EQ(player.chips, expected += step.gain) << step.what;
+  }
+  // As after a crash: what was answered is on disk.
+  QFile::copy(folder.filePath("accounts.json"), folder.filePath("copy.json"));
+  House later(folder.filePath("copy.json"));
+  later.login(later.result("loginPlayer", "{'guestId':'a1b2'}"));
+  later.result("confirmGoogleOrder", purchase("lost", "chips_1", "T1"));
+  later.result("confirmGoogleOrder", purchase(large, "chips_6", "T3"));
+  EXPECT_EQ(later.world.accounts.byId(later.user)->chips, expected + 900'000);
+}
+
+TEST(Lobby, PromisesNothingThatItCannotStore) {
+  const QTemporaryDir folder;
+  QFile file(folder.filePath("file"));
+  ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+  House house(folder.filePath("file/accounts.json"));
+  house.enter();
+  EXPECT_FALSE(house.ask("placeGoogleOrder", "{'itemId':'chips_1'}")["success"].toFlag());
+  EXPECT_TRUE(house.log.value(0).startsWith("The players can't be stored: "));
+}
+
+TEST(Lobby, SpeaksThePlayersLanguage) {
+  House house;
+  Account& player = house.enter();
+  player.locale = "pl_PL";
+  EXPECT_TRUE(has(house.result("getCubes_V2")["cubes"],
+                  json("[{'name':'<font size=\\'28\\'>Stoły</font>'},{'name':'Zwycięzca dnia'},"
+                       "{'name':'Wyzwanie','text':'Wygraj jedną grę'}]")));
+  const Value shop = house.result("getPremiumPackages");
+  EXPECT_EQ(shop["premiumPackages"].at(0)["title"].toText(), "Żetony XS");
+  EXPECT_EQ(shop["ftdPackage"]["title"].toText(), "Pakiet na start");
+}
+
 TEST(Lobby, OffersTheDailyBonusOnceADay) {
   House house;
   Account& player = house.enter();
@@ -110,7 +183,7 @@ TEST(Lobby, OffersTheDailyBonusOnceADay) {
     house.login(welcome);
     return welcome["showWindows"];
   };
-  const int before = player.chips;
+  const qint64 before = player.chips;
   const Value reward = windows().at(0)["params"]["bonusReward"];
   EXPECT_TRUE(has(windows().at(0)["params"]["bonusReward"], reward)) << "the same until collected";
   house.result("commitTicket", "{'ticket':'" + reward["ticket"].toText() + "'}");
@@ -128,8 +201,46 @@ TEST(Lobby, ConnectingFacebookKeepsThePlayerOrSwitchesToTheOlderOne) {
   EXPECT_TRUE(has(tied, json("{'player':{'nick':'Ann L','chips':4000,'socials':{'fbId':'555'}}}")));
   EXPECT_EQ(tied["userId"].toText(), guest);
   EXPECT_EQ(tied["sessionId"].toText(), house.session);
+  EXPECT_EQ(house.result("loginPlayer", "{'guestId':'a1b2'}")["userId"].toText(), guest)
+      << "the device may not know yet";
   house.enter("c3d4");
   EXPECT_EQ(house.result("upgradeAccount", ann)["userId"].toText(), guest);
+  house.result("loginPlayer", ann);
+  EXPECT_FALSE(house.ask("loginPlayer", "{'guestId':'a1b2'}")["success"].toFlag());
+}
+
+TEST(Lobby, APlayerMayHaveSeveralDevices) {
+  House house;
+  house.enter();
+  const QString first = house.session;
+  house.login(house.result("loginPlayer", "{'guestId':'a1b2'}"));
+  EXPECT_TRUE(house.ask("getOptions")["success"].toFlag());
+  house.session = first;
+  EXPECT_TRUE(house.ask("getOptions")["success"].toFlag());
+}
+
+TEST(Lobby, FriendsThankEachOther) {
+  House house;
+  const auto inbox = [&] { return house.result("getInboxMessages")["inboxMessages"]; };
+  const Account& ann = house.enter();
+  house.result("userSentInviteToFriend", "{'fbIds':'555,556'}");
+  const Value bob = house.result("registerPlayerNew", "{'fbId':'555','name':'Bob'}");
+  EXPECT_TRUE(has(inbox(), json("[{'type':'invitationReward','chips':100,'accepted':false,"
+                                "'user':{'nick':'Bob','socials':{'fbId':'555'}}}]")));
+  house.result("upgradeAccount", "{'fbId':'777'}");
+  const QString annsSession = house.session;
+  house.login(bob);
+  house.result("send", "{'fbIds':'777'}");
+  house.login(Value::object({{"userId", ann.id}, {"sessionId", annsSession}}));
+  const Value gifts = inbox();
+  ASSERT_EQ(gifts.size(), 2);
+  house.result("acceptInboxMessage", "{'ids':'" + gifts.at(1)["id"].toText() + "'}");
+  QStringList everybody{"555"};
+  for (int id = 1; id < 100; ++id) everybody += QString::number(id);
+  house.result("send", "{'fbIds':'" + everybody.join(',') + "'}");
+  EXPECT_EQ(house.result("getCurrentReceivers")["receivers"].size(), 10) << "\"maxGifts\"";
+  for (const Value& message : inbox().items()) EXPECT_FALSE(message["accepted"].toFlag());
+  EXPECT_TRUE(has(inbox().at(0), json("{'type':'invitationReward'}")));
 }
 
 TEST(Lobby, KnowsItsPlayersAfterARestart) {
@@ -148,13 +259,50 @@ TEST(Lobby, KnowsItsPlayersAfterARestart) {
     EXPECT_TRUE(has(welcome, json("{'userId':'1001','locale':'th_TH','player':{'chips':750}}")))
         << "the ante of a game that was cut off comes back";
   }
-  QFile broken(file);
-  ASSERT_TRUE(broken.open(QIODevice::WriteOnly));
-  broken.write("{\"players\":[");
-  broken.close();
-  House house(file);
-  EXPECT_EQ(house.enter().id, "1001");
-  EXPECT_TRUE(QFile::exists(file + ".broken"));
+  EXPECT_EQ(QFileInfo(file).permissions() & ~QFile::Permissions(0x7000),
+            QFile::ReadUser | QFile::WriteUser);
+}
+
+TEST(Lobby, KeepsWhatItCannotRead) {
+  const QTemporaryDir folder;
+  const auto write = [&](const char* name, const char* text) {
+    QFile file(folder.filePath(name));
+    EXPECT_TRUE(file.open(QIODevice::WriteOnly));
+    file.write(text);
+  };
+  for (const char* damaged : {"{'players':[", "{}"}) {
+    write("accounts.json", damaged);
+    write("accounts.json.aBcDeF", "left by a crash");
+    House house(folder.filePath("accounts.json"));
+    EXPECT_EQ(house.enter().id, "1001");
+    EXPECT_TRUE(house.log.value(0).contains("broken"));
+  }
+  EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files),
+            QStringList({"accounts.json", "accounts.json.broken", "accounts.json.broken-2"}));
+}
+
+TEST(Lobby, StoresHoweverOftenItIsAsked) {
+  const QTemporaryDir folder;
+  House house(folder.filePath("accounts.json"));
+  house.enter();
+  for (int i = 0; i < 5; ++i) {
+    house.result("getOptions");
+    house.clock.step(100);
+  }
+  EXPECT_TRUE(QFile::exists(folder.filePath("accounts.json")));
+}
+
+TEST(Lobby, BearsAnyAmount) {
+  const Account rich = Account::fromValue(
+      json("{'chips':9.3e18,'coins':-5,'experience':2147483647,'biggestWin':3000000000}"));
+  EXPECT_GT(rich.chips + rich.chips, 0);
+  EXPECT_EQ(rich.coins, 0);
+  EXPECT_EQ(rich.biggestWin, 2147483647);
+  EXPECT_EQ(rich.level(), 6554);
+  for (const int level : {1, 2, 3, 100, 6554}) {
+    EXPECT_EQ(levelOf(experienceAt(level)), level);
+    EXPECT_EQ(levelOf(experienceAt(level + 1) - 1), level);
+  }
 }
 
 }  // namespace

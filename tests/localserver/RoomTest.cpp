@@ -65,6 +65,8 @@ QStringList namesOf(const QList<Value>& messages) {
 TEST(Room, AGameStartsStepByStep) {
   Table table;
   EXPECT_EQ(namesOf(table.ear.heard), QStringList({"definitions", "players"}));
+  EXPECT_TRUE(has(table.ear.last("definitions")["combinations"].at(5),
+                  json("{'id':'fullHouse','name':'Full house'}")));
   EXPECT_TRUE(has(table.ear.last("definitions"),
                   json("{'tableDefinition':{'unit':10,'ante':50,'colorIndex':1},"
                        "'autoPassDuration':3}")));
@@ -104,6 +106,23 @@ TEST(Room, AWholeGameAndTheNextOne) {
   EXPECT_TRUE(has(table.ear.last("phaseEnd"), json("{'phase':'score'}")));
   table.playToTheEnd();
   EXPECT_EQ(table.ear.count("definitions"), 1);
+}
+
+TEST(Room, TheWinningCardsStayForAMoment) {
+  Table table;
+  const auto isOver = [&] { return table.player->games == 1; };
+  for (int i = 0; i < 10000 && !isOver(); ++i) {
+    table.house.clock.step(100);
+    if (table.isMyTurn()) table.act();
+  }
+  ASSERT_TRUE(isOver());
+  EXPECT_EQ(table.ear.last("play")["onhand"].toInt(), 0);
+  const qint64 chips = table.player->chips;
+  table.house.clock.step(1000);
+  EXPECT_EQ(table.ear.count("playerWins") + table.ear.count("scores"), 0);
+  table.house.clock.step(200);
+  EXPECT_EQ(table.ear.count("scores"), 1);
+  EXPECT_EQ(table.player->chips, chips) << "booked at once";
 }
 
 TEST(Room, RefusesWhatIsNotAllowed) {
@@ -169,7 +188,7 @@ TEST(Room, LeavingAGameHasItsPrice) {
   table.waitForMyTurn();
   const int cards = table.ear.last("cards")["cards"].size();
   const int price = 10 * pointsFor(cards);
-  const int chips = table.player->chips;
+  const qint64 chips = table.player->chips;
   table.tell("leaveRoom", "{'acceptConditions':false}");
   EXPECT_TRUE(has(table.ear.last("leaveRoom"), json("{'success':false,'errors':[]}")));
   EXPECT_EQ(table.ear.last("leaveRoom")["chipsCredit"].toInt(), price);
@@ -196,6 +215,23 @@ TEST(Room, WhoLosesTheConnectionKeepsHisResult) {
   EXPECT_EQ(table.player->games, 2);
   EXPECT_EQ(table.player->staked, 0);
   EXPECT_NE(table.player->chips, 1950);
+}
+
+TEST(Room, OneStakeServesOneTable) {
+  Table table;
+  table.house.clock.step(7000);
+  const qint64 chips = table.player->chips;
+  Ear other;
+  table.join(other, "{'cubeId':'2','tableId':1}");
+  EXPECT_EQ(table.ear.last("kicked")["message"].toText(), "You are playing on another device now.");
+  EXPECT_EQ(table.player->chips, chips - 390) << "as if he had left";
+  table.house.clock.step(7000);
+  table.house.rooms.lost(other);
+  Ear again;
+  table.join(again, "{'cubeId':'2','tableId':1}");
+  table.house.clock.step(7000);
+  EXPECT_EQ(again.count("gameStart"), 1);
+  EXPECT_EQ(table.player->staked, 50);
 }
 
 TEST(Room, GuestsShareATableThatWaits) {
@@ -252,6 +288,19 @@ TEST(Room, AWinOpensTheWayToHigherStakes) {
   }
   const Value next = table.ear.last("newAvailableTableDefinition")["newAvailableTableDefinition"];
   EXPECT_TRUE(has(next, json("{'id':2,'tableId':2,'cubeId':'2','unit':20}")));
+}
+
+TEST(Room, ATableIsOfferedOnceAtATime) {
+  Table table("{'cubeId':'2','tableId':2}");
+  for (int i = 0; i < 50 && table.ear.count("newAvailableTableDefinition") == 0; ++i) {
+    table.ear.heard.clear();
+    table.player->experience = experienceAt(3) - 1;
+    table.player->chips = 4990;
+    table.playToTheEnd();
+  }
+  const Value windows = table.ear.last("showWindows")["showWindows"];
+  EXPECT_TRUE(has(windows, json("[{'name':'UNLOCKED_BOOST'},{'name':'UNLOCKED_TABLE'}]")))
+      << "and not as a higher stake as well";
 }
 
 TEST(Room, BoostsWorkOnceAGame) {

@@ -20,7 +20,7 @@ bool waitFor(const std::function<bool()>& condition) {
 // A real connection, whose texts are written and read by hand.
 class Wire {
  public:
-  explicit Wire(const QString& address) {
+  explicit Wire(const QString& address, const QString& origin = "*") : socket_(origin) {
     QObject::connect(&socket_, &QWebSocket::textMessageReceived, &socket_,
                      [this](const QString& text) { heard_.append(text); });
     QObject::connect(&socket_, &QWebSocket::disconnected, &socket_, [this] { closed_ = true; });
@@ -55,15 +55,23 @@ TEST(Server, SpeaksJsonFrameByFrame) {
   lobby.say("{'template':'ping','requestId':'r0_ping'}");
   EXPECT_EQ(lobby.next(),
             "{'requestId':'r0_ping','success':true,'result':{'maintenanceMode':false}}");
-  lobby.say("{'template':'loginPlayer','hardwareId':'a1b2','guestId':'a1b2','requestId':'r1'}");
+  lobby.say("{'template':'loginPlayer','responseObject':'a1b2','guestId':'a1b2','requestId':'r1'}");
   EXPECT_EQ(lobby.next(), "{'requestId':'r1','success':false,'result':['NOT_REGISTERED']}");
-  EXPECT_FALSE(log.join('\n').contains("a1b2")) << "device ids stay out of the log";
+  EXPECT_FALSE(log.join('\n').contains("a1b2")) << "ids and receipts stay out of the log";
 
   Wire room("ws://" + server.rooms().address() + "/websocket");
   room.say("{'template':'testConnection','userId':'1001','sessionId':'S1'}");
   EXPECT_EQ(room.next(), "{'template':'testConnection'}");
   room.say("{'template':'JOINROOM','tableId':1,'userId':'1001','sessionId':'S1'}");
   EXPECT_EQ(room.next(), "{'template':'kicked','message':'Please log in again.'}");
+}
+
+TEST(Server, PagesOfTheWebHaveNoBusinessHere) {
+  Server server;
+  for (const char* page : {"http://example.org", "null"}) {
+    Wire lobby(server.lobbyAddress(), page);
+    EXPECT_TRUE(lobby.closes()) << page;
+  }
 }
 
 TEST(Server, FailsOnDemand) {
@@ -78,6 +86,7 @@ TEST(Server, FailsOnDemand) {
       {"lobby:ping=1*delay:20",
        "{'requestId':'r','success':true,'result':{'maintenanceMode':false}}"},
       {"lobby:ping=1*cut", ""},
+      {"lobby:ping=1*lost", ""},
       {"lobby:connect=1*cut", ""},
   };
   for (const auto& [rule, answer] : cases) {
@@ -86,6 +95,12 @@ TEST(Server, FailsOnDemand) {
     wire.say("{'template':'ping','requestId':'r'}");
     EXPECT_EQ(wire.next(), answer) << rule;
   }
+  server.faults().add("lobby:*=2*with:{\"result\":{\"maintenanceMode\":true}}");
+  Wire newcomer(server.lobbyAddress());
+  newcomer.say("{'template':'loginPlayer','guestId':'new','requestId':'r'}");
+  EXPECT_EQ(newcomer.next(), "{'requestId':'r','success':false,'result':['NOT_REGISTERED']}")
+      << "a refusal stays one";
+  server.faults().clear();
   server.faults().add("lobby:ping=1*silence");
   Wire wire(server.lobbyAddress());
   wire.say("{'template':'ping','requestId':'r1'}");
@@ -104,7 +119,7 @@ class WebHostTest : public testing::Test {
     write("static/version.xml", "<version/>");
     write("static/english.json", R"({"Alert_OK":"OK"})");
     Server::Options options;
-    options.web.files = options.web.texts = folder_.filePath("static");
+    options.web.files = options.world.texts = folder_.filePath("static");
     options.web.gameLogs = folder_.filePath("logs");
     server_ = std::make_unique<Server>(options);
   }
@@ -151,6 +166,14 @@ TEST_F(WebHostTest, ServesWhatClientsAskFor) {
             R"({"success":false,"result":["BadRequest"]})");
 }
 
+TEST_F(WebHostTest, WithoutLogsThereIsNothingToShow) {
+  server_ = std::make_unique<Server>();
+  const QString before = QDir::currentPath();
+  QDir::setCurrent(folder_.path());
+  EXPECT_EQ(fetch("logs/secret.txt"), "404");
+  QDir::setCurrent(before);
+}
+
 TEST_F(WebHostTest, TakesFaultsAtRunTime) {
   EXPECT_EQ(fetch("control/faults", "http:maintenance.php=1*raw:ON\nhttp:version.xml=error:503"),
             "");
@@ -160,6 +183,7 @@ TEST_F(WebHostTest, TakesFaultsAtRunTime) {
   EXPECT_EQ(fetch("control/faults", ""), "");
   EXPECT_EQ(fetch("static/version.xml"), "<version/>");
   EXPECT_EQ(fetch("control/faults", "nonsense"), "400");
+  EXPECT_EQ(fetch("control/faults"), "403") << "so ask pictures on a page";
 }
 
 TEST_F(WebHostTest, LogsOfGamesCanBePlayedBack) {
