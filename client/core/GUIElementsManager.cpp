@@ -15,9 +15,10 @@ const QStringList kAlwaysActive{"help_next", "help_prev"};
 constexpr int kFirst = 0x7fffffff;
 }  // namespace
 
-void Event::registerObject(platform::DisplayObject& object, const QString& id) {
+void GUIElementsManagerEvent::registerObject(platform::DisplayObject& object, const QString& id) {
   object.setId(id);
-  object.dispatchEvent(make<Event>(REGISTER_OBJECT, Ref<platform::DisplayObject>(&object), id));
+  object.dispatchEvent(
+      make<GUIElementsManagerEvent>(REGISTER_OBJECT, Ref<platform::DisplayObject>(&object), id));
 }
 
 GUIElementsManager::GUIElementsManager(const Ref<platform::Container>& root) : root_(root) {

@@ -8,7 +8,7 @@ namespace der2::gameTable {
 using kit::guiModule::gui::GuiTextQuick;
 
 CountdownMediator::CountdownMediator(const Ref<GuiTextQuick>& label)
-    : AbstractMediator(NAME, label), middle_(label->x()) {
+    : AbstractMediator(NAME, label), place_(label->x(), label->y()) {
   respond(GameTableProxy::CONNECTING, &CountdownMediator::respondToConnecting);
   respond(GameInitPhase::INIT_START, &CountdownMediator::respondToInitStart);
   respond(GameInitPhase::INIT_WAITING, &CountdownMediator::respondToInitWaiting);
@@ -16,6 +16,7 @@ CountdownMediator::CountdownMediator(const Ref<GuiTextQuick>& label)
           &CountdownMediator::respondToInitReadyPlayersUpdate);
   respond(GameInitPhase::INIT_COUNTDOWN_UPDATE, &CountdownMediator::respondToInitCountdownUpdate);
   respond(GamePhase::GAME_START, &CountdownMediator::hide);
+  respond(GameTableProxy::DISCONNECTED, &CountdownMediator::hide);
   hide();
 }
 
@@ -24,7 +25,8 @@ void CountdownMediator::hide() { view()->setVisible(false); }
 void CountdownMediator::show(const QString& text) {
   const auto label = as<GuiTextQuick>(view());
   core::Localization::setText(label, text, core::Localization::FONT_FAT);
-  label->setX(middle_ - label->width() / 2);
+  label->setX(place_.x() - label->width() / 2);
+  label->setY(place_.y());
   label->setVisible(true);
 }
 

@@ -11,7 +11,7 @@ class CountdownMediator : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("CountdownMediator");
 
-  // The label's place is the middle of the text.
+  // The label's place is the middle of the text's top edge.
   explicit CountdownMediator(const Ref<kit::guiModule::gui::GuiTextQuick>& label);
 
  private:
@@ -23,7 +23,7 @@ class CountdownMediator : public common::AbstractMediator {
   void hide();
   void show(const QString& text);
 
-  const double middle_;
+  const QPointF place_;
 };
 
 }  // namespace der2::gameTable

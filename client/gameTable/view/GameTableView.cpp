@@ -107,9 +107,11 @@ void GameTableView::makeWayOut() {
   GUIElementsManagerEvent::registerObject(*assets().leaveTable, "game_exit");
   assets().leaveTable->addEventListener("click", callback(this, &GameTableView::leave));
   leaveAtEnd_ = make<gameElements::CheckBox>(assets().leaveTableOnGameEnd);
-  Localization::setText(assets().leaveTableOnGameEndLabelF,
-                        localization()->getText("gametable_LeaveTableOnGameEnd"),
+  const auto& label = assets().leaveTableOnGameEndLabelF;
+  Localization::setText(label, localization()->getText("gametable_LeaveTableOnGameEnd"),
                         Localization::FONT_FAT);
+  const auto& box = assets().leaveTableOnGameEnd;
+  label->setY(box->y() + (box->height() - label->height()) / 2);
   // The model's flag decides what the box shows.
   leaveAtEnd_->addEventListener("change", callback(this, [this] {
                                   table().setLeaveTableOnGameEnd(leaveAtEnd_->selected());

@@ -29,6 +29,7 @@ PlayerAssets::Button button(const char* picture) {
 PlayerAssets::Label buttonText() {
   const auto field = GlobalAssets::getNewTextField(40, 170, 88, "center");
   field->setTakesPointer(false);
+  field->metaData = gameElements::GuiTextField::MetaData{.middle = true};
   return field;
 }
 
@@ -81,6 +82,8 @@ void PlayerAssets::addStrip(const TableLines& lines) {
 void PlayerAssets::addHand(const TableLines& lines) {
   pocketCardsArea->graphics().fill(0, 0);
   pocketCardsArea->graphics().rect(0, 0, s(lines.width - 60), s(228));
+  // It reaches over the strip.
+  pocketCardsArea->setTakesPointer(false);
   pocketCards->addChild(pocketCardsArea);
   addAt(pocketCards, 30, lines.hand);
   addAt(boosts, 20, lines.hand - 40);

@@ -22,7 +22,11 @@ void TimerView::setTime(int seconds, int total) {
   const Ref<platform::Clip> clip(&view());
   TweenFactory::removeTweensOf(clip.get(), false);
   if (seconds <= 0) return;
-  if (label_) Localization::setText(label_, QString::number(seconds), Localization::FONT_FAT);
+  if (label_) {
+    Localization::setText(label_, QString::number(seconds), Localization::FONT_FAT);
+    label_->setX(x() + (width() - label_->width()) / 2);
+    label_->setY(y() + (height() - label_->height()) / 2);
+  }
   const double left = std::min(1.0, static_cast<double>(seconds) / total);
   const double frame = std::round(1 + (clip->totalFrames() - 1) * (1 - left));
   if (frame <= clip->currentFrame().toNumber()) return clip->showFrame(frame);
