@@ -1,9 +1,9 @@
 #include "client/gameTable/GameTableModule.h"
 
 #include "client/common/Session.h"
-#include "client/common/StartupRows.h"
 #include "client/gameTable/BoostEffects.h"
 #include "client/gameTable/GameTableProxy.h"
+#include "client/gameTable/view/GameTableView.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
 #include "client/setting/GameSettings.h"
@@ -99,6 +99,11 @@ class SocketConnectionLatencyProblem : public TableCommand {
 
 }  // namespace
 
+void registerGameTable(StartupRows& rows) {
+  rows.gameTable.is<GameTableModule>();
+  rows.gameTableView.is<GameTableAssets, GameTableView>();
+}
+
 platform::CommandFactory GameTableModule::startupCommand() const {
   return [] { return Ref<platform::Command>(make<GameTableStartupCommand>()); };
 }
@@ -119,14 +124,14 @@ void GameTableStartupCommand::startupComplete() {
     if (other && other->hasProxy(proxy)) core.registerProxy(other->retrieveProxy(proxy));
   }
   const StartupRows& rows = StartupRows::get();
-  const auto view = rows.views.value("GameTableView");
-  const auto mediator = rows.mediators.value("GameTableView");
-  if (view && mediator) {
-    initView([view](const QList<Value>&) { return Ref<platform::Object>(view()); }, mediator,
-             "game_table.bundle");
+  if (rows.gameTableView) {
+    initView(
+        [&rows](const QList<Value>&) { return Ref<platform::Object>(rows.gameTableView.create()); },
+        [&rows](const auto& view) { return rows.gameTableView.createMediator(view); },
+        "game_table.bundle");
   }
-  if (const auto command = rows.commands.value("ShortTutorialCompletedCommand")) {
-    core.registerCommand("tutorialCompleted", command);
+  if (rows.shortTutorialCompletedCommand) {
+    core.registerCommand("tutorialCompleted", rows.shortTutorialCompletedCommand.factory());
   }
   if (!session()->ftueCompleted) StartupRows::call("createBalloons", facade());
 }

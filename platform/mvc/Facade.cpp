@@ -21,6 +21,12 @@ Facade::Watcher& watcher() {
   return *tool;
 }
 
+// Whether a core has handled the notification of that name.
+std::map<QString, bool>& heard() {
+  static PerRun<std::map<QString, bool>> names;
+  return *names;
+}
+
 }  // namespace
 
 struct Facade::Registers {
@@ -101,7 +107,9 @@ void Facade::setWatcher(const Watcher& tool) { watcher() = tool; }
 void Facade::sendNotification(const QString& name, const Value& body) {
   if (const Watcher tool = watcher()) tool(key_, name);
   const auto found = registers_->receivers.find(name);
-  if (found == registers_->receivers.end()) return;
+  const bool isHeard = found != registers_->receivers.end() && !found->second.empty();
+  heard()[name] |= isHeard;
+  if (!isHeard) return;
   const Ref<Facade> self(this);
   const quint64 number = ++registers_->deliveries;
   const auto receivers = found->second;
@@ -119,6 +127,14 @@ void Facade::sendNotification(const QString& name, const Value& body) {
       command->execute(*notification);
     }
   }
+}
+
+QStringList Facade::unheard() {
+  QStringList names;
+  for (const auto& [name, isHeard] : heard()) {
+    if (!isHeard) names += name;
+  }
+  return names;
 }
 
 void Facade::routeNotification(const QString& name, const Value& body) {
