@@ -11,6 +11,7 @@
 #include "client/core/Sounds.h"
 #include "client/gameTable/GameTableModule.h"
 #include "client/gameTable/view/CountdownMediator.h"
+#include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "devlibs/dorvanuke/sound/SoundManager.h"
 #include "kit/analyticsSolutions/Reporters.h"
@@ -23,6 +24,7 @@ using common::actions::BlockingAction;
 using core::GUIElementsManagerEvent;
 using core::Localization;
 using core::Sounds;
+using setting::BackKey;
 using setting::GameSettings;
 
 namespace {
@@ -159,7 +161,7 @@ void GameTableView::respondToShowGameTable(const Value& room) {
   if (room.isNone()) return;
   assets().background->setVisible(true);
   sounds().killSound(Sounds::LOBBY_MUSIC);
-  GameSettings::BackButtonHandler() = callback(this, &GameTableView::leave);
+  BackKey::take(BackKey::TABLE, callback(this, &GameTableView::leave));
   sendNotification(GameTableNotifications::START, room);
 }
 
@@ -322,7 +324,7 @@ void GameTableView::respondToDisconnected() {
 void GameTableView::respondToHideGameTable() {
   if (!shown()) return;
   assets().background->setVisible(false);
-  GameSettings::BackButtonHandler() = {};
+  BackKey::release(callback(this, &GameTableView::leave));
   heldRoom_.reset();
   help_->close();
   animations_->clear();

@@ -1,6 +1,6 @@
 #include "client/core/OptionsProxy.h"
 #include "client/gameTable/view/GameTableView.h"
-#include "client/setting/GameSettings.h"
+#include "client/setting/BackKey.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
 #include "platform/Json.h"
 #include "tests/client/OnlineRun.h"
@@ -93,7 +93,7 @@ TEST_F(TableScreen, EveryWayOutEndsInTheSameCleanUp) {
          alerts->shown.last()->answer(common::AlertFeedVO::OK);
          hear(R"({"template":"leaveRoom","success":true,"chipsCredit":30})");
        }},
-      {"back key while it connects", [] { setting::GameSettings::onBackPress(); }},
+      {"back key while it connects", [] { setting::BackKey::press(); }},
       {"kicked", [&] { hear(R"({"template":"kicked"})"); }},
       {"lost connection",
        [&] {
@@ -102,6 +102,8 @@ TEST_F(TableScreen, EveryWayOutEndsInTheSameCleanUp) {
          alerts->shown.last()->answer(common::AlertFeedVO::OK);
        }},
       {"tutorial", [&] { main->routeNotification("hideGameTable"); }}};
+  int exits = 0;
+  setting::BackKey::take(setting::BackKey::EXIT, callback([&] { ++exits; }));
   for (const auto& [way, leave] : ways) {
     SCOPED_TRACE(way);
     enter();
@@ -115,7 +117,9 @@ TEST_F(TableScreen, EveryWayOutEndsInTheSameCleanUp) {
     leave();
     home->sendNotification("gameTableStop");
     EXPECT_TRUE(dialogsMove());
-    EXPECT_FALSE(setting::GameSettings::BackButtonHandler());
+    const int before = exits;
+    setting::BackKey::press();
+    EXPECT_EQ(exits, before + 1) << "the back key is free";
     EXPECT_FALSE(own().playerState());
     home->sendNotification("startHoldenGame");
     EXPECT_FALSE(table->gameServerConnector()) << "the held room is forgotten";
