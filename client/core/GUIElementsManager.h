@@ -22,6 +22,9 @@ class GUIElementsManagerEvent : public platform::Event {
     return platform::make<GUIElementsManagerEvent>(type(), object, id, targetEvent);
   }
 
+  // Enters an object that is on the stage. Tools find it by the same word.
+  static void registerObject(platform::DisplayObject& object, const QString& id);
+
   const platform::Ref<platform::EventDispatcher> object;
   const QString id;
   // What happened, such as "click".
