@@ -13,6 +13,7 @@
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/MainNotifications.h"
 #include "client/rest/RestNotifications.h"
+#include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
 #include "kit/analyticsSolutions/Reporters.h"
@@ -25,7 +26,7 @@ using common::model::premium::PremiumProxy;
 using core::GUIElementsManagerEvent;
 using core::Sounds;
 using main::MainNotifications;
-using setting::GameSettings;
+using setting::BackKey;
 using setting::ScreensNamesEnum;
 
 namespace {
@@ -116,11 +117,10 @@ void MenuMediator::setMode(Mode mode) {
   sendNotification(isMenu ? LobbyNotifications::SHOW_BACKGROUND
                           : LobbyNotifications::HIDE_BACKGROUND);
   const platform::Callback backKey = callback(this, &MenuMediator::back);
-  platform::Callback& handler = GameSettings::BackButtonHandler();
-  if (!isMenu)
-    handler = backKey;
-  else if (handler == backKey)
-    handler = {};
+  if (isMenu)
+    BackKey::release(backKey);
+  else
+    BackKey::take(BackKey::CAROUSEL, backKey);
 }
 
 void MenuMediator::back() {

@@ -1,14 +1,13 @@
 #include "client/main/MainAssets.h"
 
+#include "client/common/StageCover.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
-#include "platform/PerRun.h"
-#include "platform/Shape.h"
 
 namespace der2::main {
 
 using common::StartupRows;
-using kit::guiModule::GuiModuleSettings;
 using kit::guiModule::ScalingFactors;
+using kit::guiModule::gui::GuiElementAlignmentMethods;
 using platform::make;
 
 namespace {
@@ -22,45 +21,34 @@ QList<const StartupRows::ViewRow*> dialogRows() {
           &rows.brokeOffer,   &rows.publishPermission, &rows.rateUs,      &rows.dailyBonus};
 }
 
-MainAssets::View& dark() {
-  static platform::PerRun<MainAssets::View> layer;
-  return *layer;
-}
-
-MainAssets::View createDark() {
-  const auto layer = make<platform::Container>();
-  const platform::Stage& stage = *GuiModuleSettings::STAGE_REF();
-  layer->graphics().fill(0, 0.8);
-  layer->graphics().rect(0, 0, stage.width(), stage.height());
-  layer->setVisible(false);
-  return layer;
-}
-
 }  // namespace
 
-const MainAssets::View& MainAssets::Dark() { return dark(); }
+GameTableContainer::GameTableContainer()
+    : loadingF(make<kit::guiModule::gui::GuiTextQuick>(QString(), 24, 0xFFFFFF)) {
+  addChild(loadingF);
+  loadingF->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
+}
 
 MainAssets::MainAssets()
     : background(make<assets::BackgroundAssets>()),
       lobby(make<platform::Container>()),
       header(StartupRows::get().header.create()),
       playersOnline(make<assets::PlayersOnlineAssets>()),
-      gameTable(make<platform::Container>()) {
-  dark() = createDark();
+      gameTable(make<GameTableContainer>()) {
   for (const StartupRows::ViewRow* row : dialogRows()) dialogs_[row] = row->create();
   addChild(background);
   addChild(lobby);
   if (header) addChild(header);
   addChild(playersOnline);
   addChild(gameTable);
-  playersOnline->setAlign(kit::guiModule::gui::GuiElementAlignmentMethods::STAGE_TOP_CENTER);
+  playersOnline->setAlign(GuiElementAlignmentMethods::STAGE_TOP_CENTER);
   playersOnline->setY(ScalingFactors::getScaleNum(136));
   addEventListener("addedToStage", callback(this, &MainAssets::onAdded));
 }
 
 void MainAssets::onAdded() {
   removeEventListener("addedToStage", callback(this, &MainAssets::onAdded));
-  parent()->addChild(dark());
+  parent()->addChild(common::Dark::createLayer());
   for (const StartupRows::ViewRow* row : dialogRows()) {
     if (const View each = dialog(*row)) parent()->addChild(each);
   }

@@ -2,8 +2,17 @@
 
 #include "client/assets/BackgroundAssets.h"
 #include "client/common/StartupRows.h"
+#include "kit/guiModule/gui/text/GuiTextQuick.h"
 
 namespace der2::main {
+
+// The table's place, with a text until the table is ready.
+class GameTableContainer : public platform::Container {
+ public:
+  GameTableContainer();
+
+  const platform::Ref<kit::guiModule::gui::GuiTextQuick> loadingF;
+};
 
 // The game's one screen: background, lobby, header, table, and above them the dialogs. A dialog
 // that nobody has brought is left out.
@@ -13,9 +22,6 @@ class MainAssets : public platform::Container {
 
   MainAssets();
 
-  // The black layer behind dialogs; none before the screen stands.
-  static const View& Dark();
-
   // None when nobody has brought that dialog.
   View dialog(const common::StartupRows::ViewRow& row) const { return dialogs_.value(&row); }
 
@@ -24,7 +30,7 @@ class MainAssets : public platform::Container {
   // None when nobody has brought one.
   const View header;
   const platform::Ref<assets::PlayersOnlineAssets> playersOnline;
-  const platform::Ref<platform::Container> gameTable;
+  const platform::Ref<GameTableContainer> gameTable;
 
  private:
   void onAdded();

@@ -1,38 +1,37 @@
 #include "client/main/MainModule.h"
 
 #include "client/common/AlertFeedVO.h"
+#include "client/common/LoadingHost.h"
 #include "client/common/Session.h"
 #include "client/common/StartupRows.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/GUIElementsManager.h"
 #include "client/core/Localization.h"
 #include "client/core/OptionsProxy.h"
-#include "client/core/PostLoginCommands.h"
 #include "client/core/Sounds.h"
 #include "client/core/SoundsProxy.h"
 #include "client/main/AlertMediator.h"
 #include "client/main/DebugMenu.h"
-#include "client/main/LoadingHost.h"
+#include "client/main/InitialDataCommands.h"
 #include "client/main/MainAssets.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/MainView.h"
+#include "client/main/MaintenanceScreen.h"
 #include "client/main/ParsePopupsQueueCommand.h"
 #include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/WalletProxy.h"
-#include "client/setting/GameSettings.h"
-#include "platform/PerRun.h"
-#include "platform/Stage.h"
+#include "platform/Runtime.h"
 
 namespace der2::main {
 
 using common::AlertFeedVO;
+using common::LoadingHost;
 using common::StartupRows;
 using core::CoreNotifications;
 using platform::callback;
 using platform::make;
 using platform::Ref;
 using platform::Value;
-using setting::GameSettings;
 
 namespace {
 
@@ -117,12 +116,14 @@ void MainStartupCommand::execute(const platform::Notification& notification) {
   }
   sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, "MainStartupCommand");
   facade()->registerCommand<ShowAlertCommand>(CoreNotifications::SHOW_ALERT);
-  GameSettings::DefaultBackButtonHandler() = callback(&MainStartupCommand::exitFunction);
+  const auto maintenance = MaintenanceScreen::getInstance();
+  maintenance->init(Ref<platform::Container>(&platform::Runtime::current().stage()));
+  facade()->registerMediator(maintenance);
   ModuleStartupCommand::execute(notification);
 }
 
 void MainStartupCommand::startupComplete() {
-  facade()->registerCommand<core::LoadInitialDataCommand>("lobbyReady");
+  facade()->registerCommand<LoadInitialDataCommand>("lobbyReady");
   facade()->registerCommand<ParsePopupsQueueCommand>(MainNotifications::PARSE_POPUPS_QUEUE);
   facade()->registerProxy(make<WalletProxy>());
   registerRows(*facade());
@@ -155,23 +156,6 @@ void MainStartupCommand::handlePreloadingFinished() {
     core::SoundsProxy::soundManager()->playSound(core::Sounds::LOBBY_MUSIC);
   }
   facade()->executeCommand<PreloadingFinishedCommand>();
-}
-
-// The back key, when nothing else has taken it.
-void MainStartupCommand::exitFunction() {
-  const platform::Facade* main = getFacade("Main");
-  const bool canAsk = localization() && main && main->hasMediator(AlertMediator::NAME);
-  if (!canAsk) return GameSettings::tempDefaultBackButtonHandler();
-  // Pressed again and again, the key asks once.
-  static platform::PerRun<bool> asking;
-  if (std::exchange(*asking, true)) return;
-  sendAndRouteFromCore(CoreNotifications::SHOW_ALERT,
-                       make<AlertFeedVO>(localization()->getText("Mobile_ExitAppPressed"),
-                                         callback([](unsigned option) {
-                                           *asking = false;
-                                           if (option == AlertFeedVO::OK) GameSettings::exit();
-                                         }),
-                                         QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL));
 }
 
 void ShowAlertCommand::execute(const platform::Notification& notification) {

@@ -1,6 +1,5 @@
 #include "client/main/MainView.h"
 
-#include "client/assets/EmbeddedAssets.h"
 #include "client/common/Session.h"
 #include "client/core/Configuration.h"
 #include "client/core/CoreNotifications.h"
@@ -89,17 +88,14 @@ void MainView::respondToShowGameTable(const Value& room) {
   if (room.isNone()) return;
   setTableShown(true);
   MaintenanceScreen::getInstance()->lock();
-  if (!loadingText_ || loadingText_->parent() != assets().gameTable.get()) return;
-  const auto text = platform::as<kit::guiModule::gui::GuiTextQuick>(loadingText_);
+  const auto& text = assets().gameTable->loadingF;
+  if (!text->parent()) return;
   Localization::setText(text, localization()->getText("GameTable_moduleInit"));
   text->setAlign(kit::guiModule::gui::GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
 }
 
 void MainView::respondToInitialDataLoaded() {
   if ((gameTable_ = StartupRows::get().gameTable.create(facade()->router()))) {
-    loadingText_ = make<kit::guiModule::gui::GuiTextQuick>(
-        QString(), 30, 0xFFFFFF, assets::EmbeddedAssets::KOZGOPRO_REGULAR);
-    assets().gameTable->addChild(loadingText_);
     assets().gameTable->addChildAt(gameTable_, 0);
   }
   assets().background->selectFrame(getLaunchVar("language").toText(QString()));
@@ -117,8 +113,8 @@ void MainView::respondToHideGameTable() {
 }
 
 void MainView::respondToGameTableReady() {
-  if (loadingText_ && loadingText_->parent()) loadingText_->parent()->removeChild(loadingText_);
-  loadingText_.reset();
+  GameTableContainer& place = *assets().gameTable;
+  if (place.loadingF->parent()) place.removeChild(place.loadingF);
 }
 
 void MainView::respondToRegisterWofOpener(const Value& opener) {

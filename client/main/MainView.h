@@ -32,7 +32,6 @@ class MainView : public common::AbstractMediator {
 
   platform::Ref<lobby::PlayersOnline> playersOnline_;
   platform::Ref<platform::Application> gameTable_;
-  platform::Ref<kit::guiModule::gui::GuiElement> loadingText_;
 };
 
 }  // namespace der2::main
