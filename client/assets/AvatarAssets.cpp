@@ -51,11 +51,6 @@ const ExperienceBar::Look& smallBar() {
   return look;
 }
 
-void place(platform::DisplayObject& object, double x, double y) {
-  object.setX(x);
-  object.setY(y);
-}
-
 // Parts that belong to the table; empty until it brings them.
 Ref<Container> partOfTable(const char* className) {
   const auto part = as<Container>(platform::create(className));
@@ -76,8 +71,7 @@ void LevelStar::setLook(const Look& look) {
   text_->setTextAlignment(GuiTextQuick::ALIGN_CENTER);
   text_->setMaxWidth(picture->width() - s(5));
   text_->setY(s(look.top));
-  addChild(picture);
-  addChild(text_);
+  add(picture, text_);
   if (!level.isEmpty()) setLevel(level);
 }
 
@@ -97,10 +91,8 @@ void ExperienceBar::setLook(const Look& look) {
   bar = make<Container>();
   bar->graphics().fill(0x555555);
   bar->graphics().rect(0, 0, empty->width(), empty->height());
-  place(*full, s(look.shift.x()), s(look.shift.y()));
-  addChild(empty);
-  addChild(full);
-  addChild(bar);
+  full->moveTo(s(look.shift.x()), s(look.shift.y()));
+  add(empty, full, bar);
   full->setMask(bar);
   setFill(before);
 }
@@ -108,8 +100,8 @@ void ExperienceBar::setLook(const Look& look) {
 // Layouts.
 
 void AvatarLayout::placePhoto(double x, double y) {
-  place(*avatarBg, avatarFrame->x() + x, avatarFrame->y() + y);
-  place(*avatarContainer, avatarFrame->x() + x, avatarFrame->y() + y);
+  avatarBg->moveTo(avatarFrame->x() + x, avatarFrame->y() + y);
+  avatarContainer->moveTo(avatarFrame->x() + x, avatarFrame->y() + y);
 }
 
 AvatarAssets::AvatarAssets(bool isCurrentUser) {
@@ -131,8 +123,8 @@ AvatarAssets::AvatarAssets(bool isCurrentUser) {
 }
 
 void AvatarAssets::placeBar() {
-  place(*level, s(80), 0);
-  place(*levelBar, level->x() + s(20), s(9));
+  level->moveTo(s(80), 0);
+  levelBar->moveTo(level->x() + s(20), s(9));
 }
 
 // The text comes by value: it may be that of the element which is replaced.
@@ -147,7 +139,7 @@ void AvatarAssets::renewExp(int fontSize, QString text) {
 
 void AvatarAssets::setExp(const QString& text) {
   Localization::setText(exp_, text, Localization::FONT_FAT);
-  place(*exp_, levelBar->x() + (levelBar->width() - exp_->width()) / 2, levelBar->y() + s(7));
+  exp_->moveTo(levelBar->x() + (levelBar->width() - exp_->width()) / 2, levelBar->y() + s(7));
 }
 
 void AvatarAssets::setExpOnlyMode() {
@@ -156,15 +148,13 @@ void AvatarAssets::setExpOnlyMode() {
   removeChild(avatarFrame);
   level->setLook(largeStar());
   levelBar->setLook(largeBar());
-  place(*levelBar, 0, 0);
-  place(*level, levelBar->width() - s(25), -s(20));
+  levelBar->moveTo(0, 0);
+  level->moveTo(levelBar->width() - s(25), -s(20));
   renewExp(22, exp_->text());
 }
 
 void AvatarAssets::setDefaultMode() {
-  addChild(avatarBg);
-  addChild(avatarContainer);
-  addChild(avatarFrame);
+  add(avatarBg, avatarContainer, avatarFrame);
   level->setLook(star());
   levelBar->setLook(bar());
   placeBar();
@@ -177,13 +167,9 @@ ProfileAvatarAssets::ProfileAvatarAssets() {
   level = make<LevelStar>(bigStar());
   levelBar = make<ExperienceBar>(smallBar());
   placePhoto(s(10), s(10));
-  place(*levelBar, -s(5), avatarFrame->height() + s(5));
-  place(*level, levelBar->width() - s(15), levelBar->y() + s(8) - level->height() / 2);
-  addChild(avatarBg);
-  addChild(avatarContainer);
-  addChild(avatarFrame);
-  addChild(levelBar);
-  addChild(level);
+  levelBar->moveTo(-s(5), avatarFrame->height() + s(5));
+  level->moveTo(levelBar->width() - s(15), levelBar->y() + s(8) - level->height() / 2);
+  add(avatarBg, avatarContainer, avatarFrame, levelBar, level);
 }
 
 TableAvatarAssets::TableAvatarAssets()
@@ -193,19 +179,14 @@ TableAvatarAssets::TableAvatarAssets()
   avatarBg = AssetsManager::getImg("guestImage/x43/neutral" + randomGuest(), main());
   level = make<LevelStar>(star());
   levelBar = make<ExperienceBar>(smallBar());
-  place(*avatarBg, s(13), s(13));
-  place(*avatarContainer, s(17), s(17));
-  place(*timer, s(3), s(3));
-  place(*level, avatarFrame->width() - 0.85 * level->width(),
-        avatarFrame->height() - 0.85 * level->height());
-  place(*xpBoost, avatarFrame->width() - 0.72 * xpBoost->width(),
-        avatarFrame->height() - 0.72 * xpBoost->height());
-  addChild(avatarBg);
-  addChild(avatarContainer);
-  addChild(avatarFrame);
-  addChild(timer);
-  addChild(level);
-  addChild(xpBoost);
+  avatarBg->moveTo(s(13), s(13));
+  avatarContainer->moveTo(s(17), s(17));
+  timer->moveTo(s(3), s(3));
+  level->moveTo(avatarFrame->width() - 0.85 * level->width(),
+                avatarFrame->height() - 0.85 * level->height());
+  xpBoost->moveTo(avatarFrame->width() - 0.72 * xpBoost->width(),
+                  avatarFrame->height() - 0.72 * xpBoost->height());
+  add(avatarBg, avatarContainer, avatarFrame, timer, level, xpBoost);
   xpBoost->setVisible(true);
 }
 
@@ -215,11 +196,9 @@ DailyRewardAvatarAssets::DailyRewardAvatarAssets() {
   level = make<LevelStar>(star());
   levelBar = make<ExperienceBar>(bar());
   placePhoto(s(8), s(7));
-  place(*level, s(80), s(7));
-  place(*levelBar, level->x() + s(20), level->y() + s(9));
-  addChild(avatarBg);
-  addChild(avatarContainer);
-  addChild(avatarFrame);
+  level->moveTo(s(80), s(7));
+  levelBar->moveTo(level->x() + s(20), level->y() + s(9));
+  add(avatarBg, avatarContainer, avatarFrame);
 }
 
 GiftsSlotAvatarAssets::GiftsSlotAvatarAssets() {
@@ -228,9 +207,7 @@ GiftsSlotAvatarAssets::GiftsSlotAvatarAssets() {
   level = make<LevelStar>(bigStar());
   levelBar = make<ExperienceBar>(smallBar());
   placePhoto(s(8), s(8));
-  addChild(avatarBg);
-  addChild(avatarContainer);
-  addChild(avatarFrame);
+  add(avatarBg, avatarContainer, avatarFrame);
 }
 
 }  // namespace der2::assets

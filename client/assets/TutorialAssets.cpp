@@ -7,7 +7,6 @@
 #include "client/assets/Layout.h"
 #include "kit/animationUtils/Eases.h"
 #include "kit/animationUtils/TweenFactory.h"
-#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 #include "kit/utils/GeometricTools.h"
 #include "platform/Stage.h"
 
@@ -22,12 +21,7 @@ namespace {
 const QString& atlas() { return EmbeddedAssets::DIALOGS_ASSETS1_ATLAS; }
 
 Ref<TitledGuiButton> button(const QString& picture) {
-  TitledGuiButton::Label label;
-  label.fontSize = 36;
-  label.fontColor = 0;
-  label.align = "center";
-  label.place = kit::guiModule::gui::GuiElementAlignmentMethods::PARENT_MIDDLE_CENTER;
-  return make<TitledGuiButton>(picture, atlas(), label);
+  return make<TitledGuiButton>(picture, atlas(), TitledGuiButton::Label::centred(36));
 }
 
 }  // namespace
@@ -84,14 +78,9 @@ TutorialPanelView::TutorialPanelView()
       exitBtn(button("dialog tutorial/btn2")) {
   labelF->setWordWrap(true);
   character->setX(background->width() - s(50));
-  label_->setX(s(10));
-  label_->setY(s(10));
-  progressF->setX(s(10));
-  progressF->setY(background->height() - s(35));
-  addChild(character);
-  addChild(background);
-  addChild(label_);
-  addChild(progressF);
+  label_->moveTo(s(10), s(10));
+  progressF->moveTo(s(10), background->height() - s(35));
+  add(character, background, label_, progressF);
   for (const auto& each : {nextBtn, skipBtn, exitBtn}) {
     each->setY(background->height() - nextBtn->height() - s(10));
     addChild(each);

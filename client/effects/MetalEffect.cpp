@@ -118,7 +118,8 @@ const Press& press() {
 void MetalEffect::registerText(const Ref<TextField>& tf, double strength, const QString& znak,
                                bool addShadow) {
   if (!tf || tf->look()) return;
-  if (!Localization::isRegistered(tf.get())) Localization::setText(tf, znak, Localization::FONT_FAT);
+  if (!Localization::isRegistered(tf.get()))
+    Localization::setText(tf, znak, Localization::FONT_FAT);
   tf->setLook(make<MetalEffect>(strength, addShadow));
 }
 

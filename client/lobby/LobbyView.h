@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/common/AbstractMediator.h"
+#include "client/common/ViewMediator.h"
 #include "platform/Container.h"
 
 namespace der2::lobby {
@@ -14,15 +14,12 @@ class LobbyAssets : public platform::Container {
 };
 
 // The lobby's screen.
-class LobbyView : public common::AbstractMediator {
+class LobbyView : public common::ViewMediator<LobbyAssets> {
  public:
   inline static const QString NAME = QStringLiteral("LobbyView");
 
-  explicit LobbyView(const platform::Ref<LobbyAssets>& assets) : AbstractMediator(NAME, assets) {}
+  explicit LobbyView(const platform::Ref<LobbyAssets>& assets) : ViewMediator(NAME, assets) {}
   void onRegister() override;
-
- private:
-  LobbyAssets& assets() const { return static_cast<LobbyAssets&>(*view()); }
 };
 
 }  // namespace der2::lobby
