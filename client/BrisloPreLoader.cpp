@@ -7,7 +7,6 @@
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 #include "kit/guiModule/textures/AssetsManager.h"
-#include "platform/Tween.h"
 
 namespace der2 {
 
@@ -188,10 +187,9 @@ void BrisloPreLoaderAnim::fadeTextsIn() {
 }
 
 void BrisloPreLoaderAnim::glow() {
-  platform::tween::to(glow_, 0.5, {{"alpha", 1}},
-                      {.onComplete = callback(this, [this] {
-                         platform::tween::to(glow_, 0.5, {{"alpha", 0}});
-                       })});
+  const auto fadeOut = [this] { TweenFactory::tweenTo(glow_, 0.5, Value::object({{"alpha", 0}})); };
+  TweenFactory::tweenTo(glow_, 0.5,
+                        Value::object({{"alpha", 1}, {"onComplete", callback(this, fadeOut)}}));
   glowTimer_ = platform::after(kGlowPause + 1000, callback(this, &BrisloPreLoaderAnim::glow));
 }
 
@@ -201,7 +199,7 @@ void BrisloPreLoaderAnim::onFbLogin() {
   guestButton_->setVisible(false);
   glow_->setVisible(false);
   platform::cancel(std::exchange(glowTimer_, 0));
-  platform::tween::stopTweensOf(glow_.get());
+  TweenFactory::removeTweensOf(glow_.get(), false);
 }
 
 void BrisloPreLoaderAnim::updateLoadingText(unsigned percentage) {

@@ -5,6 +5,7 @@
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/LaunchVars.h"
 #include "client/common/StartupMonitor.h"
+#include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
 #include "devlibs/devlib/formatters/DateFormatter.h"
@@ -70,7 +71,7 @@ void Preloader::onBrisloReady() {
   GameSettings::init(trackerDisplay);
   assets::EmbeddedAssets::init();
   AppChiefConfig behaviour;
-  behaviour.onBack = callback(&GameSettings::onBackPress);
+  behaviour.onBack = callback(&setting::BackKey::press);
   Brislo::configAppBehaviour(behaviour);
   loadSkin();
 }

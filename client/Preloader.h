@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/PreloaderView.h"
-#include "client/main/LoadingHost.h"
+#include "client/common/LoadingHost.h"
 #include "client/main/MainModule.h"
 #include "devlibs/devlib/version/VersionManager.h"
 
@@ -9,7 +9,7 @@ namespace der2 {
 
 // The document class: the root of the display and the entry of the application. Starts the kit, the
 // phone's services and the login, then the Main module underneath the loading screen.
-class Preloader : public platform::Container, public main::LoadingHost {
+class Preloader : public platform::Container, public common::LoadingHost {
  public:
   Preloader();
   ~Preloader() override;

@@ -10,21 +10,10 @@ namespace der2 {
 
 void registerSubsystems() {
   common::StartupRows& rows = common::StartupRows::get();
-  rows.commands["GetLobbyInitialDataCommand"] = [] {
-    return platform::Ref<platform::Command>(platform::make<lobby::GetLobbyInitialDataCommand>());
-  };
-  rows.proxies["PremiumProxy"] = [] {
-    return platform::Ref<platform::Proxy>(platform::make<common::model::premium::PremiumProxy>());
-  };
-  rows.proxies["InboxMessagesProxy"] = [] {
-    return platform::Ref<platform::Proxy>(platform::make<main::view::gifts::InboxMessagesProxy>());
-  };
-  rows.modules["Lobby"] = [](const platform::Ref<platform::Router>& router) {
-    return platform::Ref<platform::Application>(platform::make<lobby::LobbyModule>(router));
-  };
-  rows.modules["GameTable"] = [](const platform::Ref<platform::Router>& router) {
-    return platform::Ref<platform::Application>(platform::make<gameTable::GameTableModule>(router));
-  };
+  gameTable::registerGameTable(rows);
+  lobby::registerLobby(rows);
+  rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
+  rows.premiumProxy.is<common::model::premium::PremiumProxy>();
 }
 
 }  // namespace der2

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/IPopup.h"
 #include "client/gameElements/TitledGuiButton.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 
@@ -7,10 +8,11 @@ namespace der2::assets {
 
 // The frame of most dialogs: background, close button, header icon and header text, centred on the
 // stage once. Kind 1 is the store's look.
-class DialogBasicAssets : public kit::guiModule::gui::GuiElement {
+class DialogBasicAssets : public kit::guiModule::gui::GuiElement, public common::PopupView {
  public:
   DialogBasicAssets(const QString& iconImg, const QString& iconImgAtlas, unsigned bgType = 0,
                     unsigned closeBtnType = 0);
+  platform::Ref<platform::DisplayObject> closeButton() const override { return closeBtn; }
 
   platform::Ref<kit::guiModule::gui::GuiBitmap> closeBtn;
   // A dialog may put a field of its own in its place.

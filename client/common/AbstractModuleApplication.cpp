@@ -5,6 +5,7 @@
 #include "client/core/Configuration.h"
 #include "client/core/CoreModule.h"
 #include "client/core/CoreNotifications.h"
+#include "devlibs/devlib/display/SkinUtil.h"
 #include "devlibs/logger/Logger.h"
 #include "devlibs/logger/TraceLoggerListener.h"
 #include "platform/Stage.h"
@@ -12,7 +13,6 @@
 namespace der2::common {
 
 using core::AssetsLoaderUtil;
-using devlib::display::SkinUtil;
 using platform::callback;
 using platform::make;
 using platform::Ref;
@@ -73,34 +73,25 @@ void ModuleStartupCommand::initView(const platform::Factory& skinClass,
                                     const MediatorFactory& skinMediatorClass,
                                     const QString& localizedAssetsFilename) {
   createMediator_ = skinMediatorClass;
-  libraryReady_ = localizedAssetsFilename.isEmpty();
-  skin_ = make<SkinUtil>();
-  skin_->addEventListener(SkinUtil::SKIN_READY, callback(this, [this] {
-                            skinReady_ = true;
-                            goOn();
-                          }));
-  skin_->addEventListener(SkinUtil::SKIN_LOAD_ERROR, callback(this, [this] { skin_.reset(); }));
-  if (!libraryReady_) {
-    const auto library = make<AssetsLoaderUtil>();
-    const auto loaded = [this] {
-      libraryReady_ = true;
-      goOn();
-    };
-    library->addEventListener("complete", callback(this, loaded));
-    library->addEventListener("ioError", callback(this, [this, loaded] {
-                                logger::Logger::getChannel("main")->warning(
-                                    "localizedAssetsErrorHandler for " + qualifiedName());
-                                loaded();
-                              }));
-    library->load(configuration()->getLocalizedAssetsFilePath(localizedAssetsFilename));
-    facade()->registerProxy(make<AbstractProxy>(AssetsLoaderUtil::PROXY_NAME, library));
-  }
-  skin_->initSkinUsingEmbededAsset(skinClass);
+  const auto skin = make<devlib::display::SkinUtil>();
+  skin->initSkinUsingEmbededAsset(skinClass);
+  view_ = skin->skin();
+  if (localizedAssetsFilename.isEmpty()) return showView();
+  const auto library = make<AssetsLoaderUtil>();
+  library->addEventListener("complete", callback(this, &ModuleStartupCommand::showView));
+  library->addEventListener("ioError", callback(this, [this] {
+                              logger::Logger::getChannel("main")->warning(
+                                  "localizedAssetsErrorHandler for " + qualifiedName());
+                              showView();
+                            }));
+  library->load(configuration()->getLocalizedAssetsFilePath(localizedAssetsFilename));
+  facade()->registerProxy(make<AbstractProxy>(AssetsLoaderUtil::PROXY_NAME, library));
 }
 
-void ModuleStartupCommand::goOn() {
-  if (!skinReady_ || !libraryReady_) return;
-  createView(std::exchange(skin_, nullptr)->skin());
+void ModuleStartupCommand::showView() {
+  const Ref<platform::DisplayObject> view = std::exchange(view_, nullptr);
+  if (!view) return;
+  createView(view);
   viewReady();
 }
 

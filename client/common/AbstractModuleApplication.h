@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/common/AbstractCommand.h"
-#include "devlibs/devlib/display/SkinUtil.h"
+#include "platform/ClassRegistry.h"
 #include "platform/mvc/Application.h"
 
 namespace der2::common {
@@ -47,13 +47,11 @@ class ModuleStartupCommand : public AbstractCommand {
   AbstractModuleApplication* application() const { return application_.get(); }
 
  private:
-  void goOn();
+  void showView();
 
   platform::Weak<AbstractModuleApplication> application_;
-  platform::Ref<devlib::display::SkinUtil> skin_;
+  platform::Ref<platform::DisplayObject> view_;
   MediatorFactory createMediator_;
-  bool skinReady_ = false;
-  bool libraryReady_ = false;
 };
 
 }  // namespace der2::common

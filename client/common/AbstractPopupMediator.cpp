@@ -1,26 +1,18 @@
 #include "client/common/AbstractPopupMediator.h"
 
+#include "client/common/StageCover.h"
 #include "client/core/GUIElementsManager.h"
-#include "client/main/MainAssets.h"
-#include "client/setting/GameSettings.h"
+#include "client/setting/BackKey.h"
 #include "kit/analyticsSolutions/Reporters.h"
-#include "platform/PerRun.h"
 
 namespace der2::common {
 
 using platform::callback;
-using setting::GameSettings;
+using setting::BackKey;
 
 namespace {
 const PopupView* partsOf(const platform::DisplayObject* view) {
   return dynamic_cast<const PopupView*>(view);
-}
-
-// The dialogs on screen, which have taken the back key from each other.
-using Dialogs = QList<platform::Weak<AbstractPopupMediator>>;
-Dialogs& keyHolders() {
-  static platform::PerRun<Dialogs> dialogs;
-  return *dialogs;
 }
 }  // namespace
 
@@ -47,29 +39,16 @@ void AbstractPopupMediator::show(const platform::Value&) {
         parts->closeButton(), "popup_close_button", name());
   }
   view()->setVisible(true);
-  if (const auto& dark = main::MainAssets::Dark()) dark->setVisible(!parts || parts->DarkenBG());
-  if (std::exchange(onScreen_, true)) return;
-  keyHolders() += platform::Weak<AbstractPopupMediator>(this);
-  previousBackHandler_ = GameSettings::BackButtonHandler();
-  GameSettings::BackButtonHandler() = callback(this, &AbstractPopupMediator::dismiss);
-}
-
-// Whoever holds the key, or is to get it back from the dialog above, follows this one.
-void AbstractPopupMediator::giveBackKey() {
-  const platform::Callback own = callback(this, &AbstractPopupMediator::dismiss);
-  const platform::Callback previous = std::exchange(previousBackHandler_, nullptr);
-  keyHolders().removeIf([this](const auto& dialog) { return !dialog || dialog.get() == this; });
-  for (const auto& above : keyHolders()) {
-    if (above->previousBackHandler_ == own) above->previousBackHandler_ = previous;
-  }
-  if (GameSettings::BackButtonHandler() == own) GameSettings::BackButtonHandler() = previous;
+  if (!parts || parts->DarkenBG()) Dark::ask(this);
+  onScreen_ = true;
+  BackKey::take(BackKey::DIALOG, callback(this, &AbstractPopupMediator::dismiss));
 }
 
 // A dialog that is not on screen has nothing to close.
 void AbstractPopupMediator::close() {
   if (!std::exchange(onScreen_, false)) return;
-  giveBackKey();
-  if (view()->visible() && main::MainAssets::Dark()) main::MainAssets::Dark()->setVisible(false);
+  BackKey::release(callback(this, &AbstractPopupMediator::dismiss));
+  Dark::release(this);
   view()->setVisible(false);
   dispatchEvent("close");
 }

@@ -5,15 +5,6 @@
 
 namespace der2::common {
 
-// What the view of a dialog may offer.
-class PopupView {
- public:
-  virtual ~PopupView() = default;
-  virtual platform::Ref<platform::DisplayObject> closeButton() const { return nullptr; }
-  // Whether everything behind the dialog goes dark.
-  virtual bool DarkenBG() const { return true; }
-};
-
 // The base of every dialog: hides its view until it is shown, listens to its close button and takes
 // the device's back key while it is on screen.
 class AbstractPopupMediator : public AbstractMediator, public IPopup {
@@ -33,9 +24,7 @@ class AbstractPopupMediator : public AbstractMediator, public IPopup {
 
  private:
   void dismiss();
-  void giveBackKey();
 
-  platform::Callback previousBackHandler_;
   bool onScreen_ = false;
   bool reports_ = false;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Value.h"
+#include "platform/DisplayObject.h"
 
 namespace der2::common {
 
@@ -14,6 +14,15 @@ class IPopup {
   virtual platform::Value callbackParams() const { return {}; }
   // The screen's name in reports.
   virtual QString name() const = 0;
+};
+
+// What the view of a dialog may offer.
+class PopupView {
+ public:
+  virtual ~PopupView() = default;
+  virtual platform::Ref<platform::DisplayObject> closeButton() const { return nullptr; }
+  // Whether everything behind the dialog goes dark.
+  virtual bool DarkenBG() const { return true; }
 };
 
 // Priorities of dialogs in the popups queue. Higher runs first.

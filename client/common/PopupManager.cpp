@@ -37,6 +37,13 @@ void PopupManager::showPopup(const Ref<platform::EventDispatcher>& popup, const 
   presentWaiting();
 }
 
+void PopupManager::showPopupWhenFree(const Ref<platform::EventDispatcher>& popup, const Value& data,
+                                     const platform::Callback& onClose) {
+  asPopup(popup.get());
+  waiting_.append({popup, data, onClose.held()});
+  presentWaiting();
+}
+
 // One after another: the next one shows when this one has closed.
 void PopupManager::presentWaiting() {
   if (current_ || closing_ || waiting_.isEmpty()) return;
@@ -61,6 +68,10 @@ void PopupManager::present(const Call& call) {
 
 void PopupManager::closeCurrentPopup() {
   if (current_) asPopup(current_->popup.get()).close();
+}
+
+void PopupManager::forget(const platform::EventDispatcher* popup) {
+  waiting_.removeIf([&](const Call& call) { return call.popup == popup; });
 }
 
 bool PopupManager::holds(const platform::EventDispatcher* popup) const {

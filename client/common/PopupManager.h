@@ -9,15 +9,23 @@ namespace der2::common {
 
 // Shows one dialog at a time. Sends "close" after each.
 //
-// A dialog that is asked for replaces the one on screen. While that one closes, its listeners may
-// ask for another: the one asked for first shows, and the others wait their turn behind it.
+// A dialog that the player asks for replaces the one on screen. While that one closes, its
+// listeners may ask for another: the one asked for first shows, and the others wait their turn
+// behind it.
 class PopupManager : public platform::EventDispatcher {
  public:
   // The dialog must be an event dispatcher. Asked for again with new data, the dialog on screen
   // takes the data; everything else of the call is dropped. `onClose` gets the dialog's parameters.
   void showPopup(const platform::Ref<platform::EventDispatcher>& popup,
                  const platform::Value& data = {}, const platform::Callback& onClose = {});
+  // For a dialog that the player has not asked for: waits until the others have closed.
+  void showPopupWhenFree(const platform::Ref<platform::EventDispatcher>& popup,
+                         const platform::Value& data = {}, const platform::Callback& onClose = {});
   void closeCurrentPopup();
+  // Whether no dialog is on screen, and none waits to be.
+  bool isFree() const { return !current_ && waiting_.isEmpty(); }
+  // Takes back what was asked for; a dialog on screen stays.
+  void forget(const platform::EventDispatcher* popup);
   // Whether this dialog is on screen or waits to be.
   bool holds(const platform::EventDispatcher* popup) const;
 

@@ -28,6 +28,9 @@ Session::Session(const Ref<SocialParameters>& social, bool isGuestUser)
       popupManager_(make<PopupManager>()),
       social_(social) {}
 
+// A hold comes before all that waits.
+constexpr int kHold = 1000;
+
 // A queue at work holds itself.
 Session::~Session() {
   for (const Ref<ActionsSequenceBlock>& queue : {actionsQueue_, popupsQueue_}) {
@@ -60,14 +63,22 @@ QString Session::appXmlVersion() const {
   return platform::Runtime::current().services().native->appVersion();
 }
 
-void Session::resetPopupsQueue(bool lock) {
+void Session::queueOnce(const Ref<devlib::actions::IAction>& popup) {
+  for (const auto& waiting : popupsQueue_->actions()) {
+    if (waiting->action()->description() == popup->description()) return;
+  }
+  popupsQueue_->pushAction(popup);
+}
+
+void Session::resetPopupsQueue(bool lock, Waiting waiting) {
   sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, "on session resetPopupsQueue");
-  if (popupsQueue_) popupsQueue_->cancel();
-  popupsQueue_ = make<ActionsSequenceBlock>();
+  const Queue old = std::exchange(popupsQueue_, make<ActionsSequenceBlock>());
+  if (old) old->cancel();
+  if (old && waiting == Waiting::KEEP) {
+    for (const auto& entry : old->actions()) popupsQueue_->pushAction(entry->action());
+  }
   popupsQueue_->setAutoExecute(true);
-  if (!lock) return;
-  lock_ = make<actions::BlockingAction>();
-  popupsQueue_->pushAction(lock_);
+  if (lock) popupsQueue_->pushAction(lock_ = make<actions::BlockingAction>(kHold));
 }
 
 void Session::unlockStartupWindowsActionsQueue() {

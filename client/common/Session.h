@@ -29,9 +29,12 @@ class Session : public AbstractProxy {
   // Work that need not wait for dialogs / dialogs and what must wait for them, one at a time.
   const Queue& actionsQueue() const { return actionsQueue_; }
   const Queue& popupsQueue() const { return popupsQueue_; }
-  // A fresh popups queue; the old one's waiting actions are dropped. A locked one waits for
-  // `unlockStartupWindowsActionsQueue`.
-  void resetPopupsQueue(bool lock = true);
+  // An action that nobody has asked for yet: one of the same description may be waiting.
+  void queueOnce(const platform::Ref<devlib::actions::IAction>& popup);
+  // A fresh popups queue. It takes over what waits in the old one, unless the account changes, and
+  // begins with its next action: a locked one waits for `unlockStartupWindowsActionsQueue`.
+  enum class Waiting { KEEP, DROP };
+  void resetPopupsQueue(bool lock = true, Waiting waiting = Waiting::KEEP);
   void unlockStartupWindowsActionsQueue();
   const platform::Ref<PopupManager>& popupManager() const { return popupManager_; }
   const platform::Ref<devlib::actions::ScriptParser>& scriptParser() const { return scriptParser_; }

@@ -1,31 +1,156 @@
 #pragma once
 
 #include <QHash>
+#include <concepts>
 
 #include "platform/mvc/Application.h"
 
+namespace der2::core {
+class GUIElementsManager;
+}
+
 namespace der2::common {
 
-// What the parts of the game add to its start and to its one screen, each by the name that the
-// start knows it under. The start keeps its own fixed order and skips what is not there, so the
-// order in which the parts are added says nothing.
-struct StartupRows {
+// The place of one class that a part of the game brings: `rows.mainProxy.is<MainProxy>()`. Gives
+// none while nobody has brought one. The arguments are those of the class's constructor.
+template <class Base, class... Arguments>
+class Row {
+ public:
+  using Factory = std::function<platform::Ref<Base>(const Arguments&...)>;
+
+  template <class T>
+  void is() {
+    create_ = [](const Arguments&... arguments) {
+      return platform::Ref<Base>(platform::make<T>(arguments...));
+    };
+  }
+  const Factory& factory() const { return create_; }
+  platform::Ref<Base> create(const Arguments&... arguments) const {
+    return create_ ? create_(arguments...) : nullptr;
+  }
+  explicit operator bool() const { return create_ != nullptr; }
+
+ private:
+  Factory create_;
+};
+
+// The place of a view with the mediator over it: `rows.options.is<OptionsDialogAssets,
+// OptionsMediator>()`. The mediator takes its view, and what else the row names.
+template <class... Arguments>
+class ScreenRow : public Row<platform::DisplayObject> {
+ public:
   using View = platform::Ref<platform::DisplayObject>;
 
-  // By class name.
-  QHash<QString, platform::CommandFactory> commands;
-  QHash<QString, std::function<platform::Ref<platform::Proxy>()>> proxies;
-  QHash<QString, std::function<platform::Ref<platform::Mediator>(const View& view)>> mediators;
-  // By the field of the main view.
-  QHash<QString, std::function<View()>> views;
-  // "Lobby" and "GameTable".
-  QHash<QString, std::function<platform::Ref<platform::Application>(
-                     const platform::Ref<platform::Router>& router)>>
-      modules;
-  // Small services that one part asks of another.
-  QHash<QString, std::function<platform::Value(const platform::Value& argument)>> calls;
+  template <class ViewClass, class MediatorClass>
+  void is() {
+    Row::is<ViewClass>();
+    createMediator = [](const View& view, const Arguments&... arguments) {
+      return platform::Ref<platform::Mediator>(
+          platform::make<MediatorClass>(platform::as<ViewClass>(view), arguments...));
+    };
+  }
+  std::function<platform::Ref<platform::Mediator>(const View& view, const Arguments&... arguments)>
+      createMediator;
+};
+
+// What the view of the header offers to the one who switches between lobby and table.
+class HeaderModes {
+ public:
+  virtual ~HeaderModes() = default;
+  virtual void setGameMode() = 0;
+  virtual void setLobbyMode() = 0;
+};
+
+class HeaderRow : public ScreenRow<> {
+ public:
+  template <class ViewClass, class MediatorClass>
+  requires std::derived_from<ViewClass, HeaderModes>
+  void is() { ScreenRow::is<ViewClass, MediatorClass>(); }
+};
+
+// What the parts of the game add to its start and to its one screen. The start keeps its own fixed
+// order and skips what is not there, so the order in which the parts are added says nothing.
+struct StartupRows {
+  using CommandRow = Row<platform::Command>;
+  using ProxyRow = Row<platform::Proxy>;
+  using ModuleRow = Row<platform::Application, platform::Ref<platform::Router>>;
+  using ViewRow = Row<platform::DisplayObject>;
 
   static StartupRows& get();
+
+  ModuleRow lobby;
+  ModuleRow gameTable;
+
+  // The screen and its dialogs.
+  HeaderRow header;
+  ScreenRow<> gameTableView;
+  ScreenRow<> boostUnlock;
+  ScreenRow<> brokeOffer;
+  ScreenRow<> buyPremium;
+  ScreenRow<> dailyBonus;
+  ScreenRow<> fbConnect;
+  ScreenRow<> giftsList;
+  ScreenRow<> inviteFriends;
+  ScreenRow<> limitedOffer;
+  ScreenRow<> options;
+  ScreenRow<> profile;
+  ScreenRow<> publishPermission;
+  ScreenRow<> rateUs;
+  ScreenRow<> rewardDialog;
+  ScreenRow<> sendGifts;
+  ScreenRow<> unlockTable;
+  // Made when the lobby brings the button that opens it.
+  ScreenRow<platform::Ref<platform::DisplayObject>> wheelOfFortune;
+
+  // In the Core.
+  CommandRow initPaymentsCommand;
+  ProxyRow premiumProxy;
+  Row<platform::Mediator, platform::Ref<core::GUIElementsManager>, platform::Ref<platform::Stage>,
+      platform::Ref<platform::Container>>
+      tutorialSystem;
+
+  // In the Main core. MainModule.cpp says which notification runs which command.
+  ProxyRow facebookInvitationsProxy;
+  ProxyRow inboxMessagesProxy;
+  ProxyRow mainProxy;
+  ProxyRow questProxy;
+  ProxyRow wheelOfFortuneProxy;
+  CommandRow buyPremiumPackageCommand;
+  CommandRow facebookConnectCommand;
+  CommandRow friendsInvitedCommand;
+  CommandRow getLobbyInitialDataCommand;
+  CommandRow giftsSentCommand;
+  CommandRow inviteFriendsCommand;
+  CommandRow quickBuyCommand;
+  CommandRow sendGiftToPlayerCommand;
+  CommandRow shareBoostUnlockWithFriendsCommand;
+  CommandRow shareDer2PostCommand;
+  CommandRow shareRewardWithFriendsCommand;
+  CommandRow showBonusExpiredDialogCommand;
+  CommandRow showBrokeOfferPopupCommand;
+  CommandRow showBuyPremiumPanelCommand;
+  CommandRow showFacebookSpecialOfferPopupCommand;
+  CommandRow showFBConnectCommand;
+  CommandRow showGiftsInboxCommand;
+  CommandRow showLikeDialogCommand;
+  CommandRow showMobilePremiumPackages;
+  CommandRow showOptionsCommand;
+  CommandRow showProfileCommand;
+  CommandRow publishPermissionCommand;
+  CommandRow showQuestCommand;
+  CommandRow showRateUsPopupCommand;
+  CommandRow showRewardDialogCommand;
+  CommandRow showSendGiftsDialogCommand;
+  CommandRow showWheelOfFortuneCommand;
+  CommandRow tutorialWaitForNotificationCommand;
+  CommandRow updateHeaderCommand;
+
+  // In the table's core.
+  CommandRow shortTutorialCompletedCommand;
+
+  // Services whose classes are still to come; docs/subsystems.md lists them. Who lands a class
+  // calls it by its type and deletes its lines here: no new ones.
+  QHash<QString, std::function<platform::Value(const platform::Value& argument)>> calls;
   // Absent when nobody offers it.
   static platform::Value call(const QString& name, const platform::Value& argument = {});
 };

@@ -4,6 +4,7 @@
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
 #include "client/core/CoreNotifications.h"
+#include "devlibs/logger/LogFormatter.h"
 
 namespace der2::core {
 
@@ -14,14 +15,18 @@ void AbstractStartupCommand::debug(const QString& text) {
   sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, text);
 }
 
-void AbstractStartupCommand::fatal(const QString& errorCode, const QString& debugInfo) {
-  common::StartupMonitor::getInstance().fatal("startup Fatal error [# " + errorCode + "] " +
-                                              debugInfo);
-  debug(debugInfo);
-  if (session() && session()->maintenanceMode) return;
-  sendAndRoute(CoreNotifications::SHOW_ALERT,
-               platform::make<common::AlertFeedVO>("An error occured, try again later (#" +
-                                                   errorCode + ")"));
+void failStart(const QString& errorCode, const platform::Value& fault) {
+  using common::IMVCActor;
+  const QString what = fault.isObject() ? logger::LogFormatter::dump(fault) : fault.toText();
+  common::StartupMonitor::getInstance().fatal("startup Fatal error [# " + errorCode + "] " + what);
+  IMVCActor::sendAndRouteFromCore(CoreNotifications::CORE_INIT_DEBUG, what);
+  const common::Session* player = IMVCActor::session();
+  if (player && player->maintenanceMode) return;
+  const QString message = fault["error"].toText() == "ioError"
+                              ? StartupErrors::NO_ANSWER
+                              : "An error occured, try again later (#" + errorCode + ")";
+  IMVCActor::sendAndRouteFromCore(CoreNotifications::SHOW_ALERT,
+                                  platform::make<common::AlertFeedVO>(message));
 }
 
 }  // namespace der2::core

@@ -4,11 +4,13 @@
 
 namespace der2::core {
 
+// The start cannot go on. The log gets the code and what happened (a text, or a request's fault), the
+// player what he can do.
+void failStart(const QString& errorCode, const platform::Value& fault = QString());
+
 // The base of the steps of the start.
 class AbstractStartupCommand : public common::AbstractCommand {
  protected:
-  // The start cannot go on: sends the start-up log, and tells the player.
-  void fatal(const QString& errorCode, const QString& debugInfo = {});
   void progress(double value);
   void debug(const QString& text);
 };

@@ -1,18 +1,15 @@
 #include "client/core/Configuration.h"
 
-#include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
-#include "client/common/StartupMonitor.h"
+#include "client/core/AbstractStartupCommand.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Env.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
-#include "devlibs/logger/LogFormatter.h"
 #include "platform/Clock.h"
 
 namespace der2::core {
 
-using logger::LogFormatter;
 using platform::callback;
 using platform::make;
 using platform::Value;
@@ -51,13 +48,7 @@ void Configuration::handleConfig(const Value& result) {
 }
 
 void Configuration::handleFault(const Value& fault) {
-  const QString& code = StartupErrors::CONFIG_LOAD_ERROR;
-  const QString what = LogFormatter::dump(fault);
-  common::StartupMonitor::getInstance().fatal("Config Fatal error [# " + code + "] " + what);
-  sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, what);
-  if (session() && session()->maintenanceMode) return;
-  // The start ends here, and nothing else would say so.
-  sendAndRoute(CoreNotifications::SHOW_ALERT, make<common::AlertFeedVO>(StartupErrors::NO_ANSWER));
+  failStart(StartupErrors::CONFIG_LOAD_ERROR, fault);
 }
 
 Value Configuration::getConfigVar(const QString& name) const {
@@ -87,9 +78,19 @@ QString Configuration::findBestLocaleCode(const QString& code) const {
   return isLocaleAvailable(code) ? code : defaultLocaleCode_;
 }
 
-// A code that is not on offer gets the default locale's language: its files exist.
+// A code that is not on offer gets the default locale's language.
 QString Configuration::getLang(const QString& code) const {
-  return languages_.value(code, languages_.value(defaultLocaleCode_));
+  // Those whose fonts and pictures exist; without them the game could not start.
+  static const QStringList complete{"english",
+                                    "chinese_simplified",
+                                    "chinese_traditional",
+                                    "chinese_traditional_hk",
+                                    "filipino",
+                                    "indonesian",
+                                    "polish",
+                                    "thai"};
+  const QString language = languages_.value(code, languages_.value(defaultLocaleCode_));
+  return complete.contains(language) ? language : complete.first();
 }
 
 QString Configuration::getServerPath() const {

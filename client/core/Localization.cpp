@@ -40,9 +40,14 @@ bool prepareOnce(platform::Object* target) {
   return true;
 }
 
-void replaceFirst(QString& text, const QString& before, const QString& after) {
-  const qsizetype at = text.indexOf(before);
-  if (at >= 0) text.replace(at, before.size(), after);
+// Texts that are younger than some servers, so that none of those leaves a gap.
+const QHash<QString, QString>& ownTexts() {
+  static const QHash<QString, QString> texts{
+      {"Alert_ConnectInLobby", "You can connect to Facebook in the lobby, after the game."},
+      {"Alert_NotAvailable", "Sorry, this isn't available here."},
+      {"Alert_PurchaseSafe",
+       "Thank you! Your purchase is safe and will arrive as soon as the server answers."}};
+  return texts;
 }
 
 }  // namespace
@@ -52,7 +57,7 @@ Localization::Localization(const Value& rawTexts, const QString& locale, const Q
     : rawTexts_(rawTexts), locale_(locale), language_(language), configuration_(configuration) {}
 
 QString Localization::getText(const QString& id) const {
-  if (!hasText(id)) return u':' + id + u':';
+  if (!hasText(id)) return ownTexts().value(id, u':' + id + u':');
   const QString raw = rawTexts_[id].toText();
   static const QRegularExpression variable(QStringLiteral(R"(\{flashconfig:([^)}]*)\})"));
   const auto* configuration = static_cast<Configuration*>(configuration_.get());
@@ -71,14 +76,23 @@ QString Localization::getText(const QString& id) const {
 }
 
 QString Localization::replace(const QString& textTemplate, const Value& vars) {
-  QString text = textTemplate;
+  QMultiHash<QString, QString> waiting;
   for (const QString& key : vars.keys()) {
-    const QString value = vars[key].toText();
-    replaceFirst(text, u'[' + key + u']', value);
-    replaceFirst(text, u'[' + key.toUpper() + u']', value);
-    replaceFirst(text, u'{' + key + u'}', value);
+    const QString value = platform::escapeHtml(vars[key].toText());
+    for (const QString& place : {u'[' + key + u']', u'[' + key.toUpper() + u']', u'{' + key + u'}'})
+      waiting.insert(place, value);
   }
-  return text;
+  // In one pass: a player may be called "[CHIPS]".
+  static const QRegularExpression variable(QStringLiteral(R"(\[[^][]*\]|\{[^{}]*\})"));
+  QString text;
+  qsizetype from = 0;
+  for (auto match = variable.globalMatch(textTemplate); match.hasNext();) {
+    const QRegularExpressionMatch place = match.next();
+    if (!waiting.contains(place.captured())) continue;
+    text += textTemplate.mid(from, place.capturedStart() - from) + waiting.take(place.captured());
+    from = place.capturedEnd();
+  }
+  return text + textTemplate.mid(from);
 }
 
 void Localization::setText(const Ref<platform::TextField>& target, const QString& text,

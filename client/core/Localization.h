@@ -25,7 +25,8 @@ class Localization : public platform::Object {
   QString getTextExt(const QString& id, const platform::Value& vars) const {
     return replace(getText(id), vars);
   }
-  // Fills "[name]", "[NAME]" and "{name}", each once a variable.
+  // Fills "[name]", "[NAME]" and "{name}", each once a variable. The result is markup, in which the
+  // values stand as they are; where no markup is shown, `platform::plainText` reads it.
   static QString replace(const QString& textTemplate, const platform::Value& vars);
 
   static void setText(const platform::Ref<platform::TextField>& target, const QString& text,

@@ -13,14 +13,11 @@
 #include "client/core/PlayerCommands.h"
 #include "client/core/SmallProxies.h"
 #include "client/core/SoundsProxy.h"
-#include "client/main/LoadingHost.h"
-#include "client/main/PreloadingFinishedCommand.h"
 #include "client/rest/LobbyServerResponse.h"
 #include "client/rest/RestHTTPRequest.h"
 #include "client/rest/RestNotifications.h"
-#include "client/social/SocialProxy.h"
 #include "client/setting/GameSettings.h"
-#include "devlibs/logger/LogFormatter.h"
+#include "client/social/SocialProxy.h"
 #include "kit/utils/SystemInformation.h"
 
 namespace der2::core {
@@ -29,7 +26,6 @@ using common::LaunchVars;
 using common::Session;
 using common::StartupMonitor;
 using common::StartupRows;
-using logger::LogFormatter;
 using platform::callback;
 using platform::make;
 using platform::Value;
@@ -41,13 +37,6 @@ constexpr int kBlocked = 3;  // a mode of the maintenance screen
 
 void logInfo(const QString& text) { StartupMonitor::getInstance().info(text); }
 
-// Runs what a later part of the game adds to the start.
-void executeRow(platform::Facade& core, const QString& command, const Value& body = {}) {
-  if (const platform::CommandFactory create = StartupRows::get().commands.value(command)) {
-    core.execute(create(), body);
-  }
-}
-
 }  // namespace
 
 void PlayerLoggedInCommand::execute(const platform::Notification& notification) {
@@ -57,13 +46,18 @@ void PlayerLoggedInCommand::execute(const platform::Notification& notification) 
     rest::LobbyServerResponse::MAINTENANCE_MODE_HANDLER()(kBlocked);
     return;
   }
+  if (!answer["userId"].toFlag() || !answer["sessionId"].toFlag()) {
+    return failStart(StartupErrors::LOGIN_ERROR, "the login's answer names no session");
+  }
   GameSettings::forceTrackEvent("PlayerLoggedInCommand_execute");
   progress(0.3);
   debug("PlayerLoggedIn");
   takeAnswer(answer);
   loadTexts();
   GameSettings::setSession(session());
-  executeRow(*facade(), "InitPaymentsCommand");
+  if (const auto payments = StartupRows::get().initPaymentsCommand.create()) {
+    facade()->execute(payments);
+  }
 }
 
 void PlayerLoggedInCommand::takeAnswer(const Value& answer) {
@@ -101,10 +95,22 @@ void PlayerLoggedInCommand::takeAnswer(const Value& answer) {
   run.showVideoAds = knowsTheGame && answer["showVideoAds"].toFlag();
 }
 
-void PlayerLoggedInCommand::fail(const QString& code, const QString& info,
+void PlayerLoggedInCommand::fail(const QString& code, const Value& fault,
                                  const QString& funnelEvent) {
-  fatal(code, info);
+  const platform::Ref<PlayerLoggedInCommand> self(this);
+  // What has failed and this command hold each other.
+  fonts_.reset();
+  styles_.reset();
+  commonAssets_.reset();
+  failStart(code, fault);
   GameSettings::forceTrackEvent("PlayerLoggedInCommand_" + funnelEvent);
+}
+
+platform::Callback PlayerLoggedInCommand::whenMissing(const QString& code,
+                                                      const QString& funnelEvent) {
+  return callback(this, [this, code, funnelEvent](const platform::ErrorEvent& event) {
+    fail(code, Value::object({{"error", event.type()}, {"text", event.text}}), funnelEvent);
+  });
 }
 
 void PlayerLoggedInCommand::loadTexts() {
@@ -119,19 +125,18 @@ void PlayerLoggedInCommand::loadTexts() {
 }
 
 void PlayerLoggedInCommand::handleTextsFault(const Value& fault) {
-  GameSettings::forceTrackEvent("PlayerLoggedInCommand_LoadLocalistations_Error");
-  fatal(StartupErrors::STATIC_LOCALISATION_LOAD_ERROR, LogFormatter::dump(fault));
+  fail(StartupErrors::STATIC_LOCALISATION_LOAD_ERROR, fault, "LoadLocalistations_Error");
 }
 
 void PlayerLoggedInCommand::handleTexts(const Value& result) {
+  if (!result["localisation"].isObject()) return handleTextsFault("the answer holds no texts");
   facade()->registerProxy(make<common::AbstractProxy>(
       Localization::PROXY_NAME, make<Localization>(result["localisation"], session()->locale,
                                                    session()->language(), configuration())));
   fonts_ = make<platform::Bundle>();
   fonts_->addEventListener("complete", callback(this, &PlayerLoggedInCommand::handleFonts));
-  fonts_->addEventListener("ioError", callback(this, [this](const platform::ErrorEvent& event) {
-                             fail(StartupErrors::FONT_LIB_LOAD_ERROR, event.text, "FontLoadError");
-                           }));
+  fonts_->addEventListener("ioError",
+                           whenMissing(StartupErrors::FONT_LIB_LOAD_ERROR, "FontLoadError"));
   fonts_->load(configuration()->getLocalizedAssetsFilePath("fonts.bundle"));
 }
 
@@ -141,9 +146,8 @@ void PlayerLoggedInCommand::handleFonts() {
   logInfo("Loading CSS (url: " + path + ")");
   styles_ = make<platform::HttpLoader>();
   styles_->addEventListener("complete", callback(this, &PlayerLoggedInCommand::handleStyles));
-  styles_->addEventListener("ioError", callback(this, [this](const platform::ErrorEvent& event) {
-                              fail(StartupErrors::FONT_CSS_LOAD_ERROR, event.text, "CSSLoadError");
-                            }));
+  styles_->addEventListener("ioError",
+                            whenMissing(StartupErrors::FONT_CSS_LOAD_ERROR, "CSSLoadError"));
   styles_->load(path);
   progress(0.35);
   debug("FontLoadComplete");
@@ -156,9 +160,7 @@ void PlayerLoggedInCommand::handleStyles() {
   commonAssets_->addEventListener("complete",
                                   callback(this, &PlayerLoggedInCommand::handleCommonAssets));
   commonAssets_->addEventListener(
-      "ioError", callback(this, [this](const platform::ErrorEvent& event) {
-        fail(StartupErrors::COMMON_LOC_ASSETS_ERROR, event.text, "LocalizedAssets_Error");
-      }));
+      "ioError", whenMissing(StartupErrors::COMMON_LOC_ASSETS_ERROR, "LocalizedAssets_Error"));
   commonAssets_->load(configuration()->getLocalizedAssetsFilePath("common_loc.bundle"));
   progress(0.4);
   debug("CSSLoadComplete");
@@ -172,8 +174,8 @@ void PlayerLoggedInCommand::handleCommonAssets() {
   facade()->registerProxy(make<OptionsProxy>());
   facade()->executeCommand<InitSoundsCommand>();
   facade()->executeCommand<social::InitFacebookCommand>();
-  if (const auto create = StartupRows::get().proxies.value("PremiumProxy")) {
-    facade()->registerProxy(create());
+  if (const auto premium = StartupRows::get().premiumProxy.create()) {
+    facade()->registerProxy(premium);
   }
   progress(0.5);
   debug("CommonLocalizedAssetsLoaded");
@@ -219,27 +221,6 @@ void CoreStartupCompleteCommand::execute(const platform::Notification&) {
         },
         {{"id", ActionParameter::Class::String}}}});
   sendAndRoute(CoreNotifications::CORE_INIT_COMPLETE);
-}
-
-// The first screen's data.
-
-void LoadInitialDataCommand::execute(const platform::Notification&) {
-  logInfo("LoadInitialDataCommand");
-  facade()->executeCommand<main::GetMainInitialDataCommand>();
-  executeRow(*facade(), "GetLobbyInitialDataCommand");
-  facade()->registerCommand<GetInitialDataLoadedCommand>(rest::RestNotifications::QUEUE_EMPTY);
-  // Until the lobby brings requests of its own, there may be nothing to wait for.
-  if (!StartupRows::get().commands.contains("GetLobbyInitialDataCommand")) {
-    facade()->sendNotification(rest::RestNotifications::QUEUE_EMPTY);
-  }
-}
-
-void GetInitialDataLoadedCommand::execute(const platform::Notification&) {
-  logInfo("GetInitialDataLoadedCommand");
-  facade()->removeCommand(rest::RestNotifications::QUEUE_EMPTY);
-  sendAndRoute("initialDataLoaded");
-  if (main::LoadingHost* host = main::LoadingHost::current()) return host->initialDataLoaded();
-  facade()->executeCommand<main::PreloadingFinishedCommand>();
 }
 
 }  // namespace der2::core

@@ -20,7 +20,9 @@ class PlayerLoggedInCommand : public AbstractStartupCommand {
   void handleFonts();
   void handleStyles();
   void handleCommonAssets();
-  void fail(const QString& code, const QString& info, const QString& funnelEvent);
+  void fail(const QString& code, const platform::Value& fault, const QString& funnelEvent);
+  // What a loader does when its file cannot be had.
+  platform::Callback whenMissing(const QString& code, const QString& funnelEvent);
 
   platform::Ref<platform::Bundle> fonts_;
   platform::Ref<platform::HttpLoader> styles_;
@@ -34,18 +36,6 @@ class CoreResourcesLoadingUpdateCommand : public AbstractStartupCommand {
 };
 
 class CoreStartupCompleteCommand : public AbstractStartupCommand {
- public:
-  void execute(const platform::Notification& notification) override;
-};
-
-// "lobbyReady", in the Main core: asks for what the first screen shows.
-class LoadInitialDataCommand : public AbstractStartupCommand {
- public:
-  void execute(const platform::Notification& notification) override;
-};
-
-// The first moment without a request under way: the loading screen may go.
-class GetInitialDataLoadedCommand : public AbstractStartupCommand {
  public:
   void execute(const platform::Notification& notification) override;
 };

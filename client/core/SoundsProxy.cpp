@@ -1,13 +1,11 @@
 #include "client/core/SoundsProxy.h"
 
-#include "client/common/AlertFeedVO.h"
 #include "client/common/StartupMonitor.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Env.h"
 #include "client/core/OptionsProxy.h"
 #include "client/core/PostLoginCommands.h"
 #include "client/rest/LobbyServerRequest.h"
-#include "devlibs/logger/LogFormatter.h"
 
 namespace der2::core {
 
@@ -16,7 +14,6 @@ using dorvanuke::sound::ExternalSoundResource;
 using dorvanuke::sound::PlaybackProperties;
 using dorvanuke::sound::SoundIdentifier;
 using dorvanuke::sound::SoundsLoadingProgressEvent;
-using logger::LogFormatter;
 using platform::callback;
 using platform::make;
 using platform::Value;
@@ -53,11 +50,7 @@ void SoundsProxy::handleSounds(const Value& result) {
 }
 
 void SoundsProxy::handleFault(const Value& fault) {
-  const QString& code = StartupErrors::SOUNDS_DATA_ERROR;
-  StartupMonitor::getInstance().fatal("Sound Fatal error [# " + code + "] " +
-                                      LogFormatter::dump(fault));
-  sendAndRoute(CoreNotifications::SHOW_ALERT,
-               make<common::AlertFeedVO>("An error occured, try again later (#" + code + ")"));
+  failStart(StartupErrors::SOUNDS_DATA_ERROR, fault);
 }
 
 void SoundsProxy::followOption() {

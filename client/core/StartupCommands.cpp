@@ -12,22 +12,18 @@
 #include "client/core/PostLoginCommands.h"
 #include "client/core/SmallProxies.h"
 #include "client/core/VersionProxy.h"
-#include "client/main/MaintenanceScreen.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestCommands.h"
 #include "client/rest/RestNotifications.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
-#include "devlibs/logger/LogFormatter.h"
 #include "devlibs/logger/Logger.h"
-#include "platform/Runtime.h"
 
 namespace der2::core {
 
 using common::LaunchVars;
 using common::Session;
 using common::StartupMonitor;
-using logger::LogFormatter;
 using platform::callback;
 using platform::make;
 using platform::Value;
@@ -53,7 +49,7 @@ void CoreStartupCommand::execute(const platform::Notification&) {
     facade()->registerProxy(analytics);
   if (!session()) {
     debug("CoreStartupCommand NO session !!");
-    return fatal("no session");
+    return failStart("no session");
   }
   debug("CoreStartupCommand session");
   facade()->executeCommand<rest::InitRestCommand>();
@@ -69,7 +65,7 @@ void InitSessionCommand::execute(const platform::Notification&) {
     facade()->registerProxy(make<Session>(
         make<common::SocialParameters>("guestD", "guestF", "guestL", "guestEmail", "male"), true));
   } else {
-    fatal("No FB ID");
+    failStart("No FB ID");
   }
 }
 
@@ -78,10 +74,6 @@ void LoadStartupAssetsCommand::execute(const platform::Notification&) {
   facade()->removeCommand(VersionProxy::VERSION_AVAILABLE);
   progress(0.1);
   debug("LoadStartupAssetsCommand");
-  debug("LoadStartupAssetsCommand : handleSkinReady.");
-  const auto screen = main::MaintenanceScreen::getInstance();
-  screen->init(platform::Ref<platform::Container>(&platform::Runtime::current().stage()));
-  facade()->registerMediator(screen);
   facade()->executeCommand<InitFacadeCommand>();
 }
 
@@ -118,7 +110,7 @@ void LoginPlayerCommand::handleFault(const Value& fault) {
   if (fault["error"].toText() == "NOT_REGISTERED") {
     return sendAndRoute(CoreNotifications::PLAYER_NOT_REGISTERED);
   }
-  fatal(StartupErrors::LOGIN_ERROR, LogFormatter::dump(fault));
+  failStart(StartupErrors::LOGIN_ERROR, fault);
 }
 
 void RegisterPlayerCommand::execute(const platform::Notification&) {
@@ -144,7 +136,7 @@ void RegisterPlayerCommand::handleResult(const Value& result) {
 }
 
 void RegisterPlayerCommand::handleFault(const Value& fault) {
-  fatal(StartupErrors::REGISTRATION_ERROR, LogFormatter::dump(fault));
+  failStart(StartupErrors::REGISTRATION_ERROR, fault);
 }
 
 }  // namespace der2::core

@@ -1,7 +1,6 @@
 #include "client/gameTable/GameTableModule.h"
 
 #include "client/common/Session.h"
-#include "client/common/StartupRows.h"
 #include "client/gameTable/BoostEffects.h"
 #include "client/gameTable/GameTableProxy.h"
 #include "client/rest/LobbyServerRequest.h"
@@ -97,6 +96,8 @@ class SocketConnectionLatencyProblem : public TableCommand {
 
 }  // namespace
 
+void registerGameTable(StartupRows& rows) { rows.gameTable.is<GameTableModule>(); }
+
 platform::CommandFactory GameTableModule::startupCommand() const {
   return [] { return Ref<platform::Command>(make<GameTableStartupCommand>()); };
 }
@@ -117,14 +118,14 @@ void GameTableStartupCommand::startupComplete() {
     if (other && other->hasProxy(proxy)) core.registerProxy(other->retrieveProxy(proxy));
   }
   const StartupRows& rows = StartupRows::get();
-  const auto view = rows.views.value("GameTableView");
-  const auto mediator = rows.mediators.value("GameTableView");
-  if (view && mediator) {
-    initView([view](const QList<Value>&) { return Ref<platform::Object>(view()); }, mediator,
-             "game_table.bundle");
+  if (rows.gameTableView) {
+    initView(
+        [&rows](const QList<Value>&) { return Ref<platform::Object>(rows.gameTableView.create()); },
+        [&rows](const auto& view) { return rows.gameTableView.createMediator(view); },
+        "game_table.bundle");
   }
-  if (const auto command = rows.commands.value("ShortTutorialCompletedCommand")) {
-    core.registerCommand("tutorialCompleted", command);
+  if (rows.shortTutorialCompletedCommand) {
+    core.registerCommand("tutorialCompleted", rows.shortTutorialCompletedCommand.factory());
   }
   if (!session()->ftueCompleted) StartupRows::call("createBalloons", facade());
 }

@@ -1,8 +1,11 @@
 #pragma once
 
 #include "client/common/AbstractModuleApplication.h"
+#include "client/common/StartupRows.h"
 
 namespace der2::gameTable {
+
+void registerGameTable(common::StartupRows& rows);
 
 struct GameTableNotifications {
   inline static const QString START = QStringLiteral("gameTableStart");

@@ -38,6 +38,11 @@ class EnterLobbyAgainCommand : public common::AbstractCommand {
 
 }  // namespace
 
+void registerLobby(common::StartupRows& rows) {
+  rows.lobby.is<LobbyModule>();
+  rows.getLobbyInitialDataCommand.is<GetLobbyInitialDataCommand>();
+}
+
 platform::CommandFactory LobbyModule::startupCommand() const {
   return [] { return Ref<platform::Command>(make<LobbyStartupCommand>()); };
 }

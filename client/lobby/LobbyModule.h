@@ -1,8 +1,11 @@
 #pragma once
 
 #include "client/common/AbstractModuleApplication.h"
+#include "client/common/StartupRows.h"
 
 namespace der2::lobby {
+
+void registerLobby(common::StartupRows& rows);
 
 // Hosts the lobby.
 class LobbyModule : public common::AbstractModuleApplication {

@@ -1,9 +1,12 @@
 #include "client/main/AlertMediator.h"
 
+#include <algorithm>
+
 #include "client/common/StartupRows.h"
 #include "client/core/Localization.h"
-#include "client/main/MainNotifications.h"
 #include "client/effects/MetalEffect.h"
+#include "client/main/MainNotifications.h"
+#include "client/setting/BackKey.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "platform/Numbers.h"
 #include "platform/Stage.h"
@@ -21,10 +24,12 @@ using platform::Pixels;
 using platform::Ref;
 using platform::toInt;
 using platform::Value;
+using setting::BackKey;
 
 namespace {
 
 constexpr int kMargin = 10;
+constexpr double kDarkness = 0.5;
 
 const Localization& texts() { return *common::IMVCActor::localization(); }
 
@@ -152,6 +157,10 @@ void AlertView::hide() {
   dispatchEvent("close");
 }
 
+void AlertView::dismiss() {
+  press(feed_->options & AlertFeedVO::CANCEL ? AlertFeedVO::CANCEL : AlertFeedVO::OK);
+}
+
 void AlertView::press(unsigned option) {
   if (!visible()) return;
   const Feed feed = feed_;
@@ -170,16 +179,28 @@ void AlertView::press(unsigned option) {
 // The queue.
 
 AlertMediator::AlertMediator(const Ref<platform::Container>& container)
-    : AbstractMediator(NAME, container) {
+    : AbstractMediator(NAME, container), cover_(make<common::StageCover>(kDarkness)) {
   const auto view = make<assets::AlertAssets>();
   alert_ = make<AlertView>(view);
   alert_->addEventListener("close", callback(this, &AlertMediator::handleClose));
   alert_->addEventListener(AlertView::BUY, callback(this, &AlertMediator::handleBuy));
   alert_->addEventListener(AlertView::QUICKBUY, callback(this, &AlertMediator::handleQuickbuy));
+  cover_->setVisible(false);
+  container->addChild(cover_);
   container->addChild(view);
 }
 
+// A second one would tell the player nothing new.
+bool AlertMediator::isShownAlready(const AlertFeedVO& feed) const {
+  const auto same = [&](const AlertView::Feed& other) {
+    return other->message() == feed.message() && other->options == feed.options;
+  };
+  if (feed.callback()) return false;
+  return (alert_->visible() && same(alert_->feed())) || std::ranges::any_of(waiting_, same);
+}
+
 void AlertMediator::show(const AlertView::Feed& feed) {
+  if (isShownAlready(*feed)) return;
   if (alert_->visible()) return waiting_.append(feed);
   alert_->quickbuyPremiumPackage = {};
   if (feed->options & AlertFeedVO::QUICK_BUY) {
@@ -187,9 +208,13 @@ void AlertMediator::show(const AlertView::Feed& feed) {
         common::StartupRows::call("quickbuyPackage", feed->optionParams());
   }
   alert_->show(feed);
+  cover_->setVisible(true);
+  BackKey::take(BackKey::ALERT, callback(this, &AlertMediator::dismiss));
 }
 
 void AlertMediator::handleClose() {
+  cover_->setVisible(false);
+  BackKey::release(callback(this, &AlertMediator::dismiss));
   if (!waiting_.isEmpty()) show(waiting_.takeFirst());
 }
 

@@ -3,6 +3,7 @@
 #include "client/assets/DialogAssets.h"
 #include "client/common/AbstractMediator.h"
 #include "client/common/AlertFeedVO.h"
+#include "client/common/StageCover.h"
 #include "devlibs/devlib/display/ViewController.h"
 #include "devlibs/dorvanuke/display/layout/Layouts.h"
 
@@ -20,6 +21,8 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
 
   void show(const Feed& feed);
   void hide();
+  // As the back key does: "Cancel", or "OK" where that is the only answer.
+  void dismiss();
   const Feed& feed() const { return feed_; }
   // The alert whose button was pressed last, and its package: for "buy" and "quickbuy".
   const Feed& pressed() const { return pressed_; }
@@ -56,7 +59,7 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
   platform::Value pressedPackage_;
 };
 
-// Shows alerts one at a time, whatever dialog is open.
+// Shows alerts one at a time, whatever dialog is open. Nothing below takes taps meanwhile.
 class AlertMediator : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("alertMediator");
@@ -65,10 +68,13 @@ class AlertMediator : public common::AbstractMediator {
   void show(const AlertView::Feed& feed);
 
  private:
+  bool isShownAlready(const common::AlertFeedVO& feed) const;
+  void dismiss() { alert_->dismiss(); }
   void handleClose();
   void handleBuy();
   void handleQuickbuy();
 
+  const platform::Ref<common::StageCover> cover_;
   platform::Ref<AlertView> alert_;
   QList<AlertView::Feed> waiting_;
 };

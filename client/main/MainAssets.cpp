@@ -1,67 +1,56 @@
 #include "client/main/MainAssets.h"
 
-#include "client/common/StartupRows.h"
+#include "client/common/StageCover.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
-#include "platform/PerRun.h"
-#include "platform/Shape.h"
 
 namespace der2::main {
 
-using kit::guiModule::GuiModuleSettings;
+using common::StartupRows;
 using kit::guiModule::ScalingFactors;
+using kit::guiModule::gui::GuiElementAlignmentMethods;
 using platform::make;
 
 namespace {
 
 // From bottom to top.
-const QStringList kDialogs{"rewardDialog",      "inviteFriends", "sendGifts",    "giftsList",
-                           "options",           "profile",       "unlockTable",  "boostUnlock",
-                           "wheelOfFortune",    "buyPremium",    "limitedOffer", "brokeOffer",
-                           "publishPermission", "rateUs",        "dailyBonus"};
-
-MainAssets::View& dark() {
-  static platform::PerRun<MainAssets::View> layer;
-  return *layer;
-}
-
-MainAssets::View createDark() {
-  const auto layer = make<platform::Container>();
-  const platform::Stage& stage = *GuiModuleSettings::STAGE_REF();
-  layer->graphics().fill(0, 0.8);
-  layer->graphics().rect(0, 0, stage.width(), stage.height());
-  layer->setVisible(false);
-  return layer;
+QList<const StartupRows::ViewRow*> dialogRows() {
+  const StartupRows& rows = StartupRows::get();
+  return {&rows.rewardDialog, &rows.inviteFriends,     &rows.sendGifts,   &rows.giftsList,
+          &rows.options,      &rows.profile,           &rows.unlockTable, &rows.boostUnlock,
+          &rows.fbConnect,    &rows.wheelOfFortune,    &rows.buyPremium,  &rows.limitedOffer,
+          &rows.brokeOffer,   &rows.publishPermission, &rows.rateUs,      &rows.dailyBonus};
 }
 
 }  // namespace
 
-const MainAssets::View& MainAssets::Dark() { return dark(); }
+GameTableContainer::GameTableContainer()
+    : loadingF(make<kit::guiModule::gui::GuiTextQuick>(QString(), 24, 0xFFFFFF)) {
+  addChild(loadingF);
+  loadingF->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
+}
 
 MainAssets::MainAssets()
     : background(make<assets::BackgroundAssets>()),
       lobby(make<platform::Container>()),
+      header(StartupRows::get().header.create()),
       playersOnline(make<assets::PlayersOnlineAssets>()),
-      gameTable(make<platform::Container>()) {
-  dark() = createDark();
-  const common::StartupRows& rows = common::StartupRows::get();
-  for (const QString& field : QStringList{"header"} + kDialogs) {
-    if (const auto create = rows.views.value(field)) views_[field] = create();
-  }
+      gameTable(make<GameTableContainer>()) {
+  for (const StartupRows::ViewRow* row : dialogRows()) dialogs_[row] = row->create();
   addChild(background);
   addChild(lobby);
-  if (const View header = view("header")) addChild(header);
+  if (header) addChild(header);
   addChild(playersOnline);
   addChild(gameTable);
-  playersOnline->setAlign(kit::guiModule::gui::GuiElementAlignmentMethods::STAGE_TOP_CENTER);
+  playersOnline->setAlign(GuiElementAlignmentMethods::STAGE_TOP_CENTER);
   playersOnline->setY(ScalingFactors::getScaleNum(120));
   addEventListener("addedToStage", callback(this, &MainAssets::onAdded));
 }
 
 void MainAssets::onAdded() {
   removeEventListener("addedToStage", callback(this, &MainAssets::onAdded));
-  parent()->addChild(dark());
-  for (const QString& dialog : kDialogs) {
-    if (const View each = view(dialog)) parent()->addChild(each);
+  parent()->addChild(common::Dark::createLayer());
+  for (const StartupRows::ViewRow* row : dialogRows()) {
+    if (const View each = dialog(*row)) parent()->addChild(each);
   }
 }
 

@@ -1,34 +1,41 @@
 #pragma once
 
-#include <QHash>
-
 #include "client/assets/BackgroundAssets.h"
+#include "client/common/StartupRows.h"
+#include "kit/guiModule/gui/text/GuiTextQuick.h"
 
 namespace der2::main {
 
-// The game's one screen: background, lobby, header, table, and above them the dialogs. The fields'
-// views come from whoever has one; a dialog that is not there yet is left out.
+// The table's place, with a text until the table is ready.
+class GameTableContainer : public platform::Container {
+ public:
+  GameTableContainer();
+
+  const platform::Ref<kit::guiModule::gui::GuiTextQuick> loadingF;
+};
+
+// The game's one screen: background, lobby, header, table, and above them the dialogs. A dialog
+// that nobody has brought is left out.
 class MainAssets : public platform::Container {
  public:
   using View = platform::Ref<platform::DisplayObject>;
 
   MainAssets();
 
-  // The black layer behind dialogs; none before the screen stands.
-  static const View& Dark();
-
-  // None when nobody brings that view.
-  View view(const QString& field) const { return views_.value(field); }
+  // None when nobody has brought that dialog.
+  View dialog(const common::StartupRows::ViewRow& row) const { return dialogs_.value(&row); }
 
   const platform::Ref<assets::BackgroundAssets> background;
   const platform::Ref<platform::Container> lobby;
+  // None when nobody has brought one.
+  const View header;
   const platform::Ref<assets::PlayersOnlineAssets> playersOnline;
-  const platform::Ref<platform::Container> gameTable;
+  const platform::Ref<GameTableContainer> gameTable;
 
  private:
   void onAdded();
 
-  QHash<QString, View> views_;
+  QHash<const common::StartupRows::ViewRow*, View> dialogs_;
 };
 
 }  // namespace der2::main

@@ -1,93 +1,82 @@
 #include "client/main/MainModule.h"
 
 #include "client/common/AlertFeedVO.h"
+#include "client/common/LoadingHost.h"
 #include "client/common/Session.h"
 #include "client/common/StartupRows.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/GUIElementsManager.h"
 #include "client/core/Localization.h"
 #include "client/core/OptionsProxy.h"
-#include "client/core/PostLoginCommands.h"
 #include "client/core/Sounds.h"
 #include "client/core/SoundsProxy.h"
 #include "client/main/AlertMediator.h"
 #include "client/main/DebugMenu.h"
-#include "client/main/LoadingHost.h"
+#include "client/main/InitialDataCommands.h"
 #include "client/main/MainAssets.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/MainView.h"
+#include "client/main/MaintenanceScreen.h"
 #include "client/main/ParsePopupsQueueCommand.h"
 #include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/WalletProxy.h"
-#include "client/setting/GameSettings.h"
-#include "platform/PerRun.h"
-#include "platform/Stage.h"
+#include "platform/Runtime.h"
 
 namespace der2::main {
 
 using common::AlertFeedVO;
+using common::LoadingHost;
 using common::StartupRows;
 using core::CoreNotifications;
 using platform::callback;
 using platform::make;
 using platform::Ref;
 using platform::Value;
-using setting::GameSettings;
 
 namespace {
 
-// In the order of registering; the ones that stand in no row yet are left out.
-const QList<std::pair<QString, QString>>& commandTable() {
+// What is asked for, and the command that does it. Rows that nobody has filled are left out.
+void registerRows(platform::Facade& core) {
   using N = MainNotifications;
-  static const QList<std::pair<QString, QString>> table{
-      {CoreNotifications::PLAYER_UPDATED, "UpdateHeaderCommand"},
-      {N::SHOW_PROFILE, "ShowProfileCommand"},
-      {N::BUY_PREMIUM, "ShowBuyPremiumPanelCommand"},
-      {N::SHOW_OPTIONS, "ShowOptionsCommand"},
-      {N::SHOW_QUEST, "ShowQuestCommand"},
-      {N::INVITE_FRIENDS, "InviteFriendsCommand"},
-      {N::SHOW_SEND_GIFTS_DIALOG, "ShowSendGiftsDialogCommand"},
-      {"lobbyReady", "LoadInitialDataCommand"},
-      {N::FRIENDS_INVITED, "FriendsInvitedCommand"},
-      {N::GIFTS_SENT, "GiftsSentCommand"},
-      {N::SHOW_GIFTS_INBOX, "ShowGiftsInboxCommand"},
-      {N::SHOW_LIKE_DIALOG, "ShowLikeDialogCommand"},
-      {N::MOBILE_PREMIUM_PACKAGES_LOADED, "ShowMobilePremiumPackages"},
-      {N::SHOW_FACEBOOK_OFFER_DIALOG, "ShowFacebookSpecialOfferPopupCommand"},
-      {N::SHOW_BROKE_OFFER_DIALOG, "ShowBrokeOfferPopupCommand"},
-      {N::BUY_PREMIUM_PACKAGE, "BuyPremiumPackageCommand"},
-      {N::SEND_GIFT_TO_PLAYER, "SendGiftToPlayerCommand"},
-      {N::SHOW_REWARD_DIALOG, "ShowRewardDialogCommand"},
-      {N::SHOW_BONUS_EXPIRED_DIALOG, "ShowBonusExpiredDialogCommand"},
-      {N::SHARE_DER2_POST, "ShareDer2PostCommand"},
-      {N::QUICKBUY_PREMIUM, "QuickBuyCommand"},
-      {N::PARSE_POPUPS_QUEUE, "ParsePopupsQueueCommand"},
-      {"tutorialWaitForNotification", "TutorialWaitForNotificationCommand"},
-      {"showWheelOfFortune", "ShowWheelOfFortuneCommand"},
-      {"reloadMenuTiles", "GetLobbyInitialDataCommand"},
-      {N::SHARE_REWARD_WITH_FRIENDS, "ShareRewardWithFriendsCommand"},
-      {N::SHARE_BOOST_UNLOCK_WITH_FRIENDS, "ShareBoostUnlockWithFriendsCommand"},
-      {N::SHOW_PUBLISH_PERMISSION_DIALOG, "PublishPermissionCommand"},
-      {N::SHOW_RATE_US_DIALOG, "ShowRateUsPopupCommand"},
-      {N::SHOW_FACEBOOK_CONNECT, "ShowFBConnectCommand"},
-      {N::FACEBOOK_CONNECT, "FacebookConnectCommand"}};
-  return table;
-}
-
-const QStringList kProxies{"WalletProxy", "FacebookInvitationsProxy",
-                           "QuestProxy",  "InboxMessagesProxy",
-                           "MainProxy",   "WheelOfFortuneProxy"};
-
-// What the frame brings itself.
-void addOwnRows() {
-  StartupRows& rows = StartupRows::get();
-  rows.commands["LoadInitialDataCommand"] = [] {
-    return Ref<platform::Command>(make<core::LoadInitialDataCommand>());
-  };
-  rows.commands["ParsePopupsQueueCommand"] = [] {
-    return Ref<platform::Command>(make<ParsePopupsQueueCommand>());
-  };
-  rows.proxies["WalletProxy"] = [] { return Ref<platform::Proxy>(make<WalletProxy>()); };
+  const StartupRows& rows = StartupRows::get();
+  const std::pair<QString, const StartupRows::CommandRow*> commands[]{
+      {CoreNotifications::PLAYER_UPDATED, &rows.updateHeaderCommand},
+      {N::SHOW_PROFILE, &rows.showProfileCommand},
+      {N::BUY_PREMIUM, &rows.showBuyPremiumPanelCommand},
+      {N::SHOW_OPTIONS, &rows.showOptionsCommand},
+      {N::SHOW_QUEST, &rows.showQuestCommand},
+      {N::INVITE_FRIENDS, &rows.inviteFriendsCommand},
+      {N::SHOW_SEND_GIFTS_DIALOG, &rows.showSendGiftsDialogCommand},
+      {N::FRIENDS_INVITED, &rows.friendsInvitedCommand},
+      {N::GIFTS_SENT, &rows.giftsSentCommand},
+      {N::SHOW_GIFTS_INBOX, &rows.showGiftsInboxCommand},
+      {N::SHOW_LIKE_DIALOG, &rows.showLikeDialogCommand},
+      {N::MOBILE_PREMIUM_PACKAGES_LOADED, &rows.showMobilePremiumPackages},
+      {N::SHOW_FACEBOOK_OFFER_DIALOG, &rows.showFacebookSpecialOfferPopupCommand},
+      {N::SHOW_BROKE_OFFER_DIALOG, &rows.showBrokeOfferPopupCommand},
+      {N::BUY_PREMIUM_PACKAGE, &rows.buyPremiumPackageCommand},
+      {N::SEND_GIFT_TO_PLAYER, &rows.sendGiftToPlayerCommand},
+      {N::SHOW_REWARD_DIALOG, &rows.showRewardDialogCommand},
+      {N::SHOW_BONUS_EXPIRED_DIALOG, &rows.showBonusExpiredDialogCommand},
+      {N::SHARE_DER2_POST, &rows.shareDer2PostCommand},
+      {N::QUICKBUY_PREMIUM, &rows.quickBuyCommand},
+      {"tutorialWaitForNotification", &rows.tutorialWaitForNotificationCommand},
+      {"showWheelOfFortune", &rows.showWheelOfFortuneCommand},
+      {"reloadMenuTiles", &rows.getLobbyInitialDataCommand},
+      {N::SHARE_REWARD_WITH_FRIENDS, &rows.shareRewardWithFriendsCommand},
+      {N::SHARE_BOOST_UNLOCK_WITH_FRIENDS, &rows.shareBoostUnlockWithFriendsCommand},
+      {N::SHOW_PUBLISH_PERMISSION_DIALOG, &rows.publishPermissionCommand},
+      {N::SHOW_RATE_US_DIALOG, &rows.showRateUsPopupCommand},
+      {N::SHOW_FACEBOOK_CONNECT, &rows.showFBConnectCommand},
+      {N::FACEBOOK_CONNECT, &rows.facebookConnectCommand}};
+  for (const auto& [notification, row] : commands) {
+    if (*row) core.registerCommand(notification, row->factory());
+  }
+  for (const StartupRows::ProxyRow* row :
+       {&rows.facebookInvitationsProxy, &rows.questProxy, &rows.inboxMessagesProxy, &rows.mainProxy,
+        &rows.wheelOfFortuneProxy}) {
+    if (*row) core.registerProxy(row->create());
+  }
 }
 
 // The loading screen follows the Core's start.
@@ -127,21 +116,17 @@ void MainStartupCommand::execute(const platform::Notification& notification) {
   }
   sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, "MainStartupCommand");
   facade()->registerCommand<ShowAlertCommand>(CoreNotifications::SHOW_ALERT);
-  GameSettings::DefaultBackButtonHandler() = callback(&MainStartupCommand::exitFunction);
+  const auto maintenance = MaintenanceScreen::getInstance();
+  maintenance->init(Ref<platform::Container>(&platform::Runtime::current().stage()));
+  facade()->registerMediator(maintenance);
   ModuleStartupCommand::execute(notification);
 }
 
 void MainStartupCommand::startupComplete() {
-  addOwnRows();
-  const StartupRows& rows = StartupRows::get();
-  for (const auto& [notification, command] : commandTable()) {
-    if (const auto create = rows.commands.value(command)) {
-      facade()->registerCommand(notification, create);
-    }
-  }
-  for (const QString& proxy : kProxies) {
-    if (const auto create = rows.proxies.value(proxy)) facade()->registerProxy(create());
-  }
+  facade()->registerCommand<LoadInitialDataCommand>("lobbyReady");
+  facade()->registerCommand<ParsePopupsQueueCommand>(MainNotifications::PARSE_POPUPS_QUEUE);
+  facade()->registerProxy(make<WalletProxy>());
+  registerRows(*facade());
   initView([](const QList<Value>&) { return Ref<platform::Object>(make<MainAssets>()); },
            [](const Ref<platform::DisplayObject>& view) {
              return Ref<platform::Mediator>(make<MainView>(platform::as<MainAssets>(view)));
@@ -150,9 +135,13 @@ void MainStartupCommand::startupComplete() {
 }
 
 void MainStartupCommand::createView(const Ref<platform::DisplayObject>& view) {
-  const auto elements = make<core::GUIElementsManager>(platform::as<platform::Container>(view));
+  const auto screen = platform::as<platform::Container>(view);
+  const auto elements = make<core::GUIElementsManager>(screen);
   coreFacade()->registerProxy(make<common::AbstractProxy>("GuiElementsManagerProxy", elements));
-  StartupRows::call("createTutorialSystem", elements);
+  const Ref<platform::Stage> stage(application()->stage());
+  if (const auto tutorial = StartupRows::get().tutorialSystem.create(elements, stage, screen)) {
+    coreFacade()->registerMediator(tutorial);
+  }
   ModuleStartupCommand::createView(view);
 }
 
@@ -167,23 +156,6 @@ void MainStartupCommand::handlePreloadingFinished() {
     core::SoundsProxy::soundManager()->playSound(core::Sounds::LOBBY_MUSIC);
   }
   facade()->executeCommand<PreloadingFinishedCommand>();
-}
-
-// The back key, when nothing else has taken it.
-void MainStartupCommand::exitFunction() {
-  const platform::Facade* main = getFacade("Main");
-  const bool canAsk = localization() && main && main->hasMediator(AlertMediator::NAME);
-  if (!canAsk) return GameSettings::tempDefaultBackButtonHandler();
-  // Pressed again and again, the key asks once.
-  static platform::PerRun<bool> asking;
-  if (std::exchange(*asking, true)) return;
-  sendAndRouteFromCore(CoreNotifications::SHOW_ALERT,
-                       make<AlertFeedVO>(localization()->getText("Mobile_ExitAppPressed"),
-                                         callback([](unsigned option) {
-                                           *asking = false;
-                                           if (option == AlertFeedVO::OK) GameSettings::exit();
-                                         }),
-                                         QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL));
 }
 
 void ShowAlertCommand::execute(const platform::Notification& notification) {

@@ -29,7 +29,6 @@ class MainStartupCommand : public common::ModuleStartupCommand {
 
  private:
   void handlePreloadingFinished();
-  static void exitFunction();
 };
 
 // "showAlert".

@@ -1,14 +1,12 @@
 #include "client/main/MainView.h"
 
-#include "client/assets/EmbeddedAssets.h"
 #include "client/common/Session.h"
-#include "client/common/StartupRows.h"
 #include "client/core/Configuration.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
+#include "client/effects/MetalEffect.h"
 #include "client/main/AlertMediator.h"
 #include "client/main/MaintenanceScreen.h"
-#include "client/effects/MetalEffect.h"
 #include "client/setting/GameSettings.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
@@ -21,21 +19,6 @@ using platform::make;
 using platform::Ref;
 using platform::Value;
 
-namespace {
-
-// Each over the view of its field, in the order of registering. The alert goes where it stands.
-const QList<std::pair<QString, QString>> kMediators{
-    {"HeaderMediator", "header"},          {"ProfileMediator", "profile"},
-    {"BuyPremiumMediator", "buyPremium"},  {"OptionsMediator", "options"},
-    {AlertMediator::NAME, QString()},      {"InviteFriendsPopupMediator", "inviteFriends"},
-    {"GiftsFriendsSelector", "sendGifts"}, {"InboxMediator", "giftsList"},
-    {"BrokeOfferMediator", "brokeOffer"},  {"RewardPopupMediator", "rewardDialog"},
-    {"TableUnlockedPopup", "unlockTable"}, {"BoostUnlockedPopup", "boostUnlock"},
-    {"FTDOfferMediator", "limitedOffer"},  {"PublishPermissionPopupMediator", "publishPermission"},
-    {"RateUsPopupMediator", "rateUs"},     {"DailyBonusPopupMediator", "dailyBonus"}};
-
-}  // namespace
-
 MainView::MainView(const Ref<MainAssets>& assets) : AbstractMediator(NAME, assets) {
   respond("registerTableBackground", &MainView::respondToRegisterTableBackground);
   respond("playersOnlineUpdated", &MainView::respondToPlayersOnlineUpdated);
@@ -47,19 +30,10 @@ MainView::MainView(const Ref<MainAssets>& assets) : AbstractMediator(NAME, asset
 }
 
 void MainView::onRegister() {
-  const StartupRows& rows = StartupRows::get();
-  for (const auto& [mediator, field] : kMediators) {
-    if (mediator == AlertMediator::NAME) {
-      facade()->registerMediator(make<AlertMediator>(
-          Ref<platform::Container>(kit::guiModule::GuiModuleSettings::STAGE_REF())));
-      continue;
-    }
-    const auto create = rows.mediators.value(mediator);
-    if (create && assets().view(field)) facade()->registerMediator(create(assets().view(field)));
-  }
+  registerMediators();
   respondToPlayersOnlineUpdated(0);
   assets().gameTable->setVisible(false);
-  if (const auto lobby = createModule("Lobby")) {
+  if (const auto lobby = StartupRows::get().lobby.create(facade()->router())) {
     assets().lobby->addChild(lobby);
   } else {
     // Nobody else can say it: the screen is as ready as it gets.
@@ -67,17 +41,28 @@ void MainView::onRegister() {
   }
 }
 
-Ref<platform::Application> MainView::createModule(const QString& name) const {
-  const auto create = StartupRows::get().modules.value(name);
-  return create ? create(facade()->router()) : nullptr;
+void MainView::registerMediators() {
+  const StartupRows& rows = StartupRows::get();
+  if (assets().header) facade()->registerMediator(rows.header.createMediator(assets().header));
+  facade()->registerMediator(make<AlertMediator>(
+      Ref<platform::Container>(kit::guiModule::GuiModuleSettings::STAGE_REF())));
+  for (const common::ScreenRow<>* row :
+       {&rows.profile, &rows.buyPremium, &rows.options, &rows.inviteFriends, &rows.sendGifts,
+        &rows.giftsList, &rows.brokeOffer, &rows.rewardDialog, &rows.unlockTable, &rows.boostUnlock,
+        &rows.limitedOffer, &rows.publishPermission, &rows.rateUs, &rows.dailyBonus,
+        &rows.fbConnect}) {
+    if (const auto view = assets().dialog(*row)) {
+      facade()->registerMediator(row->createMediator(view));
+    }
+  }
 }
 
 void MainView::respondToRegisterTableBackground(const Value& background) {
   const auto picture = background.as<platform::DisplayObject>();
-  const MainAssets::View header = assets().view("header");
-  if (picture)
-    assets().addChildAt(picture,
-                        assets().indexOf(header ? header.get() : assets().playersOnline.get()));
+  const MainAssets::View& header = assets().header;
+  if (!picture) return;
+  assets().addChildAt(picture,
+                      assets().indexOf(header ? header.get() : assets().playersOnline.get()));
 }
 
 void MainView::respondToPlayersOnlineUpdated(const Value& count) {
@@ -101,7 +86,7 @@ void MainView::setTableShown(bool shown) {
   assets().lobby->setVisible(!shown);
   assets().gameTable->setVisible(shown);
   showPlayersOnline();
-  if (auto* header = dynamic_cast<HeaderModes*>(assets().view("header").get())) {
+  if (auto* header = dynamic_cast<common::HeaderModes*>(assets().header.get())) {
     if (shown)
       header->setGameMode();
     else
@@ -113,17 +98,14 @@ void MainView::respondToShowGameTable(const Value& room) {
   if (room.isNone()) return;
   setTableShown(true);
   MaintenanceScreen::getInstance()->lock();
-  if (!loadingText_ || loadingText_->parent() != assets().gameTable.get()) return;
-  const auto text = platform::as<kit::guiModule::gui::GuiTextQuick>(loadingText_);
+  const auto& text = assets().gameTable->loadingF;
+  if (!text->parent()) return;
   Localization::setText(text, localization()->getText("GameTable_moduleInit"));
   text->setAlign(kit::guiModule::gui::GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
 }
 
 void MainView::respondToInitialDataLoaded() {
-  if ((gameTable_ = createModule("GameTable"))) {
-    loadingText_ = make<kit::guiModule::gui::GuiTextQuick>(
-        QString(), 30, 0xFFFFFF, assets::EmbeddedAssets::KOZGOPRO_REGULAR);
-    assets().gameTable->addChild(loadingText_);
+  if ((gameTable_ = StartupRows::get().gameTable.create(facade()->router()))) {
     assets().gameTable->addChildAt(gameTable_, 0);
   }
   assets().background->selectFrame(getLaunchVar("language").toText(QString()));
@@ -141,12 +123,15 @@ void MainView::respondToHideGameTable() {
 }
 
 void MainView::respondToGameTableReady() {
-  if (loadingText_ && loadingText_->parent()) loadingText_->parent()->removeChild(loadingText_);
-  loadingText_.reset();
+  GameTableContainer& place = *assets().gameTable;
+  if (place.loadingF->parent()) place.removeChild(place.loadingF);
 }
 
 void MainView::respondToRegisterWofOpener(const Value& opener) {
-  StartupRows::call("createWheel", Value::list({assets().view("wheelOfFortune"), opener}));
+  const auto& wheel = StartupRows::get().wheelOfFortune;
+  const auto view = assets().dialog(wheel);
+  const auto button = opener.as<platform::DisplayObject>();
+  if (view && button) facade()->registerMediator(wheel.createMediator(view, button));
 }
 
 }  // namespace der2::main

@@ -6,14 +6,6 @@
 
 namespace der2::main {
 
-// What the header offers to the one who switches between lobby and table.
-class HeaderModes {
- public:
-  virtual ~HeaderModes() = default;
-  virtual void setGameMode() = 0;
-  virtual void setLobbyMode() = 0;
-};
-
 // Brings the header, the dialogs, the lobby and the table onto the screen, and switches between the
 // last two.
 class MainView : public common::AbstractMediator {
@@ -32,14 +24,13 @@ class MainView : public common::AbstractMediator {
   void respondToGameTableReady();
   void respondToRegisterWofOpener(const platform::Value& opener);
 
-  platform::Ref<platform::Application> createModule(const QString& name) const;
+  void registerMediators();
   void setTableShown(bool shown);
   void showPlayersOnline();
   MainAssets& assets() const { return static_cast<MainAssets&>(*view()); }
 
   unsigned playersOnline_ = 0;
   platform::Ref<platform::Application> gameTable_;
-  platform::Ref<kit::guiModule::gui::GuiElement> loadingText_;
 };
 
 }  // namespace der2::main

@@ -8,6 +8,7 @@
 #include "client/rest/LobbyServerResponse.h"
 #include "client/rest/RestNotifications.h"
 #include "client/rest/StaticServerResponse.h"
+#include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "devlibs/logger/Logger.h"
 #include "kit/animationUtils/TweenFactory.h"
@@ -29,6 +30,8 @@ using platform::callback;
 using platform::make;
 using platform::Ref;
 using platform::Value;
+using setting::BackKey;
+using setting::GameSettings;
 
 namespace {
 
@@ -141,7 +144,7 @@ void MaintenanceScreen::handleVersion(const Value& version) {
 void MaintenanceScreen::show() {
   if (!container_) return;
   if (!splash_) {
-    splash_ = make<BrisloMaintenanceScreenAsset>(setting::GameSettings::getSavedLanguageData());
+    splash_ = make<BrisloMaintenanceScreenAsset>(GameSettings::getSavedLanguageData());
     splash_->setAlpha(0);
   }
   splash_->selectFrame(mode_);
@@ -151,13 +154,30 @@ void MaintenanceScreen::show() {
   TweenFactory::tweenTo(splash_, kFade, Value::object({{"alpha", 1}}));
   common::StartupRows::call("hideLikebox");
   if (mode_ != PLAYER_BLOCKED) startPing();
-  if (session() && session()->popupsQueue()) session()->popupsQueue()->cancel();
+  pausePopups(true);
+  BackKey::take(BackKey::MAINTENANCE, callback(this, &MaintenanceScreen::askToExit));
   sendAndRoute(MAINTENANCE_ON);
 }
+
+// What is open stays open underneath; the rest of the queue follows when the screen has gone.
+void MaintenanceScreen::pausePopups(bool paused) const {
+  if (!session()) return;
+  devlib::actions::ActionsSequenceBlock& queue = *session()->popupsQueue();
+  queue.setPaused(paused);
+  if (!paused && queue.empty()) queue.execute();
+}
+
+// Its alerts would lie under this screen.
+void MaintenanceScreen::askToExit() { GameSettings::confirmExit(); }
 
 void MaintenanceScreen::hide() {
   stopPing();
   if (!splash_) return;
+  // The start that was interrupted does not go on by itself.
+  const platform::Facade* main = getFacade("Main");
+  if (!main || !main->hasMediator("MainView")) return GameSettings::restart();
+  pausePopups(false);
+  BackKey::release(callback(this, &MaintenanceScreen::askToExit));
   TweenFactory::removeTweensOf(splash_.get(), false);
   TweenFactory::tweenTo(splash_, kFade,
                         Value::object({{"alpha", 0}, {"onComplete", callback(this, [this] {

@@ -48,6 +48,8 @@ class MaintenanceScreen : public common::AbstractMediator {
   void update();
   void show();
   void hide();
+  void pausePopups(bool paused) const;
+  void askToExit();
   void startPing();
   void ping();
   void stopPing() { platform::cancel(std::exchange(timer_, 0)); }

@@ -25,9 +25,12 @@ void ParsePopupsQueueCommand::execute(const platform::Notification& notification
   const Value& windows = notification.body();
   if (windows.isList()) log->debug("popups : " + QString::number(windows.size()));
   for (const Value& window : windows.items()) {
-    if (const Action action = actionFor(window["name"].toText(), window["params"])) {
+    const QString name = window["name"].toText();
+    if (const Action action = actionFor(name, window["params"])) {
       queue.pushAction(action);
       --priority_;
+    } else {
+      log->warning("left out: " + name);
     }
     log->debug("queue after parse: " + queue.trace());
   }

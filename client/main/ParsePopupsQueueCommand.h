@@ -8,7 +8,8 @@
 namespace der2::main {
 
 // "parsePopupsQueue": turns the windows that a server asks for into entries of the popups queue, in
-// their order. A window of an unknown kind, or of one that is not there, is left out.
+// their order. A window that can't be shown now, or that nobody knows, is left out with a
+// line in the log.
 class ParsePopupsQueueCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

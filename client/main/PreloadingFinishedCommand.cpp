@@ -1,13 +1,17 @@
 #include "client/main/PreloadingFinishedCommand.h"
 
+#include "client/common/AlertFeedVO.h"
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/LaunchVars.h"
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
 #include "client/common/StartupRows.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/MaintenanceScreen.h"
+#include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
 #include "platform/Date.h"
@@ -19,6 +23,7 @@ namespace der2::main {
 using common::StartupRows;
 using platform::Date;
 using platform::Value;
+using setting::BackKey;
 using setting::GameSettings;
 
 namespace {
@@ -28,6 +33,19 @@ constexpr std::int64_t kDay = 86'400'000;
 const QString kFirstLogin = QStringLiteral("firstLoginDate");
 const QString kChecked = QStringLiteral("checked");
 
+// Closes the game if the player says so.
+void askToExit() {
+  using common::AlertFeedVO;
+  common::IMVCActor::sendAndRouteFromCore(
+      core::CoreNotifications::SHOW_ALERT,
+      platform::make<AlertFeedVO>(
+          common::IMVCActor::localization()->getText("Mobile_ExitAppPressed"),
+          platform::callback([](unsigned option) {
+            if (option == AlertFeedVO::OK) GameSettings::exit();
+          }),
+          QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL));
+}
+
 int& refreshes() {
   static platform::PerRun<int> count;
   return *count;
@@ -35,25 +53,13 @@ int& refreshes() {
 
 }  // namespace
 
-void GetMainInitialDataCommand::execute(const platform::Notification&) {
-  common::StartupMonitor::getInstance().info("GetMainInitialDataCommand");
-  // Each asks the server when it is there.
-  for (const char* request : {"getQuest", "getCurrentReceivers", "getInboxMessages",
-                              "loadWheelConfig", "getInvitations"}) {
-    StartupRows::call(request, true);
-  }
-  const QString bonusKey = getLaunchVar("bonusKey").toText(QString());
-  if (!bonusKey.isEmpty() && StartupRows::get().calls.contains("claimBonus")) {
-    StartupRows::call("claimBonus", bonusKey);
-    common::LaunchVars::setNewValue("bonusKey", Value());
-  }
-  if (session()->isNoob) StartupRows::call("greetFriends");
-}
-
 void PreloadingFinishedCommand::execute(const platform::Notification&) {
-  sendNotification(MainNotifications::PARSE_POPUPS_QUEUE, session()->startupWindows);
-  startTutorial();
-  askSocialQuestions();
+  BackKey::take(BackKey::EXIT, platform::callback(&askToExit));
+  // Windows would only be in the tutorial's way.
+  if (!startTutorial()) {
+    sendNotification(MainNotifications::PARSE_POPUPS_QUEUE, session()->startupWindows);
+    askSocialQuestions();
+  }
   const platform::Ref<platform::Facade> core(facade());
   platform::every(kRefresh, callback(core.get(), [core = core.get()] {
                     core->executeCommand<UpdateServerDataCommand>();
@@ -68,26 +74,18 @@ void PreloadingFinishedCommand::execute(const platform::Notification&) {
   }
 }
 
-void PreloadingFinishedCommand::startTutorial() {
-  const Value body = Value::object({{"tutorialId", "main"}});
-  if (getLaunchVar("mode").toText() == "tutorial") {
-    sendAndRoute("showTutorial", body);
-  } else if (session()->isNoob || !session()->ftueCompleted) {
-    // Windows would only be in the way.
-    session()->resetPopupsQueue();
-    sendAndRoute("showTutorialOnce", body);
-  }
+bool PreloadingFinishedCommand::startTutorial() {
+  const bool wanted = getLaunchVar("mode").toText() == "tutorial";
+  if (!wanted && !session()->isNoob && session()->ftueCompleted) return false;
+  sendAndRoute(wanted ? "showTutorial" : "showTutorialOnce",
+               Value::object({{"tutorialId", "main"}}));
+  return true;
 }
 
 void PreloadingFinishedCommand::askSocialQuestions() {
-  const common::Session& run = *session();
-  if (run.isNoob) return;
-  if (!run.isGuest) {
-    if (!social::BrisloSocialConnection::getInstance().isPublishPermissionGranted()) {
-      sendAndRoute(MainNotifications::SHOW_PUBLISH_PERMISSION_DIALOG);
-    }
-  } else if (run.ftueCompleted) {
-    sendAndRoute(MainNotifications::SHOW_FACEBOOK_CONNECT);
+  if (session()->isGuest) return sendAndRoute(MainNotifications::SHOW_FACEBOOK_CONNECT);
+  if (!social::BrisloSocialConnection::getInstance().isPublishPermissionGranted()) {
+    sendAndRoute(MainNotifications::SHOW_PUBLISH_PERMISSION_DIALOG);
   }
 }
 

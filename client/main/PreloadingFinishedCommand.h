@@ -4,20 +4,15 @@
 
 namespace der2::main {
 
-// The Main core's share of what the first screen shows.
-class GetMainInitialDataCommand : public common::AbstractCommand {
- public:
-  void execute(const platform::Notification& notification) override;
-};
-
-// The loading screen has gone: opens the dialogs' queue, starts the tutorial for newcomers, and the
-// refresh of every minute.
+// The loading screen has gone: starts the tutorial for newcomers, else shows the login's windows,
+// and begins the refresh of every minute.
 class PreloadingFinishedCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
 
  private:
-  void startTutorial();
+  // Whether there is one to start.
+  bool startTutorial();
   void askSocialQuestions();
   void checkSecondDay();
 };

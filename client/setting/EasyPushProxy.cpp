@@ -36,10 +36,12 @@ void EasyPushProxy::onNotice(const platform::PushEvent& event) {
   platform::trace(event.type() + ' ' + logger::LogFormatter::dump(event.data));
 }
 
-void EasyPushProxy::onNotification(const platform::PushEvent& event) {
-  const QString source = event.data["source"].toText(QString());
+void EasyPushProxy::onNotification(const platform::PushEvent& event) { takeInvitation(event.data); }
+
+void EasyPushProxy::takeInvitation(const Value& invitation) {
+  const QString source = invitation["source"].toText(QString());
   if (!source.isEmpty()) LaunchVars::setNewValue("campaign", source);
-  const QString bonusKey = event.data["bonusKey"].toText(QString());
+  const QString bonusKey = invitation["bonusKey"].toText(QString());
   if (bonusKey.isEmpty()) return;
   LaunchVars::setNewValue("bonusKey", bonusKey);
   // Later than that, the start itself has claimed the key already or is about to.

@@ -20,7 +20,6 @@ namespace der2::setting {
 
 using common::LaunchVars;
 using platform::callback;
-using platform::Callback;
 using platform::make;
 using platform::Ref;
 using platform::Value;
@@ -28,8 +27,6 @@ using platform::Value;
 namespace {
 
 struct State {
-  Callback backButton;
-  Callback defaultBackButton = callback(&GameSettings::tempDefaultBackButtonHandler);
   Ref<common::GoogleAnalyticsProxy> analytics;
   Ref<EasyPushProxy> push;
   platform::Weak<common::Session> session;
@@ -49,12 +46,9 @@ State& state() {
 
 platform::Services& services() { return platform::Runtime::current().services(); }
 
-// Started from outside, now or again: what brought the player here.
+// Started from outside, now or again.
 void onInvokeEvent(const platform::InvokeEvent& event) {
-  const Value& source = event.arguments["source"];
-  if (!source.isNone()) LaunchVars::setNewValue("campaign", source);
-  const Value& bonusKey = event.arguments["bonusKey"];
-  if (!bonusKey.isNone()) LaunchVars::setNewValue("bonusKey", bonusKey);
+  EasyPushProxy::takeInvitation(event.arguments);
 }
 
 }  // namespace
@@ -78,17 +72,9 @@ void GameSettings::init(const Ref<platform::Container>& hiddenDisplay) {
   if (services().installTracker->isSupported()) services().installTracker->track();
 }
 
-// The back key and the end.
+// The end.
 
-Callback& GameSettings::BackButtonHandler() { return state().backButton; }
-Callback& GameSettings::DefaultBackButtonHandler() { return state().defaultBackButton; }
-
-void GameSettings::onBackPress() {
-  const Callback handler = BackButtonHandler() ? BackButtonHandler() : DefaultBackButtonHandler();
-  handler();
-}
-
-void GameSettings::tempDefaultBackButtonHandler() {
+void GameSettings::confirmExit() {
   const auto alert = make<NativeAlert>();
   alert->addEventListener(NativeAlertEvent::GOT_RESULT, callback([](const NativeAlertEvent& event) {
                             if (event.result) GameSettings::exit();

@@ -36,11 +36,8 @@ class GameSettings {
   // Once, when the kit is ready. The display carries the web-analytics tracker.
   static void init(const platform::Ref<platform::Container>& hiddenDisplay);
 
-  // The handler of the device's back key, and the one for when there is none.
-  static platform::Callback& BackButtonHandler();
-  static platform::Callback& DefaultBackButtonHandler();
-  static void onBackPress();
-  static void tempDefaultBackButtonHandler();
+  // The device's own question, which needs neither texts nor a view. The back key is `BackKey`'s.
+  static void confirmExit();
   static void exit();
   // Begins the application anew.
   static void restart();

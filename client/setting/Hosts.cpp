@@ -31,7 +31,7 @@ Hosts Hosts::load() {
   hosts.web = or_("web", web + "/");
   hosts.lobby = or_("lobby", scheme + web + "/LobbyServer/main/rest");
   hosts.lobbySocket =
-      or_("lobbySocket", "ws://" + host + u':' + place.value(1, "8800") + "/websocket");
+      or_("lobbySocket", (hosts.secure ? "wss://" : "ws://") + host + u':' + place.value(1, "8800") + "/websocket");
   hosts.localisation = or_("localisation", scheme + web + "/static");
   hosts.logGateway = or_("logGateway", scheme + web + "/");
   hosts.socialPage = text("socialPage");

@@ -23,6 +23,12 @@ Facade::Watcher& watcher() {
   return *tool;
 }
 
+// Whether a core has handled the notification of that name.
+std::map<QString, bool>& heard() {
+  static PerRun<std::map<QString, bool>> names;
+  return *names;
+}
+
 }  // namespace
 
 struct Facade::Registers {
@@ -103,7 +109,9 @@ void Facade::setWatcher(const Watcher& tool) { watcher() = tool; }
 void Facade::sendNotification(const QString& name, const Value& body) {
   if (const Watcher tool = watcher()) tool(key_, name);
   const auto found = registers_->receivers.find(name);
-  if (found == registers_->receivers.end()) return;
+  const bool isHeard = found != registers_->receivers.end() && !found->second.empty();
+  heard()[name] |= isHeard;
+  if (!isHeard) return;
   const Ref<Facade> self(this);
   const quint64 number = ++registers_->deliveries;
   const auto receivers = found->second;
@@ -124,6 +132,14 @@ void Facade::sendNotification(const QString& name, const Value& body) {
       trace(key_ + " failed at \"" + name + "\": " + errorText(std::current_exception()));
     }
   }
+}
+
+QStringList Facade::unheard() {
+  QStringList names;
+  for (const auto& [name, isHeard] : heard()) {
+    if (!isHeard) names += name;
+  }
+  return names;
 }
 
 void Facade::routeNotification(const QString& name, const Value& body) {

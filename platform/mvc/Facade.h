@@ -48,6 +48,9 @@ class Facade : public Object {
   // Tells a tool of every notification that reaches a core, also of those that nobody handles.
   using Watcher = std::function<void(const QString& coreKey, const QString& name)>;
   static void setWatcher(const Watcher& watcher);
+  // The names that were sent in this run and that no core has ever handled, for tools and tests:
+  // most of them are misspelt.
+  static QStringList unheard();
 
   // Registering under a used name replaces the old one. A proxy's first core stays its home.
   void registerProxy(const Ref<Proxy>& proxy);

@@ -67,6 +67,6 @@ INSTANTIATE_TEST_SUITE_P(
                     Trouble{"lobby:registerPlayerNew=silence", "The server does not answer"},
                     Trouble{"lobby:registerPlayerNew=raw:<html>", "The server does not answer"},
                     Trouble{"lobby:registerPlayerNew=error:NoMoreGuests", "NoMoreGuests"},
-                    Trouble{"http:getLocalisations=error:500", "An error occured"},
-                    Trouble{"lobby:getOptions=cut", "An error occured"},
+                    Trouble{"http:getLocalisations=error:500", "The server does not answer"},
+                    Trouble{"lobby:getOptions=cut", "The server does not answer"},
                     Trouble{"lobby:getSounds=error:NoSounds", "NoSounds"}));

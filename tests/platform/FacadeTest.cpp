@@ -76,6 +76,15 @@ TEST_F(FacadeTest, SentAndRoutedReachesEachCoreOnce) {
   EXPECT_FALSE(table->retrieveProxy("wallet"));
 }
 
+TEST_F(FacadeTest, NamesWhatNoCoreHasHeard) {
+  main->registerMediator(make<Ear>("view", "update"));
+  table->sendNotification("update");
+  table->sendNotification("updaet");
+  EXPECT_THAT(Facade::unheard(), ElementsAre("updaet", "update"));
+  table->routeNotification("update");
+  EXPECT_THAT(Facade::unheard(), ElementsAre("updaet"));
+}
+
 TEST_F(FacadeTest, ChangesDuringADeliveryFollowTheRuleForEvents) {
   main->registerCommand<Once>("start");
   main->registerMediator(make<Ear>("view", "start"));

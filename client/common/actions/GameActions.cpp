@@ -22,7 +22,12 @@ void ShowPopupAction::execute() {
   platform::trace("ShowPopupAction " + popup_->shortName());
   PopupManager& manager = *session()->popupManager();
   manager.addEventListener("close", callback(this, &ShowPopupAction::handleClose));
-  manager.showPopup(popup_, data_, onClose_);
+  manager.showPopupWhenFree(popup_, data_, onClose_);
+}
+
+void ShowPopupAction::cancel() {
+  Der2Action::cancel();
+  if (popup_ && session()) session()->popupManager()->forget(popup_.get());
 }
 
 void ShowPopupAction::handleClose() {
@@ -34,6 +39,25 @@ void ShowPopupAction::handleClose() {
   popup_.reset();
   data_ = {};
   onClose_ = nullptr;
+  actionFinished();
+}
+
+QString SendNotificationAction::description() const {
+  return "[SendNotificationAction " + name_ + "]";
+}
+
+void SendNotificationAction::execute() {
+  session()->popupManager()->addEventListener(
+      "close", callback(this, &SendNotificationAction::sendWhenFree));
+  sendWhenFree();
+}
+
+void SendNotificationAction::sendWhenFree() {
+  const platform::Ref<SendNotificationAction> self(this);
+  PopupManager& manager = *session()->popupManager();
+  if (!manager.isFree()) return;
+  manager.removeEventListener("close", callback(this, &SendNotificationAction::sendWhenFree));
+  if (!cancelled()) sendAndRouteFromCore(name_);
   actionFinished();
 }
 

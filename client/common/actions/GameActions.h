@@ -14,7 +14,7 @@ class Der2Action : public devlib::actions::AbstractAction, public IMVCActor {
   static platform::Facade* mainFacade() { return getFacade("Main"); }
 };
 
-// Shows a dialog, and ends when that dialog has closed.
+// Shows a dialog once those of the player have closed, and ends when it has closed itself.
 class ShowPopupAction : public Der2Action {
  public:
   explicit ShowPopupAction(const platform::Ref<platform::EventDispatcher>& popup,
@@ -23,6 +23,7 @@ class ShowPopupAction : public Der2Action {
       : Der2Action(0, 0, 0, priority), popup_(popup), data_(data), onClose_(onClose.held()) {}
 
   void execute() override;
+  void cancel() override;
   QString description() const override;
   // None once the action has ended.
   const platform::Ref<platform::EventDispatcher>& popup() const { return popup_; }
@@ -33,6 +34,20 @@ class ShowPopupAction : public Der2Action {
   platform::Ref<platform::EventDispatcher> popup_;
   platform::Value data_;
   platform::Callback onClose_;
+};
+
+// Sends a notification that opens a dialog once no other is open, and ends at once.
+class SendNotificationAction : public Der2Action {
+ public:
+  explicit SendNotificationAction(const QString& name, int priority = 0)
+      : Der2Action(0, 0, 0, priority), name_(name) {}
+  void execute() override;
+  QString description() const override;
+
+ private:
+  void sendWhenFree();
+
+  QString name_;
 };
 
 // Shows an alert, and ends when it is answered.

@@ -66,6 +66,8 @@ TEST_F(ConfigurationTest, LocalesAndFilesFollowTheServersList) {
   EXPECT_EQ(configuration->findBestLocaleCode("de_DE"), "de_DE");
   EXPECT_EQ(configuration->findBestLocaleCode("xx"), "en_GB");
   EXPECT_EQ(configuration->avaiableOptionsLocales().size(), 1);
+  EXPECT_EQ(configuration->getLang("pl_PL"), "polish");
+  EXPECT_EQ(configuration->getLang("de_DE"), "english");
   session->setLanguage(configuration->getLang("en_GB"));
   EXPECT_EQ(configuration->getLocalizedAssetsFilePath("text.css"),
             "static/loc/english/text.css?&v=..");
@@ -110,6 +112,9 @@ TEST_F(ConfigurationTest, TextsFillTheirPlaceholdersOnce) {
       "Hello Ann, Ann and Ann [other]");
   EXPECT_EQ(Localization::replace("[AMOUNT] of [AMOUNT]", json("{'AMOUNT': 2}")), "2 of 2");
   EXPECT_EQ(Localization::replace("[AMOUNT] of [AMOUNT]", json("{'amount': 2}")), "2 of [AMOUNT]");
+  EXPECT_EQ(Localization::replace("[nick] won [CHIPS]", json("{'nick': '[CHIPS]<b>', 'chips': 5}")),
+            "[CHIPS]&lt;b&gt; won 5");
+  EXPECT_EQ(texts.getText("Alert_NotAvailable"), "Sorry, this isn't available here.");
 }
 
 TEST_F(ConfigurationTest, AFieldGetsItsTextInOneOfTheStyles) {

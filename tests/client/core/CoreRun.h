@@ -59,7 +59,8 @@ class CoreRun : public TestRun {
     return session;
   }
 
-  // A configuration that has its answer: the variables, and two locales.
+  // A configuration that has its answer: the variables, and three locales. No files come with
+  // German.
   platform::Ref<der2::core::Configuration> addConfiguration(const QString& variables = "[]") {
     const auto configuration =
         platform::make<der2::core::Configuration>(der2::common::LaunchVars::launchVars());
@@ -68,7 +69,8 @@ class CoreRun : public TestRun {
            "{'v': '5', 'defaultLocaleCode': 'en_GB', 'availableLocales': ["
            "{'code': 'en_GB', 'name': 'English', 'lang': 'English',"
            " 'showInOption': true},"
-           "{'code': 'de_DE', 'name': 'Deutsch', 'lang': 'german'}],"
+           "{'code': 'de_DE', 'name': 'Deutsch', 'lang': 'german'},"
+           "{'code': 'pl_PL', 'name': 'Polski', 'lang': 'polish'}],"
            "'flashConfig': " +
                variables + "}");
     return configuration;

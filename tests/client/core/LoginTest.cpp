@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "CoreRun.h"
+#include "client/core/CoreNotifications.h"
 #include "client/core/StartupCommands.h"
 #include "client/rest/LobbyServerResponse.h"
 
@@ -15,7 +16,7 @@ namespace {
 class LoginTest : public CoreRun {
  protected:
   void SetUp() override {
-    LaunchVars::setNewValue("fbLocale", "de_DE");
+    LaunchVars::setNewValue("fbLocale", "pl_PL");
     session = addSession();
     configuration = addConfiguration();
     core->executeCommand<der2::core::InitPlayerCommand>();
@@ -30,31 +31,40 @@ class LoginTest : public CoreRun {
 TEST_F(LoginTest, AnUnknownPlayerIsRegisteredInHisOwnLanguage) {
   fail("loginPlayer", "NOT_REGISTERED");
   ASSERT_THAT(waiting(), ElementsAre("registerPlayerNew"));
-  EXPECT_EQ(requests[0]->params()["locale"].toText(), "de_DE");
+  EXPECT_EQ(requests[0]->params()["locale"].toText(), "pl_PL");
   answer("registerPlayerNew",
          "{'player': {'nick': 'Ann', 'avatarURL': 'x'}, 'userId': '7', 'sessionId': 's',"
-         " 'locale': 'de_DE', 'showVideoAds': true}");
+         " 'locale': 'pl_PL', 'showVideoAds': true}");
   EXPECT_THAT(alerts, ElementsAre());
   EXPECT_THAT(waiting(), ElementsAre("getLocalisations"));
   EXPECT_TRUE(session->isNoob);
   EXPECT_FALSE(session->showVideoAds || session->showInterstitialsAds);
   EXPECT_EQ(session->player->avatarUrl(), "");
-  EXPECT_EQ(session->language(), "german");
-  EXPECT_EQ(LaunchVars::get("language").toText(), "german");
+  EXPECT_EQ(session->language(), "polish");
+  EXPECT_EQ(LaunchVars::get("language").toText(), "polish");
 }
 
 TEST_F(LoginTest, APlayerWhoKnowsTheGameSeesTheServersAds) {
   answer("loginPlayer",
-         "{'player': {'playerStats': {'games': 1}}, 'userId': '7', 'locale': 'en_GB',"
-         " 'showVideoAds': true, 'showInterstitialsAds': null}");
+         "{'player': {'playerStats': {'games': 1}}, 'userId': '7', 'sessionId': 's',"
+         " 'locale': 'en_GB', 'showVideoAds': true, 'showInterstitialsAds': null}");
   EXPECT_TRUE(session->ftueCompleted);
   EXPECT_TRUE(session->showVideoAds && session->showInterstitialsAds);
 }
 
 TEST_F(LoginTest, AFailedLoginTellsThePlayer) {
   fail("loginPlayer", "ioError");
-  EXPECT_THAT(alerts, ElementsAre("An error occured, try again later (#3)"));
+  EXPECT_THAT(alerts, ElementsAre(der2::core::StartupErrors::NO_ANSWER));
   EXPECT_THAT(waiting(), ElementsAre());
+}
+
+TEST_F(LoginTest, AnEmptySuccessIsNone) {
+  answer("loginPlayer", "{'player': {}}");
+  EXPECT_THAT(alerts, ElementsAre("An error occured, try again later (#3)"));
+  EXPECT_FALSE(session->player);
+  core->sendNotification("playerLoggedIn", json("{'player': {}, 'userId': '7', 'sessionId': 's'}"));
+  answer("getLocalisations", "{}");
+  EXPECT_THAT(alerts, ElementsAre(testing::_, "An error occured, try again later (#8)"));
 }
 
 TEST_F(LoginTest, ABlockedPlayerGetsNoFurther) {

@@ -6,6 +6,7 @@
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/StartupMonitor.h"
 #include "client/common/StartupRows.h"
+#include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "localserver/Server.h"
@@ -16,6 +17,7 @@ using der2::common::GoogleAnalyticsProxy;
 using der2::common::LaunchVars;
 using der2::common::StartupMonitor;
 using der2::common::StartupRows;
+using der2::setting::BackKey;
 using der2::setting::GameSettings;
 using platform::callback;
 using platform::make;
@@ -67,6 +69,9 @@ TEST_F(ServicesTest, ABonusKeyWaitsForTheStartOrIsClaimedOnce) {
   EXPECT_THAT(claimed, ElementsAre("late"));
   EXPECT_TRUE(LaunchVars::get("bonusKey").isNone());
   EXPECT_EQ(LaunchVars::get("campaign").toText(), "push");
+  // A link that was opened while the game runs.
+  run.services().native->dispatchEvent(make<platform::InvokeEvent>(json("{'bonusKey': 'link'}")));
+  EXPECT_THAT(claimed, ElementsAre("late", "link"));
 }
 
 TEST_F(ServicesTest, EventsGoOutASecondApartAndStopForOldHands) {
@@ -88,16 +93,22 @@ TEST_F(ServicesTest, EventsGoOutASecondApartAndStopForOldHands) {
                           "AND_NoobCheck/not noob sent/0"));
 }
 
-TEST_F(ServicesTest, TheBackKeyGoesToWhoeverHasIt) {
+TEST_F(ServicesTest, TheBackKeyGoesToTheFirstInRank) {
   QStringList pressed;
-  GameSettings::DefaultBackButtonHandler() = callback([&] { pressed += "default"; });
-  GameSettings::onBackPress();
-  GameSettings::BackButtonHandler() = callback([&] { pressed += "dialog"; });
-  GameSettings::onBackPress();
-  GameSettings::BackButtonHandler() = {};
-  GameSettings::DefaultBackButtonHandler() = {};
-  GameSettings::onBackPress();
-  EXPECT_THAT(pressed, ElementsAre("default", "dialog"));
+  const auto note = [&](const char* who) { return callback([&pressed, who] { pressed += who; }); };
+  const platform::Callback dialog = note("dialog");
+  const platform::Callback dialogAbove = note("dialog above");
+  BackKey::take(BackKey::EXIT, note("exit"));
+  BackKey::take(BackKey::DIALOG, dialog);
+  BackKey::take(BackKey::TABLE, note("table"));
+  BackKey::take(BackKey::DIALOG, dialogAbove);
+  BackKey::press();
+  BackKey::release(dialogAbove);
+  BackKey::press();
+  BackKey::release(dialog);
+  BackKey::press();
+  BackKey::askToExit();
+  EXPECT_THAT(pressed, ElementsAre("dialog above", "dialog", "table", "exit"));
 }
 
 TEST_F(ServicesTest, TheLoginIsKeptUntilItIsCleared) {

@@ -53,8 +53,9 @@ TEST_F(SessionTest, DialogsWaitForTheEndOfTheStart) {
         make<devlib::actions::CallFunctionAction>(callback([&shown, name] { shown += name; })));
   };
   push("dropped");
-  session->resetPopupsQueue();
+  session->resetPopupsQueue(true, der2::common::Session::Waiting::DROP);
   push("first");
+  session->resetPopupsQueue();
   run.step(100);
   EXPECT_TRUE(shown.isEmpty());
   session->unlockStartupWindowsActionsQueue();

@@ -2,10 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "MainRun.h"
+#include "client/common/LoadingHost.h"
 #include "client/common/StartupRows.h"
 #include "client/main/AlertMediator.h"
-#include "client/main/LoadingHost.h"
 #include "client/main/MainModule.h"
+#include "client/setting/BackKey.h"
 
 using namespace der2::common;
 using der2::main::AlertMediator;
@@ -65,7 +66,7 @@ TEST_F(AlertTest, WithoutAViewAlertsAreAnsweredAtOnce) {
 }
 
 TEST_F(AlertTest, WithoutAViewTheLoadingScreenTellsWhatFailed) {
-  class Host : public der2::main::LoadingHost {
+  class Host : public der2::common::LoadingHost {
    public:
     Host() { setCurrent(this); }
     ~Host() override { setCurrent(nullptr); }
@@ -94,6 +95,36 @@ TEST_F(AlertTest, ShowsOneAtATime) {
   press(view->buttonsContainer->cancelBtn);
   EXPECT_FALSE(view->visible());
   EXPECT_EQ(answers, QStringList({"first1!", "second2!"}));
+}
+
+TEST_F(AlertTest, NothingBelowTakesTapsAndTheBackKeyAnswers) {
+  createView();
+  int taps = 0;
+  const auto below = box(100, 100);
+  below->addEventListener("click", callback([&] { ++taps; }));
+  stage.addChildAt(below, 0);
+  alert("question", AlertFeedVO::OK | AlertFeedVO::CANCEL);
+  alert("news");
+  tap({5, 5});
+  der2::setting::BackKey::press();
+  tap({5, 5});
+  EXPECT_EQ(taps, 0);
+  der2::setting::BackKey::press();
+  tap({5, 5});
+  EXPECT_EQ(taps, 1);
+  EXPECT_EQ(answers, QStringList({"question2!", "news1!"}));
+}
+
+TEST_F(AlertTest, TheSameNewsStandsOnce) {
+  createView();
+  for (int i = 0; i < 3; ++i) {
+    main->sendNotification("showAlert", make<AlertFeedVO>("That didn't work"));
+    main->sendNotification("showAlert", make<AlertFeedVO>("Nor did this"));
+  }
+  press(view->buttonsContainer->okBtn);
+  EXPECT_EQ(view->messageTxt->text(), "Nor did this");
+  press(view->buttonsContainer->okBtn);
+  EXPECT_FALSE(view->visible());
 }
 
 TEST_F(AlertTest, ALongMessageKeepsClearOfTheButtons) {

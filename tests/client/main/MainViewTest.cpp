@@ -14,12 +14,24 @@ using platform::Ref;
 
 namespace {
 
+class Header : public platform::Container, public der2::common::HeaderModes {
+ public:
+  void setGameMode() override { mode = "game"; }
+  void setLobbyMode() override { mode = "lobby"; }
+  QString mode;
+};
+
+class HeaderMediator : public platform::Mediator {
+ public:
+  explicit HeaderMediator(const Ref<Header>& header) : Mediator("HeaderMediator", header) {}
+};
+
 class MainViewTest : public MainRun {
  protected:
   void SetUp() override {
     MainRun::SetUp();
     core->registerProxy(make<der2::core::Configuration>(der2::common::IMVCActor::launchVars()));
-    der2::common::StartupRows::get().views["header"] = [this] { return header; };
+    der2::common::StartupRows::get().header.is<Header, HeaderMediator>();
     const auto place = make<platform::Container>();
     stage.addChild(place);
     assets = make<MainAssets>();
@@ -27,7 +39,6 @@ class MainViewTest : public MainRun {
     main->registerMediator(make<MainView>(assets));
   }
 
-  const Ref<platform::Container> header = make<platform::Container>();
   Ref<MainAssets> assets;
 };
 
@@ -37,28 +48,28 @@ TEST_F(MainViewTest, TheTablesBackgroundLiesBetweenLobbyAndHeader) {
   const auto background = make<platform::Container>();
   main->sendNotification("registerTableBackground", background);
   const QList<Ref<platform::DisplayObject>> expected{
-      assets->background,    assets->lobby,    background, header,
-      assets->playersOnline, assets->gameTable};
+      assets->background, assets->lobby,         background,
+      assets->header,     assets->playersOnline, assets->gameTable};
   ASSERT_EQ(assets->childCount(), expected.size());
   for (int i = 0; i < expected.size(); ++i) EXPECT_EQ(assets->childAt(i), expected[i]) << i;
 }
 
 TEST_F(MainViewTest, LobbyAndTableTakeTurns) {
   const auto shown = [this] {
-    return QString("%1%2%3")
-        .arg(assets->lobby->visible())
-        .arg(assets->gameTable->visible())
-        .arg(assets->playersOnline->visible());
+    return platform::as<Header>(assets->header)->mode + QString(" %1%2%3")
+                                                            .arg(assets->lobby->visible())
+                                                            .arg(assets->gameTable->visible())
+                                                            .arg(assets->playersOnline->visible());
   };
   const auto send = [this](const char* name, const platform::Value& body = {}) {
     main->sendNotification(name, body);
   };
   send("playersOnlineUpdated", "1234");
   send("showGameTable");
-  EXPECT_EQ(shown(), "101");
+  EXPECT_EQ(shown(), " 101");
   send("showGameTable", platform::Value::object());
   send("playersOnlineUpdated", 1235);
-  EXPECT_EQ(shown(), "010");
+  EXPECT_EQ(shown(), "game 010");
   EXPECT_TRUE(session->playing);
 
   // What is reported during a game shows when the table is left.
@@ -68,6 +79,6 @@ TEST_F(MainViewTest, LobbyAndTableTakeTurns) {
   EXPECT_FALSE(maintenance.isMaintenanceOn());
   send("hideGameTable");
   EXPECT_TRUE(maintenance.isMaintenanceOn());
-  EXPECT_EQ(shown(), "101");
+  EXPECT_EQ(shown(), "lobby 101");
   EXPECT_FALSE(session->playing);
 }

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "MainRun.h"
+#include "client/common/actions/GameActions.h"
 #include "client/main/MaintenanceScreen.h"
 #include "client/rest/LobbyServerResponse.h"
 
@@ -16,7 +17,8 @@ class MaintenanceTest : public MainRun {
   void SetUp() override {
     MainRun::SetUp();
     screen->init(platform::Ref<platform::Container>(&stage));
-    core->registerMediator(screen);
+    main->registerMediator(screen);
+    main->registerMediator(platform::make<platform::Mediator>("MainView"));
   }
   static void report(unsigned mode) { LobbyServerResponse::MAINTENANCE_MODE_HANDLER()(mode); }
   static void reportVersion(const char* version) {
@@ -53,6 +55,24 @@ TEST_F(MaintenanceTest, CoversTheGameAndAsksEverMoreSeldom) {
   EXPECT_FALSE(session->maintenanceMode);
   run.step(120000);
   EXPECT_EQ(pings(), 9);
+}
+
+TEST_F(MaintenanceTest, TheQueueOfDialogsGoesOnAfterwards) {
+  using der2::common::actions::SendNotificationAction;
+  session->unlockStartupWindowsActionsQueue();
+  report(MaintenanceScreen::SERVER_MAINTENANCE);
+  session->popupsQueue()->pushAction(platform::make<SendNotificationAction>("showRateUsDialog"));
+  EXPECT_FALSE(sent.contains("showRateUsDialog"));
+  report(MaintenanceScreen::OK);
+  EXPECT_TRUE(sent.contains("showRateUsDialog"));
+}
+
+TEST_F(MaintenanceTest, AnInterruptedStartBeginsAnew) {
+  main->removeMediator("MainView");
+  report(MaintenanceScreen::SERVER_MAINTENANCE);
+  EXPECT_FALSE(run.isExiting());
+  report(MaintenanceScreen::OK);
+  EXPECT_TRUE(run.isExiting());
 }
 
 TEST_F(MaintenanceTest, ABlockedPlayerStaysBlocked) {

@@ -3,12 +3,13 @@
 
 #include "MainRun.h"
 #include "client/common/AbstractPopupMediator.h"
+#include "client/common/StageCover.h"
 #include "client/common/actions/GameActions.h"
-#include "client/setting/GameSettings.h"
+#include "client/setting/BackKey.h"
 
 using namespace der2::common;
 using actions::ShowPopupAction;
-using der2::setting::GameSettings;
+using der2::setting::BackKey;
 using platform::callback;
 using platform::make;
 using platform::Ref;
@@ -48,7 +49,7 @@ class PopupTest : public MainRun {
     for (const Ref<Dialog>& each : {a, b, c, d}) names += each->isShown() ? each->name() : "";
     return names;
   }
-  static void pressBack() { GameSettings::BackButtonHandler()(); }
+  static void pressBack() { BackKey::press(); }
 
   QStringList log;
   Ref<Dialog> a, b, c, d;
@@ -65,26 +66,55 @@ class PopupTest : public MainRun {
 
 }  // namespace
 
-TEST_F(PopupTest, NestedDialogsShowOneAfterAnother) {
+TEST_F(PopupTest, TheQueueWaitsForThePlayersDialogs) {
   PopupManager& manager = *session->popupManager();
   manager.showPopup(a);
   queue(b);
   queue(c);
-  EXPECT_EQ(shown(), "B");
-  // The player opens another: what the queue wants next waits behind it.
+  EXPECT_EQ(shown(), "A");
+  // What the player opens comes at once.
   manager.showPopup(d);
   EXPECT_EQ(shown(), "D");
-  queue(a);
-  EXPECT_EQ(shown(), "D");
+  pressBack();
+  EXPECT_EQ(shown(), "B");
+  manager.showPopup(a);
+  EXPECT_EQ(shown(), "A");
   pressBack();
   EXPECT_EQ(shown(), "C");
   pressBack();
-  EXPECT_EQ(shown(), "A");
-  pressBack();
   EXPECT_EQ(shown(), "");
   EXPECT_TRUE(session->popupsQueue()->empty());
-  EXPECT_FALSE(GameSettings::BackButtonHandler());
-  EXPECT_THAT(log, ElementsAre("A", "B", "D", "C", "A"));
+  EXPECT_THAT(log, ElementsAre("A", "D", "B", "A", "C"));
+}
+
+TEST_F(PopupTest, WhatAClosingDialogQueuesComesBeforeWhatItsOpenerWants) {
+  PopupManager& manager = *session->popupManager();
+  manager.showPopup(a, {}, callback([&] { manager.showPopup(b); }));
+  queue(c);
+  pressBack();
+  EXPECT_EQ(shown(), "C");
+  pressBack();
+  EXPECT_EQ(shown(), "B");
+}
+
+TEST_F(PopupTest, AReplacedQueueTakesItsWaitingDialogAlong) {
+  session->popupManager()->showPopup(a);
+  queue(b);
+  session->resetPopupsQueue(false, Session::Waiting::DROP);
+  pressBack();
+  EXPECT_EQ(shown(), "");
+}
+
+TEST_F(PopupTest, AnAskWaitsItsTurnAndOnlyOnce) {
+  session->popupManager()->showPopup(a);
+  queue(b);
+  for (int i = 0; i < 2; ++i) {
+    session->queueOnce(make<actions::SendNotificationAction>("showRateUsDialog"));
+  }
+  pressBack();
+  EXPECT_FALSE(sent.contains("showRateUsDialog"));
+  pressBack();
+  EXPECT_EQ(sent.count("showRateUsDialog"), 1);
 }
 
 TEST_F(PopupTest, TheDialogOnScreenTakesNewDataAndKeepsItsCallback) {
@@ -128,15 +158,19 @@ TEST_F(PopupTest, ADialogThatCannotBeShownHoldsUpNothing) {
 
 TEST_F(PopupTest, TheBackKeyBelongsToTheDialogOnTop) {
   // Some dialogs are shown without the manager, one over the other.
-  int others = 0;
-  GameSettings::BackButtonHandler() = callback([&] { ++others; });
+  int left = 0;
+  BackKey::take(BackKey::TABLE, callback([&] { ++left; }));
+  const Ref<platform::DisplayObject> dark = Dark::createLayer();
   for (const Ref<Dialog>& each : {a, b, c}) each->show({});
   a->show({});
   a->close();
   pressBack();
   EXPECT_EQ(shown(), "B");
+  EXPECT_TRUE(dark->visible());
   pressBack();
   EXPECT_EQ(shown(), "");
+  EXPECT_FALSE(dark->visible());
+  EXPECT_EQ(left, 0);
   pressBack();
-  EXPECT_EQ(others, 1);
+  EXPECT_EQ(left, 1);
 }

@@ -7,6 +7,7 @@
 #include "client/common/StartupRows.h"
 #include "client/common/actions/GameActions.h"
 #include "client/lobby/LobbyServiceProxy.h"
+#include "client/main/InitialDataCommands.h"
 #include "client/main/ParsePopupsQueueCommand.h"
 #include "client/main/PreloadingFinishedCommand.h"
 #include "platform/Date.h"
@@ -92,7 +93,7 @@ TEST_F(StartupTest, WhatFollowsTheLoadingScreenDependsOnThePlayer) {
     bool windows;
   } cases[] = {
       {true, true, false, "", {"showTutorialOnce"}, false},
-      {true, true, false, "tutorial", {"showTutorial"}, true},
+      {true, true, false, "tutorial", {"showTutorial"}, false},
       {false, true, true, "", {"showFbConnectDialog"}, true},
       {false, true, false, "", {"showTutorialOnce"}, false},
       {false, false, true, "", {"showPublishPermissionDialog"}, true},
@@ -110,6 +111,24 @@ TEST_F(StartupTest, WhatFollowsTheLoadingScreenDependsOnThePlayer) {
     EXPECT_EQ(sent.filter("show"), each.asked) << each.asked.join(' ').toStdString();
     EXPECT_EQ(!session->popupsQueue()->empty(), each.windows);
   }
+}
+
+TEST_F(StartupTest, ANewcomerKeepsTheRewardThatBroughtHim) {
+  class Tutorial : public AbstractCommand {
+   public:
+    void execute(const platform::Notification&) override {
+      session()->resetPopupsQueue(false);
+      session()->popupsQueue()->pushAction(make<actions::BlockingAction>(30));
+    }
+  };
+  main->registerCommand<Tutorial>("showTutorialOnce");
+  session->isNoob = true;
+  session->startupWindows = windows("INBOX_DIALOG");
+  const auto reward =
+      make<AbstractPopupMediator>("RewardPopupMediator", make<platform::Container>());
+  session->popupsQueue()->pushAction(make<actions::ShowPopupAction>(reward, Value(), 20));
+  main->executeCommand<PreloadingFinishedCommand>();
+  EXPECT_EQ(queue(), QStringList("RewardPopupMediator 20"));
 }
 
 TEST_F(StartupTest, ThePlayersSecondDayIsReportedOnce) {

@@ -1,6 +1,6 @@
-#include "client/main/LoadingHost.h"
+#include "client/common/LoadingHost.h"
 
-namespace der2::main {
+namespace der2::common {
 
 namespace {
 LoadingHost* present = nullptr;
@@ -9,4 +9,4 @@ LoadingHost* present = nullptr;
 LoadingHost* LoadingHost::current() { return present; }
 void LoadingHost::setCurrent(LoadingHost* host) { present = host; }
 
-}  // namespace der2::main
+}  // namespace der2::common

@@ -2,7 +2,7 @@
 
 #include "platform/Callback.h"
 
-namespace der2::main {
+namespace der2::common {
 
 // What the loading screen offers to the start that runs underneath it.
 class LoadingHost {
@@ -24,4 +24,4 @@ class LoadingHost {
   static void setCurrent(LoadingHost* host);
 };
 
-}  // namespace der2::main
+}  // namespace der2::common

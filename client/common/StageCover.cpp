@@ -1,0 +1,63 @@
+#include "client/common/StageCover.h"
+
+#include "kit/guiModule/GuiModuleSettings.h"
+#include "platform/PerRun.h"
+#include "platform/Stage.h"
+
+namespace der2::common {
+
+using platform::Object;
+using platform::Weak;
+
+StageCover::StageCover(double darkness) : darkness_(darkness) {
+  fill();
+  kit::guiModule::GuiModuleSettings::STAGE_REF()->addEventListener(
+      "resize", callback(this, &StageCover::fill));
+}
+
+void StageCover::fill() {
+  const platform::Stage& stage = *kit::guiModule::GuiModuleSettings::STAGE_REF();
+  graphics().clear();
+  graphics().fill(0, darkness_);
+  graphics().rect(0, 0, stage.width(), stage.height());
+}
+
+namespace {
+
+struct Darkness {
+  platform::Ref<platform::DisplayObject> layer;
+  QList<Weak<Object>> askers;
+
+  void drop(const Object* asker) {
+    askers.removeIf([&](const Weak<Object>& each) { return !each || each.get() == asker; });
+  }
+  void update() const {
+    if (layer) layer->setVisible(!askers.isEmpty());
+  }
+};
+
+Darkness& darkness() {
+  static platform::PerRun<Darkness> instance;
+  return *instance;
+}
+
+}  // namespace
+
+platform::Ref<platform::DisplayObject> Dark::createLayer() {
+  darkness().layer = platform::make<StageCover>(0.8);
+  darkness().update();
+  return darkness().layer;
+}
+
+void Dark::ask(Object* asker) {
+  darkness().drop(asker);
+  darkness().askers += Weak<Object>(asker);
+  darkness().update();
+}
+
+void Dark::release(const Object* asker) {
+  darkness().drop(asker);
+  darkness().update();
+}
+
+}  // namespace der2::common

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/Container.h"
+
+namespace der2::common {
+
+// A dark layer over the whole stage, which also keeps taps from what lies below it.
+class StageCover : public platform::Container {
+ public:
+  explicit StageCover(double darkness);
+
+ private:
+  void fill();
+
+  double darkness_;
+};
+
+// The layer behind the dialogs. It stays for as long as anybody asks for it, so whoever ends leaves
+// it to the others.
+class Dark {
+ public:
+  static platform::Ref<platform::DisplayObject> createLayer();
+  static void ask(platform::Object* asker);
+  static void release(const platform::Object* asker);
+};
+
+}  // namespace der2::common

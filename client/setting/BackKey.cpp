@@ -1,0 +1,54 @@
+#include "client/setting/BackKey.h"
+
+#include <algorithm>
+
+#include "client/setting/GameSettings.h"
+#include "platform/PerRun.h"
+
+namespace der2::setting {
+
+namespace {
+
+struct Holder {
+  BackKey::Rank rank;
+  platform::Callback handler;
+};
+
+// The one to be asked first stands first.
+QList<Holder>& holders() {
+  static platform::PerRun<QList<Holder>> list;
+  return *list;
+}
+
+}  // namespace
+
+void BackKey::take(Rank rank, const platform::Callback& handler) {
+  QList<Holder>& list = holders();
+  const auto same = [&](const Holder& holder) { return holder.handler == handler; };
+  if (std::ranges::any_of(list, same)) return;
+  const auto place = std::ranges::find_if(list, [&](const Holder& h) { return h.rank >= rank; });
+  list.insert(place, {rank, handler});
+}
+
+void BackKey::release(const platform::Callback& handler) {
+  holders().removeIf([&](const Holder& holder) { return holder.handler == handler; });
+}
+
+void BackKey::press() {
+  QList<Holder>& list = holders();
+  list.removeIf([](const Holder& holder) { return !holder.handler.isAlive(); });
+  if (list.isEmpty()) return askToExit();
+  // The handler may give the key back.
+  const platform::Callback handler = list.first().handler;
+  handler();
+}
+
+void BackKey::askToExit() {
+  const QList<Holder>& list = holders();
+  const platform::Callback last = list.isEmpty() || list.last().rank != EXIT
+                                      ? platform::callback(&GameSettings::confirmExit)
+                                      : list.last().handler;
+  last();
+}
+
+}  // namespace der2::setting
