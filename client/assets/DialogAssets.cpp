@@ -3,6 +3,7 @@
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/GlobalAssets.h"
 #include "client/assets/Layout.h"
+#include "client/core/Localization.h"
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 #include "kit/guiModule/textures/AssetsManager.h"
@@ -18,6 +19,8 @@ using kit::guiModule::gui::GuiTextQuick;
 
 namespace {
 
+constexpr std::uint32_t kHeaderColour = 0x3A1C08;
+
 const QString& dialogs0() { return EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
 }  // namespace
 
@@ -26,7 +29,7 @@ DialogBasicAssets::DialogBasicAssets(const QString& iconImg, const QString& icon
     : closeBtn(closeBtnType == 1
                    ? make<GuiBitmap>("radiquel/x", EmbeddedAssets::DIALOGS_ASSETS1_ATLAS)
                    : make<GuiBitmap>("bonus/x", dialogs0())),
-      headerTxt(make<GuiTextQuick>(QString(), 46, 0x000000)),
+      headerTxt(make<GuiTextQuick>(QString(), 46, kHeaderColour)),
       bg(kit::guiModule::textures::AssetsManager::getImg(bgType == 1 ? "purchase/BG1" : "bonus/BG0",
                                                          dialogs0())),
       icon(make<GuiBitmap>(iconImg, iconImgAtlas)) {
@@ -38,6 +41,15 @@ DialogBasicAssets::DialogBasicAssets(const QString& iconImg, const QString& icon
   icon->setAlign(GuiElementAlignmentMethods::PARENT_TOP_LEFT);
   icon->moveBy(s(20), s(17));
   headerTxt->moveTo(icon->x() + icon->width() + s(5), icon->y() + s(10));
+}
+
+void DialogBasicAssets::setHeader(const QString& text) {
+  using core::Localization;
+  if (const auto quick = as<GuiTextQuick>(headerTxt)) {
+    Localization::setText(quick, text, Localization::FONT_FAT);
+  } else {
+    Localization::setText(as<platform::TextField>(headerTxt), text, Localization::FONT_FAT);
+  }
 }
 
 // Alerts.
