@@ -129,8 +129,9 @@ DisplayObject* Container::hit(const QPointF& point) {
   DisplayObject* own = takesPointer() ? this : nullptr;
   for (auto child = children_.rbegin(); child != children_.rend(); ++child) {
     DisplayObject& object = **child;
-    if (!object.visible_ || object.maskOf_ || !object.boundsInParent().contains(point)) continue;
+    if (!object.visible_ || object.maskOf_ || !object.touchArea().contains(point)) continue;
     DisplayObject* found = object.hitThroughMask(object.placement().inverted().map(point));
+    if (!found && object.touchMargin_ > 0 && object.takesPointer()) found = &object;
     if (!found) continue;
     if (found->isTarget() && childrenTakePointer_) return found;
     // Pictures and shapes are the container's own area; one that takes no pointer lets it through.

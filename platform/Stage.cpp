@@ -14,7 +14,8 @@ namespace platform {
 
 namespace {
 constexpr double kDoubleClick = 500;
-}
+constexpr double kStray = 24;
+}  // namespace
 
 Stage::Stage(int width, int height) : width_(width), height_(height) {}
 Stage::~Stage() = default;
@@ -80,6 +81,14 @@ void Stage::hover(DisplayObject* under) {
   }
 }
 
+void Stage::press(DisplayObject* under) {
+  while (under && !under->handCursor()) under = under->parent();
+  if (const Ref<DisplayObject> before = answering_.hold()) before->setPressed(false);
+  answering_ = under;
+  pressedAt_ = pointer_;
+  if (under) under->setPressed(true);
+}
+
 void Stage::drag(Container* object, const std::optional<QRectF>& bounds) {
   dragged_ = object;
   dragBounds_ = bounds;
@@ -108,6 +117,7 @@ void Stage::pointerDown(const QPointF& point) {
   const Ref<DisplayObject> target(objectUnder(point));
   hover(target.get());
   pressed_ = target;
+  press(target.get());
   if (const TextField* field = dynamic_cast<TextField*>(target.get()); field && field->input()) {
     setFocus(target.get());
   }
@@ -118,6 +128,9 @@ void Stage::pointerMove(const QPointF& point) {
   pointer_ = point;
   moveDragged();
   const Ref<DisplayObject> target(objectUnder(point));
+  // A finger that has gone so far means something else, such as the list around the button.
+  const bool strays = (point - pressedAt_).manhattanLength() > kStray;
+  if (answering_ && (strays || target.get() != pressed_.get())) press(nullptr);
   hover(target.get());
   send(*target, "mouseMove");
 }
@@ -129,6 +142,7 @@ void Stage::pointerUp(const QPointF& point) {
   // Taken from the raw press and release: handlers that stop both events do not stop the click.
   const bool clicks = pressed_.get() == target.get();
   pressed_ = nullptr;
+  press(nullptr);
   send(*target, "mouseUp");
   if (!clicks) return;
   if (TextField* field = dynamic_cast<TextField*>(target.get())) {
@@ -164,7 +178,10 @@ void Stage::keyUp(int keyCode) {
 }
 
 void Stage::activate() { dispatchEvent("activate"); }
-void Stage::deactivate() { dispatchEvent("deactivate"); }
+void Stage::deactivate() {
+  press(nullptr);
+  dispatchEvent("deactivate");
+}
 
 // Drawing.
 
