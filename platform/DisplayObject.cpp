@@ -152,25 +152,6 @@ QTransform DisplayObject::placement() const {
   return place;
 }
 
-QTransform DisplayObject::shownPlacement() const {
-  if (!pressed_) return placement();
-  constexpr double kShrunk = 0.95;
-  const QPointF middle = keptBounds().center();
-  QTransform shrunk = QTransform::fromTranslate(middle.x(), middle.y());
-  shrunk.scale(kShrunk, kShrunk);
-  shrunk.translate(-middle.x(), -middle.y());
-  return shrunk * placement();
-}
-
-void DisplayObject::setPressed(bool pressed) {
-  pressed_ = pressed;
-  invalidatePicture();
-}
-
-QRectF DisplayObject::touchArea() const {
-  return boundsInParent().adjusted(-touchMargin_, -touchMargin_, touchMargin_, touchMargin_);
-}
-
 QTransform DisplayObject::placementOnStage() const {
   QTransform place = placement();
   for (const DisplayObject* at = parent_; at; at = at->parent_) place *= at->placement();

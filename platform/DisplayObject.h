@@ -82,11 +82,7 @@ class DisplayObject : public EventDispatcher {
   void setTakesPointer(bool takes) { takesPointer_ = takes; }
   bool takesDoubleClick() const { return takesDoubleClick_; }
   void setTakesDoubleClick(bool takes) { takesDoubleClick_ = takes; }
-  // Room beside the object, in screen pixels, where it takes the pointer as well: small buttons
-  // need it. It has no part in bounds and sizes, and ends where the parent does.
-  double touchMargin() const { return touchMargin_; }
-  void setTouchMargin(double margin) { touchMargin_ = margin; }
-  // Marks a button. It answers the finger: pressed, it shows smaller and darker.
+  // Only stored: a phone shows no pointer.
   void setHandCursor(bool hand) { handCursor_ = hand; }
   bool handCursor() const { return handCursor_; }
   // Only stored: pictures with filters are kept anyway.
@@ -143,11 +139,6 @@ class DisplayObject : public EventDispatcher {
 
   // Its own coordinates seen from the parent's.
   QTransform placement() const;
-  // The same as it is drawn: under the finger it shrinks about its middle.
-  QTransform shownPlacement() const;
-  void setPressed(bool pressed);
-  // Where it takes the pointer, in its parent.
-  QRectF touchArea() const;
   QTransform placementOnStage() const;
   const QRectF& keptBounds() const;
   QRectF boundsInParent() const;
@@ -188,8 +179,6 @@ class DisplayObject : public EventDispatcher {
   bool takesPointer_ = true;
   bool takesDoubleClick_ = false;
   bool handCursor_ = false;
-  bool pressed_ = false;
-  double touchMargin_ = 0;
   bool cacheAsBitmap_ = false;
   bool toldOnStage_ = false;
   bool markingMasked_ = false;

@@ -8,14 +8,14 @@
 #include <algorithm>
 
 #include "platform/Clock.h"
+#include "platform/PerRun.h"
 #include "platform/Renderer.h"
 
 namespace platform {
 
 namespace {
 constexpr double kDoubleClick = 500;
-constexpr double kStray = 24;
-}  // namespace
+}
 
 Stage::Stage(int width, int height) : width_(width), height_(height) {}
 Stage::~Stage() = default;
@@ -81,13 +81,24 @@ void Stage::hover(DisplayObject* under) {
   }
 }
 
-void Stage::press(DisplayObject* under) {
-  while (under && !under->handCursor()) under = under->parent();
-  if (const Ref<DisplayObject> before = answering_.hold()) before->setPressed(false);
-  answering_ = under;
-  pressedAt_ = pointer_;
-  if (under) under->setPressed(true);
+namespace {
+
+// A finger that has gone further means something else, such as the list around the button.
+constexpr double kStray = 24;
+
+// Where it came down.
+QPointF& pressedAt() {
+  static PerRun<QPointF> point;
+  return *point;
 }
+
+// The button that an object belongs to, or none.
+DisplayObject* buttonOf(DisplayObject* object) {
+  while (object && !object->handCursor()) object = object->parent();
+  return object;
+}
+
+}  // namespace
 
 void Stage::drag(Container* object, const std::optional<QRectF>& bounds) {
   dragged_ = object;
@@ -117,7 +128,8 @@ void Stage::pointerDown(const QPointF& point) {
   const Ref<DisplayObject> target(objectUnder(point));
   hover(target.get());
   pressed_ = target;
-  press(target.get());
+  pressedAt() = point;
+  Renderer::press(buttonOf(target.get()));
   if (const TextField* field = dynamic_cast<TextField*>(target.get()); field && field->input()) {
     setFocus(target.get());
   }
@@ -128,9 +140,10 @@ void Stage::pointerMove(const QPointF& point) {
   pointer_ = point;
   moveDragged();
   const Ref<DisplayObject> target(objectUnder(point));
-  // A finger that has gone so far means something else, such as the list around the button.
-  const bool strays = (point - pressedAt_).manhattanLength() > kStray;
-  if (answering_ && (strays || target.get() != pressed_.get())) press(nullptr);
+  const bool strays = (point - pressedAt()).manhattanLength() > kStray;
+  if (Renderer::pressed() && (strays || Renderer::pressed() != buttonOf(target.get()))) {
+    Renderer::press(nullptr);
+  }
   hover(target.get());
   send(*target, "mouseMove");
 }
@@ -142,7 +155,7 @@ void Stage::pointerUp(const QPointF& point) {
   // Taken from the raw press and release: handlers that stop both events do not stop the click.
   const bool clicks = pressed_.get() == target.get();
   pressed_ = nullptr;
-  press(nullptr);
+  Renderer::press(nullptr);
   send(*target, "mouseUp");
   if (!clicks) return;
   if (TextField* field = dynamic_cast<TextField*>(target.get())) {
@@ -179,7 +192,7 @@ void Stage::keyUp(int keyCode) {
 
 void Stage::activate() { dispatchEvent("activate"); }
 void Stage::deactivate() {
-  press(nullptr);
+  Renderer::press(nullptr);
   dispatchEvent("deactivate");
 }
 

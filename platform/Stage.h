@@ -67,8 +67,6 @@ class Stage : public Container {
 
   void send(DisplayObject& target, const QString& type, double delta = 0);
   void hover(DisplayObject* under);
-  // Lets the button below the finger answer it; none lets go.
-  void press(DisplayObject* under);
   void drag(Container* object, const std::optional<QRectF>& bounds);
   void moveDragged();
   void forget(const DisplayObject& leaving);
@@ -84,8 +82,6 @@ class Stage : public Container {
   bool buttonDown_ = false;
   bool keyboardShown_ = false;
   Weak<DisplayObject> pressed_;
-  Weak<DisplayObject> answering_;
-  QPointF pressedAt_;
   Weak<DisplayObject> clicked_;
   double clickedAt_ = 0;
   Way hovered_;

@@ -23,34 +23,6 @@ const QString& dialogs() { return EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
 QString randomGuest() { return QString::number(static_cast<int>(platform::randomReal() * 7) + 1); }
 QString ownGuest() { return setting::GameSettings::avatarCurrentUserImageNum(); }
 
-const LevelStar::Look& star() {
-  static const LevelStar::Look look{"header/top left UI/xpstar/xpstar", main(), 16, 25};
-  return look;
-}
-const LevelStar::Look& largeStar() {
-  static const LevelStar::Look look{"inGameHeader/xpstar", main(), 26, 30};
-  return look;
-}
-const LevelStar::Look& bigStar() {
-  static const LevelStar::Look look{"profile/player/xp1", dialogs(), 24, 32};
-  return look;
-}
-const ExperienceBar::Look& bar() {
-  static const ExperienceBar::Look look{
-      "header/top left UI/xpbar/full", "header/top left UI/xpbar/empty", main(), {6, 4}};
-  return look;
-}
-const ExperienceBar::Look& largeBar() {
-  static const ExperienceBar::Look look{
-      "inGameHeader/xpbar2", "inGameHeader/xpbar1", main(), {6, 8}};
-  return look;
-}
-const ExperienceBar::Look& smallBar() {
-  static const ExperienceBar::Look look{
-      "profile/player/xpbar2", "profile/player/xpbar1", dialogs(), {3, 4}};
-  return look;
-}
-
 // Parts that belong to the table; empty until it brings them.
 Ref<Container> partOfTable(const char* className) {
   const auto part = as<Container>(platform::create(className));
@@ -61,9 +33,14 @@ Ref<Container> partOfTable(const char* className) {
 
 // The star.
 
-LevelStar::LevelStar(const Look& look) { setLook(look); }
+void LevelAssets::setDefaultMode() {
+  setLook({"header/top left UI/xpstar/xpstar", main(), 16, 25});
+}
+void LevelAssets::setLargeMode() { setLook({"inGameHeader/xpstar", main(), 26, 30}); }
 
-void LevelStar::setLook(const Look& look) {
+BigLevelAssets::BigLevelAssets() : LevelAssets({"profile/player/xp1", dialogs(), 24, 32}) {}
+
+void LevelAssets::setLook(const Look& look) {
   const QString level = text_ ? text_->text() : QString();
   removeChildren();
   const Ref<platform::Bitmap> picture = AssetsManager::getImg(look.picture, look.atlas);
@@ -75,15 +52,23 @@ void LevelStar::setLook(const Look& look) {
   if (!level.isEmpty()) setLevel(level);
 }
 
-void LevelStar::setLevel(const QString& level) {
+void LevelAssets::setLevel(const QString& level) {
   Localization::setText(text_, level, Localization::FONT_FAT);
 }
 
 // The bar.
 
-ExperienceBar::ExperienceBar(const Look& look) : bar(make<Container>()) { setLook(look); }
+void BarAssets::setDefaultMode() {
+  setLook({"header/top left UI/xpbar/full", "header/top left UI/xpbar/empty", main(), {6, 4}});
+}
+void BarAssets::setLargeMode() {
+  setLook({"inGameHeader/xpbar2", "inGameHeader/xpbar1", main(), {6, 8}});
+}
 
-void ExperienceBar::setLook(const Look& look) {
+SmallBarAssets::SmallBarAssets()
+    : BarAssets({"profile/player/xpbar2", "profile/player/xpbar1", dialogs(), {3, 4}}) {}
+
+void BarAssets::setLook(const Look& look) {
   const double before = fill();
   removeChildren();
   const Ref<platform::Bitmap> empty = AssetsManager::getImg(look.empty, look.atlas);
@@ -108,16 +93,12 @@ AvatarAssets::AvatarAssets(bool isCurrentUser) {
   avatarFrame = AssetsManager::getImg("header/top left UI/ppic/Layer-74", main());
   avatarBg = AssetsManager::getImg(
       "guestImage/x33/neutral" + (isCurrentUser ? ownGuest() : randomGuest()), main());
-  level = make<LevelStar>(star());
-  levelBar = make<ExperienceBar>(bar());
+  level = make<LevelAssets>();
+  levelBar = make<BarAssets>();
   avatarFrame->setY(s(10));
   placePhoto(s(8), s(7));
   placeBar();
-  for (const Ref<DisplayObject>& part :
-       {Ref<DisplayObject>(avatarBg), Ref<DisplayObject>(avatarContainer),
-        Ref<DisplayObject>(avatarFrame), Ref<DisplayObject>(levelBar), Ref<DisplayObject>(level)}) {
-    addChild(part);
-  }
+  add(avatarBg, avatarContainer, avatarFrame, levelBar, level);
   renewExp(17, QString());
   exp_->setY(levelBar->y() + s(6));
 }
@@ -146,17 +127,20 @@ void AvatarAssets::setExpOnlyMode() {
   removeChild(avatarBg);
   removeChild(avatarContainer);
   removeChild(avatarFrame);
-  level->setLook(largeStar());
-  levelBar->setLook(largeBar());
+  level->setLargeMode();
+  levelBar->setLargeMode();
   levelBar->moveTo(0, 0);
   level->moveTo(levelBar->width() - s(25), -s(20));
   renewExp(22, exp_->text());
 }
 
 void AvatarAssets::setDefaultMode() {
-  add(avatarBg, avatarContainer, avatarFrame);
-  level->setLook(star());
-  levelBar->setLook(bar());
+  // Behind the star and the bar.
+  addChildAt(avatarFrame, 0);
+  addChildAt(avatarContainer, 0);
+  addChildAt(avatarBg, 0);
+  level->setDefaultMode();
+  levelBar->setDefaultMode();
   placeBar();
   renewExp(17, exp_->text());
 }
@@ -164,8 +148,8 @@ void AvatarAssets::setDefaultMode() {
 ProfileAvatarAssets::ProfileAvatarAssets() {
   avatarFrame = AssetsManager::getImg("profile/player/ppic2", dialogs());
   avatarBg = AssetsManager::getImg("guestImage/x50/neutral" + ownGuest(), main());
-  level = make<LevelStar>(bigStar());
-  levelBar = make<ExperienceBar>(smallBar());
+  level = make<BigLevelAssets>();
+  levelBar = make<SmallBarAssets>();
   placePhoto(s(10), s(10));
   levelBar->moveTo(-s(5), avatarFrame->height() + s(5));
   level->moveTo(levelBar->width() - s(15), levelBar->y() + s(8) - level->height() / 2);
@@ -177,8 +161,8 @@ TableAvatarAssets::TableAvatarAssets()
   avatarFrame =
       AssetsManager::getImg("players/enemy/BASE", EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS);
   avatarBg = AssetsManager::getImg("guestImage/x43/neutral" + randomGuest(), main());
-  level = make<LevelStar>(star());
-  levelBar = make<ExperienceBar>(smallBar());
+  level = make<LevelAssets>();
+  levelBar = make<SmallBarAssets>();
   avatarBg->moveTo(s(13), s(13));
   avatarContainer->moveTo(s(17), s(17));
   timer->moveTo(s(3), s(3));
@@ -193,8 +177,8 @@ TableAvatarAssets::TableAvatarAssets()
 DailyRewardAvatarAssets::DailyRewardAvatarAssets() {
   avatarFrame = AssetsManager::getImg("header/top left UI/ppic/Layer-74", main());
   avatarBg = AssetsManager::getImg("header/top left UI/ppic/photo", main());
-  level = make<LevelStar>(star());
-  levelBar = make<ExperienceBar>(bar());
+  level = make<LevelAssets>();
+  levelBar = make<BarAssets>();
   placePhoto(s(8), s(7));
   level->moveTo(s(80), s(7));
   levelBar->moveTo(level->x() + s(20), level->y() + s(9));
@@ -204,8 +188,8 @@ DailyRewardAvatarAssets::DailyRewardAvatarAssets() {
 GiftsSlotAvatarAssets::GiftsSlotAvatarAssets() {
   avatarFrame = AssetsManager::getImg("inbox/ppframe", EmbeddedAssets::DIALOGS_ASSETS2_ATLAS);
   avatarBg = AssetsManager::getImg("inbox/pp", EmbeddedAssets::DIALOGS_ASSETS2_ATLAS);
-  level = make<LevelStar>(bigStar());
-  levelBar = make<ExperienceBar>(smallBar());
+  level = make<BigLevelAssets>();
+  levelBar = make<SmallBarAssets>();
   placePhoto(s(8), s(8));
   add(avatarBg, avatarContainer, avatarFrame);
 }

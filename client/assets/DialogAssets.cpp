@@ -38,7 +38,6 @@ DialogBasicAssets::DialogBasicAssets(const QString& iconImg, const QString& icon
   closeBtn->setAlign(GuiElementAlignmentMethods::PARENT_TOP_RIGHT);
   closeBtn->moveBy(-s(20), s(17));
   closeBtn->setHandCursor(true);
-  closeBtn->setTouchMargin(s(16));
   icon->setAlign(GuiElementAlignmentMethods::PARENT_TOP_LEFT);
   icon->moveBy(s(20), s(17));
   headerTxt->moveTo(icon->x() + icon->width() + s(5), icon->y() + s(10));

@@ -7,8 +7,6 @@
 #include "client/assets/Layout.h"
 #include "kit/animationUtils/Eases.h"
 #include "kit/animationUtils/TweenFactory.h"
-#include "kit/utils/GeometricTools.h"
-#include "platform/Stage.h"
 
 namespace der2::assets {
 
@@ -41,19 +39,9 @@ QString TutorialArrow::getTweenAxis() const {
 }
 
 double TutorialArrow::getAmplitude() const {
-  const bool vertical = getTweenAxis() == "y";
-  double place = 0;
-  if (const platform::Container* holder = parent()) {
-    if (holder == stage()) {
-      place = vertical ? kit::utils::GeometricTools::getStageY(*this)
-                       : kit::utils::GeometricTools::getStageX(*this);
-    } else {
-      const QRectF bounds = getBounds(holder);
-      place = vertical ? bounds.top() : bounds.left();
-    }
-  }
   const double turned = turn();
-  return place + (turned > 315 || turned <= 135 ? -s(20) : s(20));
+  const bool back = turned > 315 || turned <= 135;
+  return (getTweenAxis() == "y" ? y() : x()) + (back ? -s(20) : s(20));
 }
 
 void TutorialArrow::run(const Ref<TutorialArrow>& arrow) {

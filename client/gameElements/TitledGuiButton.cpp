@@ -25,6 +25,7 @@ TitledGuiButton::TitledGuiButton(const QString& assetName, const QString& atlasN
                               look.height > 0 ? look.height : -1, look.fontSize, look.fontColor,
                               look.leading, look.align)),
       labelTxt(label->textField) {
+  setHandCursor(true);
   addChild(label);
   if (!look.place.isEmpty()) {
     label->setAlign(look.place);
