@@ -1,6 +1,6 @@
 #include "client/gameElements/CheckBox.h"
 
-#include "client/assets/Layout.h"
+#include "client/common/Names.h"
 
 namespace der2::gameElements {
 
@@ -18,7 +18,6 @@ CheckBox::CheckBox(const Ref<platform::DisplayObject>& view) : DisplayObjectWrap
   view->addEventListener("mouseDown", callback(this, [this] { show(DOWN_FRAME); }));
   view->addEventListener("mouseUp", callback(this, &CheckBox::onRelease));
   view->setHandCursor(true);
-  view->setTouchMargin(s(12));
   show(NOT_SELECTED_FRAME);
 }
 

@@ -44,13 +44,16 @@ TEST_F(StageTest, ThePointerFindsTheRightObject) {
 TEST_F(StageTest, ASmallButtonTakesThePointerBesideItToo) {
   const Ref<Container> dialog = box(400, 400);
   const Ref<Container> button = box(20, 20);
+  const Ref<Container> neighbour = box(20, 20);
   button->moveTo(100, 100);
-  button->setTouchMargin(15);
-  dialog->add(button);
+  button->setHandCursor(true);
+  neighbour->moveTo(125, 100);
+  neighbour->addEventListener("click", note("click"));
+  dialog->add(neighbour, button);
   stage.addChild(dialog);
   EXPECT_EQ(stage.objectUnder({86, 134}), button.get());
-  EXPECT_EQ(stage.objectUnder({84, 110}), dialog.get());
-  EXPECT_EQ(button->width(), 20);
+  EXPECT_EQ(stage.objectUnder({82, 110}), dialog.get());
+  EXPECT_EQ(stage.objectUnder({126, 110}), neighbour.get());
   button->setTakesPointer(false);
   EXPECT_EQ(stage.objectUnder({90, 110}), dialog.get());
 }
