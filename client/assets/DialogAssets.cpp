@@ -41,6 +41,8 @@ DialogBasicAssets::DialogBasicAssets(const QString& iconImg, const QString& icon
   icon->setAlign(GuiElementAlignmentMethods::PARENT_TOP_LEFT);
   icon->moveBy(s(20), s(17));
   headerTxt->moveTo(icon->x() + icon->width() + s(5), icon->y() + s(10));
+  // As if pressed into the paper.
+  headerTxt->setFilters({platform::Shadow{s(1.5), 90, 0xFFFFFF, 0.9, 1, 1}});
 }
 
 void DialogBasicAssets::setHeader(const QString& text) {
