@@ -1,6 +1,7 @@
 #include "client/assets/AvatarAssets.h"
 
 #include "client/assets/EmbeddedAssets.h"
+#include "client/assets/GlobalAssets.h"
 #include "client/assets/Layout.h"
 #include "client/core/Localization.h"
 #include "client/setting/GameSettings.h"
@@ -157,7 +158,7 @@ ProfileAvatarAssets::ProfileAvatarAssets() {
 }
 
 TableAvatarAssets::TableAvatarAssets()
-    : timer(partOfTable("OpponentTimerAssets")), xpBoost(partOfTable("XPBoostAssets")) {
+    : timer(GlobalAssets::getClip("table_avatar_turn")), xpBoost(partOfTable("XPBoostAssets")) {
   avatarFrame =
       AssetsManager::getImg("players/enemy/BASE", EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS);
   avatarBg = AssetsManager::getImg("guestImage/x43/neutral" + randomGuest(), main());

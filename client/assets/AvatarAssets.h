@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
-#include "platform/Bitmap.h"
+#include "platform/Clip.h"
 
 namespace der2::assets {
 
@@ -107,7 +107,7 @@ class ProfileAvatarAssets : public AvatarLayout {
 class TableAvatarAssets : public AvatarLayout {
  public:
   TableAvatarAssets();
-  const platform::Ref<platform::Container> timer;
+  const platform::Ref<platform::Clip> timer;
   const platform::Ref<platform::Container> xpBoost;
 };
 
