@@ -5,13 +5,26 @@
 
 namespace der2 {
 
+namespace {
+
+platform::Ref<core::GUIElementsManager> elements() {
+  const platform::Facade* core = common::IMVCActor::coreFacade();
+  const auto holder = core ? core->retrieveProxy("GuiElementsManagerProxy") : nullptr;
+  return holder ? holder->data().as<core::GUIElementsManager>() : nullptr;
+}
+
+}  // namespace
+
 platform::Ref<platform::Container> createDocument() { return platform::make<Preloader>(); }
 
 platform::DisplayObject* registeredElement(const QString& id) {
-  const platform::Facade* core = common::IMVCActor::coreFacade();
-  const auto holder = core ? core->retrieveProxy("GuiElementsManagerProxy") : nullptr;
-  const auto elements = holder ? holder->data().as<core::GUIElementsManager>() : nullptr;
-  return elements ? elements->getObjectByID(id).get() : nullptr;
+  const auto registry = elements();
+  return registry ? registry->getObjectByID(id).get() : nullptr;
+}
+
+QString registeredId(const platform::DisplayObject& object) {
+  const auto registry = elements();
+  return registry ? registry->idOf(object) : QString();
 }
 
 }  // namespace der2

@@ -1,25 +1,36 @@
 #pragma once
 
-#include "client/common/ViewMediator.h"
-#include "platform/Container.h"
+#include "client/common/AbstractMediator.h"
+#include "client/lobby/LobbyMenuAssets.h"
 
 namespace der2::lobby {
 
-// The lobby's layers, from bottom to top.
+// The lobby's layers: what stands behind the tiles, and the menu.
 class LobbyAssets : public platform::Container {
  public:
-  LobbyAssets() : menu(platform::make<platform::Container>()) { addChild(menu); }
+  LobbyAssets();
 
-  const platform::Ref<platform::Container> menu;
+  const Ref<platform::Container> background;
+  const Ref<LobbyMenuAssets> menu;
 };
 
 // The lobby's screen.
-class LobbyView : public common::ViewMediator<LobbyAssets> {
+class LobbyView : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("LobbyView");
 
-  explicit LobbyView(const platform::Ref<LobbyAssets>& assets) : ViewMediator(NAME, assets) {}
+  explicit LobbyView(const Ref<LobbyAssets>& assets);
   void onRegister() override;
+
+ private:
+  void respondToShowBackground() { assets_->background->setVisible(true); }
+  void respondToHideBackground() { assets_->background->setVisible(false); }
+  void respondToRestConnected() { banner_->setVisible(false); }
+  void respondToRestDisconnected();
+
+  const Ref<LobbyAssets> assets_;
+  // Stands there while the lobby's line is down.
+  const Ref<platform::Container> banner_;
 };
 
 }  // namespace der2::lobby
