@@ -6,7 +6,6 @@
 #include "client/core/Localization.h"
 #include "client/setting/GameSettings.h"
 #include "kit/guiModule/textures/AssetsManager.h"
-#include "platform/ClassRegistry.h"
 #include "platform/Text.h"
 
 namespace der2::assets {
@@ -23,12 +22,6 @@ const QString& dialogs() { return EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
 
 QString randomGuest() { return QString::number(static_cast<int>(platform::randomReal() * 7) + 1); }
 QString ownGuest() { return setting::GameSettings::avatarCurrentUserImageNum(); }
-
-// Parts that belong to the table; empty until it brings them.
-Ref<Container> partOfTable(const char* className) {
-  const auto part = as<Container>(platform::create(className));
-  return part ? part : make<Container>();
-}
 
 }  // namespace
 
@@ -158,7 +151,7 @@ ProfileAvatarAssets::ProfileAvatarAssets() {
 }
 
 TableAvatarAssets::TableAvatarAssets()
-    : timer(GlobalAssets::getClip("table_avatar_turn")), xpBoost(partOfTable("XPBoostAssets")) {
+    : timer(GlobalAssets::getClip("table_avatar_turn")), xpBoost(make<XPBoostAssets>(false)) {
   avatarFrame =
       AssetsManager::getImg("players/enemy/BASE", EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS);
   avatarBg = AssetsManager::getImg("guestImage/x43/neutral" + randomGuest(), main());
@@ -172,7 +165,6 @@ TableAvatarAssets::TableAvatarAssets()
   xpBoost->moveTo(avatarFrame->width() - 0.72 * xpBoost->width(),
                   avatarFrame->height() - 0.72 * xpBoost->height());
   add(avatarBg, avatarContainer, avatarFrame, timer, level, xpBoost);
-  xpBoost->setVisible(true);
 }
 
 DailyRewardAvatarAssets::DailyRewardAvatarAssets() {
