@@ -19,6 +19,7 @@
 #include "platform/Uncaught.h"
 #include "platform/Window.h"
 #include "platform/net/Awaited.h"
+#include "platform/net/Network.h"
 
 namespace platform {
 
@@ -180,6 +181,7 @@ double Runtime::turn() {
 
 int Runtime::run() {
   state_->window = std::make_unique<Window>(*state_->stage);
+  Network::get().followSystem();
   heedSignals(true);
   live(std::numeric_limits<double>::infinity());
   heedSignals(false);

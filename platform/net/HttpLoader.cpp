@@ -53,6 +53,7 @@ struct HttpLoader::Transfer {
     reply->deleteLater();
   }
 
+  QString address;
   QPointer<QNetworkReply> reply;
   TimerHandle timer = 0;
   std::optional<Awaited> awaited;
@@ -65,7 +66,7 @@ QString HttpLoader::data() const { return QString::fromUtf8(bytes_); }
 
 void HttpLoader::close() {
   const Ref<HttpLoader> self(this);
-  Network::get().removeEventListener("lost", callback(this, &HttpLoader::lose));
+  Network::get().removeEventListener("lost", callback(this, &HttpLoader::checkNetwork));
   transfer_.reset();
 }
 
@@ -80,8 +81,9 @@ void HttpLoader::load(const HttpRequest& request) {
     transfer_->timer = after(0, callback(this, [this, path = request.address] { read(path); }));
     return;
   }
-  Network::get().addEventListener("lost", callback(this, &HttpLoader::lose));
-  if (!Network::get().isReachable()) {
+  transfer_->address = request.address;
+  Network::get().addEventListener("lost", callback(this, &HttpLoader::checkNetwork));
+  if (!Network::get().reaches(request.address)) {
     transfer_->timer = after(0, callback(this, &HttpLoader::lose));
     return;
   }
@@ -97,6 +99,10 @@ void HttpLoader::waitOn() {
   const TimerHandle before = transfer_->timer;
   transfer_->timer = after(kLongestWait, callback(this, [this] { end("No answer in time"); }));
   cancel(before);
+}
+
+void HttpLoader::checkNetwork() {
+  if (!Network::get().reaches(transfer_->address)) lose();
 }
 
 void HttpLoader::lose() { end("The connection is lost"); }
