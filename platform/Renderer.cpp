@@ -12,9 +12,6 @@ namespace platform {
 
 namespace {
 
-// Qt spreads smoothed pictures of more rows over threads, which costs far more than it brings.
-constexpr int kMostRows = 95;
-
 // A kept picture is cut to this.
 constexpr int kLongestLayer = 4096;
 constexpr QRect kReach(-0x8000, -0x8000, 0x10000, 0x10000);

@@ -16,8 +16,8 @@ namespace platform {
 namespace {
 
 constexpr int kLongestWait = 30000;
-// More than the largest file of the game by far; endless answers must end somewhere.
-constexpr qint64 kMostBytes = 256 << 20;
+// Three times the largest file of the game; endless answers must end somewhere.
+constexpr qint64 kMostBytes = 8 << 20;
 
 QNetworkAccessManager& network() {
   static PerRun<QNetworkAccessManager> network;
@@ -38,6 +38,13 @@ QNetworkReply* send(const HttpRequest& request) {
                                                              ? "application/x-www-form-urlencoded"
                                                              : request.contentType);
   return network().sendCustomRequest(outgoing, request.method.toLatin1(), body.toUtf8());
+}
+
+// What to tell of a failure. Its text names the address, whose query may hold somebody's session.
+QString errorOf(const QNetworkReply& reply) {
+  if (reply.error() == QNetworkReply::NoError) return {};
+  const QString address = reply.url().toString();
+  return reply.errorString().replace(address, reply.url().toString(QUrl::RemoveQuery));
 }
 
 }  // namespace
@@ -125,7 +132,7 @@ void HttpLoader::receive() {
   const QNetworkReply& reply = *transfer_->reply;
   bytes_ = transfer_->reply->readAll();
   const int status = reply.attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
-  const QString error = reply.error() == QNetworkReply::NoError ? QString() : reply.errorString();
+  const QString error = errorOf(reply);
   if (status > 0 && !(tell(make<Event>("open")) && tell(make<StatusEvent>("status", status)))) {
     return;
   }
