@@ -201,9 +201,9 @@ void BrisloPreLoaderAnim::fadeTextsIn() {
 }
 
 void BrisloPreLoaderAnim::glow() {
-  const auto fadeOut = [this] { TweenFactory::tweenTo(glow_, 0.5, Value::object({{"alpha", 0}})); };
-  TweenFactory::tweenTo(glow_, 0.5,
-                        Value::object({{"alpha", 1}, {"onComplete", callback(this, fadeOut)}}));
+  TweenFactory::tweenTo(
+      glow_, 0.5,
+      Value::object({{"alpha", 1}, {"loop", TweenFactory::OSCILLATE}, {"numLoops", 2}}));
   glowTimer_ = platform::after(kGlowPause + 1000, callback(this, &BrisloPreLoaderAnim::glow));
 }
 
@@ -213,7 +213,7 @@ void BrisloPreLoaderAnim::onFbLogin() {
   guestButton_->setVisible(false);
   glow_->setVisible(false);
   platform::cancel(std::exchange(glowTimer_, 0));
-  TweenFactory::removeTweensOf(glow_.get(), false);
+  TweenFactory::removeTweensOf(glow_.get());
 }
 
 void BrisloPreLoaderAnim::updateLoadingText(unsigned percentage) {

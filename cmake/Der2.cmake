@@ -29,7 +29,7 @@ function(der2_library name)
   add_library(${name} STATIC ${sources})
   set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
   target_link_libraries(${name} PUBLIC der2_flags ${ARGN})
-  target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h)
+  target_precompile_headers(${name} PRIVATE <cmake/Precompiled.h>)
 endfunction()
 
 # One test program a top folder; each case is a test of its own.
@@ -41,8 +41,8 @@ function(der2_tests folder)
   endif()
   add_executable(test_${folder} ${sources} ${CMAKE_CURRENT_SOURCE_DIR}/Main.cpp)
   target_link_libraries(test_${folder} PRIVATE der2_flags ${ARGN} Qt6::Gui GTest::gmock GTest::gtest)
-  target_precompile_headers(test_${folder} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h
-    <gtest/gtest.h> ${CMAKE_CURRENT_SOURCE_DIR}/Printing.h)
+  target_precompile_headers(test_${folder} PRIVATE <cmake/Precompiled.h>
+    <gtest/gtest.h> <tests/Printing.h>)
   gtest_discover_tests(test_${folder} TEST_PREFIX ${folder}. DISCOVERY_TIMEOUT 60)
 endfunction()
 include(GoogleTest)

@@ -118,10 +118,14 @@ Value Account::toValue() const {
 
 Account Account::fromValue(const Value& stored) {
   Account account;
-  eachField(account, [&](const char* name, auto& field) {
-    if (stored.has(QString(name))) read(stored[name], field);
-  });
+  account.change(stored);
   return account;
+}
+
+void Account::change(const Value& fields) {
+  eachField(*this, [&](const char* name, auto& field) {
+    if (fields.has(QString(name))) read(fields[name], field);
+  });
 }
 
 }  // namespace localserver

@@ -86,6 +86,8 @@ struct Account {
 
   Value toValue() const;
   static Account fromValue(const Value& stored);
+  // Takes over those fields that are there, under the names of `toValue`.
+  void change(const Value& fields);
 };
 
 }  // namespace localserver

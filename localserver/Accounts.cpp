@@ -59,9 +59,9 @@ Account* Accounts::inSession(const QString& id, const QString& session) {
   return account && account->sessions.items().contains(digest(session)) ? account : nullptr;
 }
 
-QList<const Account*> Accounts::all() const {
-  QList<const Account*> all;
-  for (const auto& [id, account] : accounts_) all.append(&account);
+QList<Account*> Accounts::all() {
+  QList<Account*> all;
+  for (auto& [id, account] : accounts_) all.append(&account);
   return all;
 }
 

@@ -23,7 +23,7 @@ class Accounts {
   Account* byFacebook(const QString& facebookId);
   // None unless the session was given to this player.
   Account* inSession(const QString& id, const QString& session);
-  QList<const Account*> all() const;
+  QList<Account*> all();
 
   // Gives the player an id and remembers him.
   Account& add(Account account);

@@ -3,6 +3,7 @@
 #include <QFile>
 #include <QRegularExpression>
 
+#include "platform/Error.h"
 #include "platform/Json.h"
 
 namespace localserver {
@@ -50,7 +51,11 @@ Value Texts::of(const QString& locale) {
   Value& texts = texts_[language->second];
   QFile file(directory_ + '/' + language->second + ".json");
   if (texts.isAbsent() && file.open(QIODevice::ReadOnly)) {
-    texts = platform::json::parse(file.readAll());
+    try {
+      texts = platform::json::parse(file.readAll());
+    } catch (const platform::Error& error) {
+      throw platform::Error(file.fileName() + ": " + error.message());
+    }
   }
   return texts;
 }

@@ -134,13 +134,20 @@ const QHash<QString, WebHost::Handler>& WebHost::handlers() {
       {"/API/GetGameConfig", &WebHost::reportSettings},
       {"/API/GetSrvTime", &WebHost::time},
       {"/control/faults", &WebHost::setFaults},
+      {"/control/players", &WebHost::changePlayers},
       {"/control/say", &WebHost::say},
   };
   return handlers;
 }
 
 WebHost::Answer WebHost::answerTo(const Visit& visit) {
-  if (const Handler handler = handlers().value(visit.path)) return (this->*handler)(visit);
+  if (const Handler handler = handlers().value(visit.path)) {
+    try {
+      return (this->*handler)(visit);
+    } catch (const platform::Error& error) {
+      return {error.message().toUtf8(), "text/plain", Status::BadRequest};
+    }
+  }
   // Reports of the analytics stand in the log; nobody reads an answer.
   if (visit.path.startsWith("/API/")) return {"{}", "application/json"};
   const bool log = visit.path.startsWith("/logs/");
@@ -155,8 +162,9 @@ WebHost::Answer WebHost::answerTo(const Visit& visit) {
 WebHost::Answer WebHost::texts(const Visit& visit) {
   const Value texts = world_.texts(visit.variables["locale"].toText(QString()));
   if (texts.isAbsent()) return {R"({"success":false,"result":["BadRequest"]})", "application/json"};
-  const QByteArray written = platform::json::write(texts).toUtf8();
-  return {R"({"success":true,"result":{"localisation":)" + written + "}}", "application/json"};
+  const Value answer =
+      Value::object({{"success", true}, {"result", Value::object({{"localisation", texts}})}});
+  return {platform::json::write(answer).toUtf8(), "application/json"};
 }
 
 WebHost::Answer WebHost::maintenance(const Visit&) { return {"OFF"}; }
@@ -180,25 +188,29 @@ WebHost::Answer WebHost::time(const Visit&) {
 
 // A rule a line; none ends all faults.
 WebHost::Answer WebHost::setFaults(const Visit& visit) {
-  try {
-    if (visit.body.isEmpty()) faults_.clear();
-    for (const QString& rule : QString::fromUtf8(visit.body).split('\n', Qt::SkipEmptyParts)) {
-      faults_.add(rule);
-    }
-    return {};
-  } catch (const platform::Error& error) {
-    return {error.message().toUtf8(), "text/plain", Status::BadRequest};
+  if (visit.body.isEmpty()) faults_.clear();
+  for (const QString& rule : QString::fromUtf8(visit.body).split('\n', Qt::SkipEmptyParts)) {
+    faults_.add(rule);
   }
+  return {};
+}
+
+// Sets fields of all players, by their names in the file of the accounts.
+WebHost::Answer WebHost::changePlayers(const Visit& visit) {
+  const Value fields = platform::json::parse(visit.body);
+  const Value known = Account().toValue();
+  for (const QString& name : fields.keys()) {
+    if (!known.has(name)) throw platform::Error("Players have no \"" + name + '"');
+  }
+  for (Account* player : world_.accounts.all()) player->change(fields);
+  world_.accounts.changed();
+  return {};
 }
 
 // Sends a message to everybody at a table.
 WebHost::Answer WebHost::say(const Visit& visit) {
-  try {
-    rooms_.tellAll(platform::json::parse(visit.body));
-    return {};
-  } catch (const platform::Error& error) {
-    return {error.message().toUtf8(), "text/plain", Status::BadRequest};
-  }
+  rooms_.tellAll(platform::json::parse(visit.body));
+  return {};
 }
 
 }  // namespace localserver

@@ -11,7 +11,7 @@ namespace localserver {
 class Rooms;
 
 // The HTTP side: static files, texts, the maintenance flag, the gateways for logs and reports, and
-// the switches for faults.
+// what developers switch.
 class WebHost : public QObject {
  public:
   struct Options {
@@ -44,6 +44,7 @@ class WebHost : public QObject {
   Answer reportSettings(const Visit& visit);
   Answer time(const Visit& visit);
   Answer setFaults(const Visit& visit);
+  Answer changePlayers(const Visit& visit);
   Answer say(const Visit& visit);
 
   World& world_;

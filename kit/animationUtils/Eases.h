@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/Callback.h"
+#include "platform/Ease.h"
 
 // The standard equations. Each class gives its eases as callbacks, ready for a tween's "ease".
 namespace kit::animationUtils {
@@ -35,6 +36,8 @@ using Back = EaseOf<&backIn, &backHalf>;
 using Bounce = EaseOf<&bounceIn>;
 using Cubic = EaseOf<&cubicIn>;
 using Elastic = EaseOf<&elasticIn, &elasticHalf>;
+using Quad = EaseOf<&platform::ease::quadIn>;
+using Sine = EaseOf<&platform::ease::sineIn>;
 using Strong = EaseOf<&strongIn>;
 
 }  // namespace kit::animationUtils

@@ -18,6 +18,8 @@ using platform::Value;
 namespace {
 
 constexpr double kShortest = 0.001;
+const QStringList kWords{
+    "delay", "ease", "onStart", "onUpdate", "onComplete", "onCompleteParams", "loop", "numLoops"};
 const QString kTimeFactor = QStringLiteral("timeFactor");
 const QString kStaticTimeWarp = QStringLiteral("staticTimeWarp");
 
@@ -98,6 +100,11 @@ TweenFactory::TweenFactory(const Ref<Object>& target, double seconds, const Valu
       duration_(seconds == 0 || std::isnan(seconds) ? kShortest : seconds),
       from_(from) {
   if (!target) throw platform::Error("Cant tween a null object");
+  for (const QString& name : vars_.keys()) {
+    if (!kWords.contains(name) && !target->hasNumber(name)) {
+      platform::trace("A tween cannot move \"" + name + "\" of " + target->qualifiedName());
+    }
+  }
   startCycle(from);
 }
 
@@ -221,7 +228,8 @@ void TweenFactory::removeAllTweens(bool completeAnimation) {
 
 void TweenFactory::remove(const QList<Ref<TweenFactory>>& tweens, bool completeAnimation) {
   for (const Ref<TweenFactory>& tween : tweens) {
-    if (completeAnimation) tween->completeAllMovements();
+    // One that is just telling of its end has moved everything; the object may be elsewhere since.
+    if (completeAnimation && tween->running_) tween->completeAllMovements();
     tween->dispose();
   }
 }

@@ -9,7 +9,7 @@ namespace kit::animationUtils {
 // Moves named numbers of an object over a time in seconds. `vars` is a record: an entry whose name
 // the target knows as a number is a goal; "delay", "ease", "onStart", "onUpdate", "onComplete",
 // "onCompleteParams", "loop" ("osc" or "loop") and "numLoops" control the tween, which counts
-// "numLoops" down in the caller's record. Everything else is ignored.
+// "numLoops" down in the caller's record. Everything else is named in the log, and ignored.
 //
 //   TweenFactory::tweenTo(splash, 0.7, Value::object({{"alpha", 0}, {"ease", Cubic::easeOut}}));
 //

@@ -81,6 +81,36 @@ TEST_F(ScrollerTest, AShortListDisablesItsBar) {
   EXPECT_EQ(bar->position(), 0);
 }
 
+TEST_F(ScrollerTest, ScrollingPressesNothing) {
+  const auto held = scroller(20);
+  int clicks = 0;
+  held->addEventListener("click", platform::callback([&] { ++clicks; }));
+  drag(90, 60);
+  stage.pointerUp({50, 60});
+  EXPECT_EQ(clicks, 0);
+  run.step(1000);
+  tap({50, 50});
+  EXPECT_EQ(clicks, 1);
+}
+
+// Rows of plain containers in a window of half a pixel more, the last one without a height.
+TEST_F(ScrollerTest, TakesRowsOfAnyKindAndSize) {
+  const auto held = make<GuiScroller>(200, 100.5);
+  for (int i = 1; i <= 20; ++i) {
+    const auto row = i < 20 ? box(200, 20) : make<platform::Container>();
+    row->setId("gift" + QString::number(i));
+    held->submitItem(row);
+  }
+  held->build();
+  stage.addChild(held);
+  // Past the end by less than the half pixel.
+  drag(90, -189.9);
+  stage.pointerUp({50, -189.9});
+  run.step(2000);
+  EXPECT_TRUE(held->removeItemByID("gift3"));
+  EXPECT_EQ(held->numItems(), 19);
+}
+
 TEST_F(ScrollerTest, RemovesTheRowWithThatIdAndNoOther) {
   const auto held = scroller(20);
   EXPECT_FALSE(held->removeItemByID("row21"));

@@ -68,6 +68,17 @@ TEST_F(TweenTest, ItsCallbackCanEndAnEndlessTween) {
   EXPECT_TRUE(TweenFactory::noTweensLeft());
 }
 
+TEST_F(TweenTest, RemovingInItsCallbackLeavesTheObjectWhereItWasPut) {
+  const auto moved = box(10, 10);
+  const auto onComplete = callback([&] {
+    moved->setX(7);
+    TweenFactory::removeTweensOf(moved.get());
+  });
+  TweenFactory::tweenTo(moved, 0.1, Value::object({{"x", 100}, {"onComplete", onComplete}}));
+  run.step(500);
+  EXPECT_EQ(moved->x(), 7);
+}
+
 TEST_F(TweenTest, TheLaterTweenOfANumberShowsAndAPausedOneWaits) {
   const auto moved = box(10, 10);
   const auto earlier = TweenFactory::tweenTo(moved, 1, Value::object({{"x", 1000}}));
@@ -112,13 +123,17 @@ TEST_F(TweenTest, HoldsWhoeverWaitsForItsEnd) {
 TEST_F(TweenTest, EasesStartAndEndInPlace) {
   using namespace kit::animationUtils;
   for (const platform::Callback& ease :
-       {Back::easeIn, Back::easeOut, Back::easeInOut, Bounce::easeIn, Bounce::easeOut,
-        Bounce::easeInOut, Cubic::easeIn, Cubic::easeOut, Cubic::easeInOut, Elastic::easeIn,
-        Elastic::easeOut, Elastic::easeInOut, Strong::easeIn, Strong::easeOut, Strong::easeInOut}) {
+       {Back::easeIn,      Back::easeOut,      Back::easeInOut, Bounce::easeIn,   Bounce::easeOut,
+        Bounce::easeInOut, Cubic::easeIn,      Cubic::easeOut,  Cubic::easeInOut, Elastic::easeIn,
+        Elastic::easeOut,  Elastic::easeInOut, Quad::easeIn,    Quad::easeOut,    Quad::easeInOut,
+        Sine::easeIn,      Sine::easeOut,      Sine::easeInOut, Strong::easeIn,   Strong::easeOut,
+        Strong::easeInOut}) {
     EXPECT_NEAR(ease(0, 5, 10, 2).toNumber(), 5, 0.01);
     EXPECT_NEAR(ease(2, 5, 10, 2).toNumber(), 15, 0.01);
   }
   EXPECT_NEAR(Cubic::easeInOut(0.5, 0, 1, 2).toNumber(), 0.0625, 1e-9);
+  EXPECT_NEAR(Quad::easeInOut(0.5, 0, 1, 2).toNumber(), 0.125, 1e-9);
+  EXPECT_NEAR(Sine::easeInOut(0.5, 0, 1, 2).toNumber(), 0.1464, 1e-4);
   EXPECT_NEAR(Back::easeOut(1, 0, 1, 2).toNumber(), 1.0877, 1e-4);
   EXPECT_NEAR(Back::easeInOut(0.5, 0, 1, 2).toNumber(), -0.0997, 1e-4);
   EXPECT_NEAR(Bounce::easeOut(1, 0, 1, 2).toNumber(), 0.7656, 1e-4);

@@ -106,8 +106,13 @@ TEST_F(WidgetTest, AButtonTakesOnlyClicksThatAreMeant) {
   stage.pointerMove({50, 10});
   stage.pointerUp({50, 10});
   EXPECT_EQ(clicks, 1);
-  // Code clicks once, whatever the switch says.
+  // Code clicks once, whatever the switch says, and with a place, as a finger does.
+  double heardAt = 0;
+  pressed->addEventListener("click", platform::callback([&](const platform::PointerEvent& event) {
+                              heardAt = event.stageX();
+                            }));
   pressed->simulateClick();
+  EXPECT_EQ(heardAt, pressed->width() / 2);
   GuiModuleSettings::get().ENABLE_MOUSE = false;
   pressed->simulateClick();
   EXPECT_EQ(clicks, 3);

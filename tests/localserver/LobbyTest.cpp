@@ -185,6 +185,8 @@ TEST(Lobby, OffersTheDailyBonusOnceADay) {
   };
   const qint64 before = player.chips;
   const Value reward = windows().at(0)["params"]["bonusReward"];
+  EXPECT_TRUE(has(windows().at(0)["params"]["higherTableDefinition"],
+                  json("{'level':3,'chips':500,'table':50}")));
   EXPECT_TRUE(has(windows().at(0)["params"]["bonusReward"], reward)) << "the same until collected";
   house.result("commitTicket", "{'ticket':'" + reward["ticket"].toText() + "'}");
   EXPECT_EQ(player.chips, before + 50);

@@ -186,6 +186,16 @@ TEST_F(WebHostTest, TakesFaultsAtRunTime) {
   EXPECT_EQ(fetch("control/faults"), "403") << "so ask pictures on a page";
 }
 
+TEST_F(WebHostTest, ChangesPlayers) {
+  const Account& player = server_->world().accounts.add({});
+  EXPECT_EQ(fetch("control/players", R"({"chips":500,"games":1})"), "");
+  EXPECT_EQ(player.chips, 500);
+  EXPECT_EQ(player.games, 1);
+  EXPECT_EQ(player.nick, "Guest 1");
+  EXPECT_EQ(fetch("control/players", R"({"chips":1,"chps":500})"), "400");
+  EXPECT_EQ(player.chips, 500);
+}
+
 TEST_F(WebHostTest, LogsOfGamesCanBePlayedBack) {
   Wire room("ws://" + server_->rooms().address() + "/websocket");
   room.say("{'template':'testConnection'}");

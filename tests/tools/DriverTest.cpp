@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "../platform/TestRun.h"
+#include "localserver/Server.h"
 #include "platform/Error.h"
 #include "platform/Json.h"
 #include "platform/Shape.h"
@@ -141,4 +142,12 @@ TEST(StepsTest, RefuseWhatTheyDoNotUnderstand) {
     EXPECT_THROW(driver::parseStep(1, text), Error) << text;
   }
   EXPECT_FALSE(driver::parseStep(1, "  # only a remark").run);
+}
+
+TEST_F(DriverTest, TellsTheLocalServer) {
+  localserver::Server server;
+  qputenv("DER2_SERVER", server.address().toUtf8());
+  EXPECT_EQ(drive({"server faults lobby:ping=1*cut"}), QString());
+  EXPECT_TRUE(server.faults().take("lobby", "ping"));
+  EXPECT_THAT(drive({"server players {\"chps\":1}"}).toStdString(), HasSubstr("chps"));
 }

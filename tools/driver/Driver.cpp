@@ -5,8 +5,10 @@
 
 #include "client/common/IMVCActor.h"
 #include "client/gameTable/GameTableProxy.h"
+#include "client/setting/Hosts.h"
 #include "platform/Error.h"
 #include "platform/mvc/Facade.h"
+#include "platform/net/HttpLoader.h"
 #include "platform/net/Network.h"
 
 namespace driver {
@@ -194,6 +196,24 @@ void Driver::cut(double seconds) {
   platform::Network::get().setReachable(false);
   platform::after(1000 * seconds,
                   platform::callback([] { platform::Network::get().setReachable(true); }));
+}
+
+void Driver::tellServer(const QString& matter, const QString& text) {
+  act();
+  bool isOver = false;
+  QString problem;
+  const auto loader = platform::make<platform::HttpLoader>();
+  loader->addEventListener("complete", platform::callback([&] { isOver = true; }));
+  loader->addEventListener("ioError", platform::callback([&](const platform::ErrorEvent& error) {
+                             problem = loader->data().isEmpty() ? error.text : loader->data();
+                             isOver = true;
+                           }));
+  loader->load({.address = "http://" + der2::setting::Hosts::load().web + "control/" + matter,
+                .method = "POST",
+                .data = text,
+                .contentType = "text/plain"});
+  if (!holds([&] { return isOver; }, kPatience)) loader->close();
+  if (!problem.isEmpty() || !isOver) throw Error("the server does not take it: " + problem);
 }
 
 void Driver::shoot(const QString& path) {

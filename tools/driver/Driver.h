@@ -38,6 +38,8 @@ class Driver {
   void leaveFor(double seconds);
   // Cuts the connection, and gives it back after a while.
   void cut(double seconds);
+  // What the local server takes from developers; its README says more.
+  void tellServer(const QString& matter, const QString& text);
   void shoot(const QString& path);
   void list() const;
 

@@ -27,6 +27,9 @@ const char* const kStepsHelp = R"(Steps, one a line; "#" begins a comment:
   inactive SECONDS               another application is in front for so long
   cut SECONDS                    no connection for so long
   killed                         the system ends the game, which begins anew on the same storage
+  server faults RULE             the local server lets this go wrong; without a rule all is well
+  server players JSON            sets fields of its players: {"chips":500}
+  server say JSON                a message to everybody at a table
   shot FILE.png                  a picture of the screen
   list                           all texts and ids on the screen
 
@@ -233,6 +236,11 @@ const std::map<QString, Run (*)(Words&)> kSteps = {
     {"cut",
      [](Words& words) -> Run {
        return [time = words.takeNumber("the time")](Driver& driver) { driver.cut(time); };
+     }},
+    {"server",
+     [](Words& words) -> Run {
+       const QString matter = words.take("the matter");
+       return [=, text = words.takeRest()](Driver& driver) { driver.tellServer(matter, text); };
      }},
     {"shot",
      [](Words& words) -> Run {

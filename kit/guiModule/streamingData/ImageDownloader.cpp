@@ -14,19 +14,19 @@ using platform::Ref;
 
 namespace {
 
-struct Download {
+struct ImageLoaderDesc {
   Ref<platform::PictureLoader> loader;
   QString url;
 };
 
 struct Queue {
-  QList<Download> waiting;
+  QList<ImageLoaderDesc> waiting;
   int running = 0;
   int limit = 2;
 
   void next() {
     if (waiting.isEmpty() || running >= limit) return;
-    const Download first = waiting.takeFirst();
+    const ImageLoaderDesc first = waiting.takeFirst();
     ++running;
     first.loader->load(first.url);
   }

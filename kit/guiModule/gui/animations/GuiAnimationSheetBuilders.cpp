@@ -111,15 +111,15 @@ static QList<GuiAnimationSheet::Pixels> render(platform::Clip& clip, double fact
 }
 
 Sheet GuiAnimationSheet::fromAnimatedClip(const Ref<platform::Clip>& clip, const Options& options) {
-  struct Rendered {
+  struct SpriteSheetAnimationDesc {
     platform::Weak<platform::Clip> clip;
     double factor;
     QList<Pixels> frames;
   };
-  static platform::PerRun<QList<Rendered>> cache;
+  static platform::PerRun<QList<SpriteSheetAnimationDesc>> cache;
   const double factor = factorOf(options.scalingFactor);
-  cache->removeIf([](const Rendered& entry) { return !entry.clip; });
-  for (const Rendered& entry : *cache) {
+  cache->removeIf([](const SpriteSheetAnimationDesc& entry) { return !entry.clip; });
+  for (const SpriteSheetAnimationDesc& entry : *cache) {
     if (entry.clip.get() == clip.get() && entry.factor == factor) {
       return make<GuiAnimationSheet>(entry.frames, options);
     }

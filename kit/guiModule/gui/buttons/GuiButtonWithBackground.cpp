@@ -112,20 +112,14 @@ void GuiButtonWithBackground::doDoubleClick() {
   onDoubleClick_();
 }
 
-void GuiButtonWithBackground::simulateClick() {
-  const Ref<GuiButtonWithBackground> self(this);
-  const platform::Callback act = onClick_;
-  simulating_ = true;
-  dispatchEvent("click");
-  simulating_ = false;
-  act();
-}
+void GuiButtonWithBackground::simulateClick() { simulate("click", onClick_); }
+void GuiButtonWithBackground::simulateDoubleClick() { simulate("doubleClick", onDoubleClick_); }
 
-void GuiButtonWithBackground::simulateDoubleClick() {
+void GuiButtonWithBackground::simulate(const QString& type, platform::Callback act) {
   const Ref<GuiButtonWithBackground> self(this);
-  const platform::Callback act = onDoubleClick_;
   simulating_ = true;
-  dispatchEvent("doubleClick");
+  dispatchEvent(
+      make<platform::PointerEvent>(type, toStage({width() / 2, height() / 2}), false, 0, false));
   simulating_ = false;
   act();
 }

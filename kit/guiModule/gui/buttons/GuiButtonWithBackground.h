@@ -44,6 +44,8 @@ class GuiButtonWithBackground : public GuiGeneralButton {
   virtual bool dragging() const;
 
  private:
+  // By value: the click may take the callback away.
+  void simulate(const QString& type, platform::Callback act);
   void draw();
   bool accepts() const;
 

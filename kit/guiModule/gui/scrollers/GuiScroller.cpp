@@ -6,6 +6,7 @@
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/gui/scrollers/GuiScrollBar.h"
+#include "kit/guiModule/gui/stageEvents/DraggingParsers.h"
 #include "kit/guiModule/gui/stageEvents/StageEventsManager.h"
 #include "platform/InputEvents.h"
 #include "platform/Numbers.h"
@@ -46,6 +47,7 @@ GuiScroller::GuiScroller(double w, double h, const QString& id)
   list_->setMask(mask_);
   // Before the items themselves see the press.
   list_->addEventListener("mouseDown", callback(this, &GuiScroller::onPress), true);
+  list_->addEventListener("click", callback(this, &GuiScroller::onClick), true);
   list_->addEventListener("mouseWheel", callback(this, &GuiScroller::onWheel), true);
 }
 
@@ -180,7 +182,7 @@ bool GuiScroller::updateShown() {
     list_->addChild(last_);
   }
   if (lastIndex_ == count - 1 || firstIndex_ == 0) return false;
-  return firstBounds.top() > 0 || lastBounds.bottom() < view_.height();
+  return firstBounds.top() > 0 || lastBounds.bottom() < edge;
 }
 
 // Drag and fling.
@@ -194,6 +196,11 @@ void GuiScroller::onPress() {
   StageEventsManager::registerStageMove(callback(this, &GuiScroller::onDrag));
   StageEventsManager::registerStageUp(callback(this, &GuiScroller::onRelease));
   list_->addEventListener(kLeftView, callback(this, &GuiScroller::onRelease));
+}
+
+// What was under the finger when it scrolled the list was not meant.
+void GuiScroller::onClick(platform::Event& event) {
+  if (DraggingParsers::IsDragged()) event.stop();
 }
 
 void GuiScroller::onDrag() {
@@ -311,8 +318,7 @@ void GuiScroller::removeItem(int insOrder, bool destroy) {
 
 bool GuiScroller::removeItemByID(const QString& id, bool destroy) {
   for (int i = 0; i < numItems(); ++i) {
-    const auto* item = dynamic_cast<IIdentifiable*>(items_[i].get());
-    if (!item || item->id() != id) continue;
+    if (items_[i]->id() != id) continue;
     removeItem(i + 1, destroy);
     return true;
   }

@@ -64,6 +64,7 @@ class GuiScroller : public GuiBasicScroller {
   bool updateShown();
 
   void onPress();
+  void onClick(platform::Event& event);
   void onDrag();
   void onRelease();
   void onWheel(platform::PointerEvent& event);
