@@ -213,7 +213,7 @@ void BrisloPreLoaderAnim::onFbLogin() {
   guestButton_->setVisible(false);
   glow_->setVisible(false);
   platform::cancel(std::exchange(glowTimer_, 0));
-  TweenFactory::removeTweensOf(glow_.get());
+  TweenFactory::removeTweensOf(glow_.get(), false);
 }
 
 void BrisloPreLoaderAnim::updateLoadingText(unsigned percentage) {

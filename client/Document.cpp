@@ -5,11 +5,18 @@
 
 namespace der2 {
 
+using core::GuiElementsManagerProxy;
+
 platform::Ref<platform::Container> createDocument() { return platform::make<Preloader>(); }
 
 platform::DisplayObject* registeredElement(const QString& id) {
-  const auto elements = core::GuiElementsManagerProxy::elements();
-  return elements ? elements->getObjectByID(id).get() : nullptr;
+  const auto registry = GuiElementsManagerProxy::elements();
+  return registry ? registry->getObjectByID(id).get() : nullptr;
+}
+
+QString registeredId(const platform::DisplayObject& object) {
+  const auto registry = GuiElementsManagerProxy::elements();
+  return registry ? registry->idOf(object) : QString();
 }
 
 }  // namespace der2

@@ -23,6 +23,11 @@ class Container : public DisplayObject {
   // The add and remove operations are virtual and do not call each other. Each gives the child, or
   // none when there was nothing to do.
   virtual Ref<DisplayObject> addChild(const Ref<DisplayObject>& child);
+  // Several at once, from back to front.
+  template <class... Parts>
+  void add(const Parts&... parts) {
+    (addChild(parts), ...);
+  }
   virtual Ref<DisplayObject> addChildAt(const Ref<DisplayObject>& child, int index);
   virtual Ref<DisplayObject> removeChild(const Ref<DisplayObject>& child);
   virtual Ref<DisplayObject> removeChildAt(int index);

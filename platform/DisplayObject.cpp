@@ -65,6 +65,13 @@ void DisplayObject::setY(double y) {
   invalidatePlace();
 }
 
+void DisplayObject::moveTo(double x, double y) {
+  setX(x);
+  setY(y);
+}
+
+void DisplayObject::moveBy(double x, double y) { moveTo(this->x() + x, this->y() + y); }
+
 void DisplayObject::setScaleX(double scale) {
   if (scaleX_ == scale || !std::isfinite(scale)) return;
   scaleX_ = scale;

@@ -27,6 +27,8 @@ class DisplayObject : public EventDispatcher {
   virtual double y() const { return y_; }
   virtual void setX(double x);
   virtual void setY(double y);
+  void moveTo(double x, double y);
+  void moveBy(double x, double y);
   virtual double scaleX() const { return scaleX_; }
   virtual double scaleY() const { return scaleY_; }
   virtual void setScaleX(double scale);

@@ -52,8 +52,9 @@ def change_cube():
 
 def cube_click():
     return mix(
-        felt_thud(88, 1.0),
-        struck([(88, 1.0, 0.07), (176, 0.35, 0.04), (420, 0.15, 0.02)], noise=0.05),
+        felt_thud(88, 0.5),
+        0.5 * struck([(88, 1.0, 0.07), (176, 0.35, 0.04), (420, 0.3, 0.02)], noise=0.05),
+        0.8 * struck([(720, 1.0, 0.028), (1300, 0.6, 0.018)], noise=0.1),
     )
 
 
@@ -100,11 +101,14 @@ def table_cards_dealing():
 
 def table_play():
     snap = struck([(620, 0.8, 0.012), (1480, 0.6, 0.008), (2900, 0.4, 0.004)], noise=0.5)
-    return mix(0.5 * rubbed(0.09, 1500, 7000, peak=0.7), (0.07, snap), (0.072, felt_thud(125, 1.0)))
+    return mix(0.5 * rubbed(0.09, 1500, 7000, peak=0.7), (0.07, snap), (0.072, felt_thud(125, 0.7)))
 
 
 def table_pass():
-    return mix(knock(260, 0.03), (0.15, knock(245, 0.03), 0.8))
+    def knuckle(pitch):
+        return mix(0.7 * knock(pitch, 0.03), 0.7 * knock(3.5 * pitch, 0.016))
+
+    return mix(knuckle(260), (0.15, knuckle(245), 0.8))
 
 
 def table_ante_charged():
@@ -182,19 +186,20 @@ def boost_card_explosion():
     time = seconds(1)
     boom = np.sin(2 * np.pi * np.cumsum(45 + 130 * np.exp(-time * 14)) / 44100) * np.exp(-time * 6)
     burst = band(random.standard_normal(len(time)), 90, 2400) * np.exp(-time * 9)
+    crackle = spread(lambda: rubbed(0.05, 800, 3000, peak=0.1) * random.uniform(0.3, 1), 34, 0.7, 1.6)
     scraps = spread(lambda: rubbed(0.07, 1500, 6000), 9, 0.6)
-    return mix(boom, 0.9 * full(burst), (0.22, 0.2 * scraps))
+    return mix(0.7 * boom, 0.9 * full(burst), (0.02, 0.7 * crackle), (0.22, 0.2 * scraps))
 
 
 def show_boost_unlock():
     spring = struck([(1250, 0.7, 0.03), (2780, 0.8, 0.05), (4460, 0.5, 0.03)], noise=0.6)
     latch = mix(0.6 * knock(700, 0.012), (0.13, spring))
-    bright = chord(HARP, (60, 67, 72, 76, 79, 84), 100, 1, apart=0.03)
+    bright = chord(HARP, (67, 72, 76, 79, 84, 88), 100, 1, apart=0.03)
     return mix(
         0.7 * latch,
         (0.32, 0.9 * bright),
         (0.32, 0.5 * chord(GLOCKENSPIEL, (84, 88, 91), 84, 1, apart=0.03)),
-        (0.32, 0.5 * chord(STRINGS, (60, 64, 67, 72), 90, 0.9)),
+        (0.32, 0.35 * chord(STRINGS, (67, 72, 76, 79), 90, 0.9)),
     )
 
 
@@ -220,29 +225,30 @@ def show_special_offer():
     return mix(drawer, (0.09, 0.6 * bell), (0.16, 0.45 * bell))
 
 
-# Length in seconds, and loudness of the loudest stretch in LUFS: what comes often is quieter.
+# Length in seconds, and how loud the loudest stretch is through the speaker of a phone, in LUFS:
+# what comes often is quieter.
 EFFECTS = {
-    button_click: (0.1, -27),
-    change_cube: (0.3, -26),
+    button_click: (0.1, -26),
+    change_cube: (0.3, -24),
     cube_click: (0.3, -23),
-    change_leaderboard: (0.3, -26),
-    popup: (0.7, -22),
-    wof_spin_tick: (0.05, -31),
-    wof_big_prize: (2.2, -16),
-    wof_small_prize: (1.2, -18),
-    table_cards_dealing: (0.15, -28),
-    table_play: (0.3, -23),
-    table_pass: (0.3, -24),
-    table_ante_charged: (0.6, -23),
-    table_last_seconds: (0.3, -22),
-    table_end: (1.4, -20),
-    table_end_winner: (2.2, -16),
-    table_chips_on_table: (1.0, -22),
-    table_chips_on_stacks: (1.5, -22),
-    boost_show_two_spades: (0.9, -20),
-    boost_xp_mul: (1.2, -18),
-    boost_card_explosion: (1.0, -17),
-    show_boost_unlock: (1.6, -18),
-    show_table_unlock: (2.2, -19),
-    show_special_offer: (0.8, -20),
+    change_leaderboard: (0.3, -24),
+    popup: (0.7, -20),
+    wof_spin_tick: (0.05, -28),
+    wof_big_prize: (2.2, -15),
+    wof_small_prize: (1.2, -17),
+    table_cards_dealing: (0.15, -25),
+    table_play: (0.3, -21),
+    table_pass: (0.3, -23),
+    table_ante_charged: (0.6, -21),
+    table_last_seconds: (0.3, -20),
+    table_end: (1.4, -19),
+    table_end_winner: (2.2, -15),
+    table_chips_on_table: (1.0, -20),
+    table_chips_on_stacks: (1.5, -20),
+    boost_show_two_spades: (0.9, -18),
+    boost_xp_mul: (1.2, -17),
+    boost_card_explosion: (1.0, -18),
+    show_boost_unlock: (1.6, -17),
+    show_table_unlock: (2.2, -18),
+    show_special_offer: (0.8, -19),
 }

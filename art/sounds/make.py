@@ -1,8 +1,8 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Makes the MP3 files beside it: all, or those named.
 
-Needs numpy, scipy, fluidsynth with the soundfont FluidR3 GM, and lame. Building the game does not:
-the files are kept. Prints how long and how loud each is.
+"tools/install sounds" installs the instruments. Building the game needs none: the files are kept.
+Prints how long each is, and how loud: to good ears, and through the speaker of a phone.
 """
 
 import sys
@@ -19,7 +19,8 @@ FOLDER = Path(__file__).parent
 
 def report(name, sound):
     print(
-        f"{name:24} {len(sound) / synth.RATE:6.2f} s {synth.loudness(sound):6.1f} LUFS "
+        f"{name:24} {len(sound) / synth.RATE:6.2f} s {synth.loudness(sound):6.1f} LUFS, phone "
+        f"{synth.loudness(synth.by_phone(sound)):6.1f}, "
         f"peak {20 * np.log10(np.abs(sound).max()):5.1f} dB"
     )
 

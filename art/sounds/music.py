@@ -1,4 +1,5 @@
-"""The two loops: a bossa for the lobby, and a quiet, slightly tense swing for the table."""
+"""The two loops: a bossa for the lobby, and a quiet, slightly tense swing for the table. An hour of
+play hears each of them many times, so they last three minutes, with solos and a rest from melodies."""
 
 import re
 
@@ -36,7 +37,7 @@ COLOURS = {
     "7b13": (4, 10, 12, 20),
 }
 
-GUITAR, BASS, LEAD, SECOND, PIANO, PAD = range(6)
+GUITAR, BASS, LEAD, SECOND, PIANO, PAD, SOLO = range(7)
 KICK, RIM, SNARE, HAT, PEDAL, RIDE, SHAKER = 36, 37, 38, 42, 44, 51, 70
 
 
@@ -217,6 +218,7 @@ def lobby_music():
     theme_chords = "Fmaj9 | Em7b5 A7b9 | Dm9 | G13 | Gm9 | C13 | Am7 D7b9 | Gm9 C13"
     close_chords = "Fmaj9 | Em7b5 A7b9 | Dm9 | G13 | Gm9 | C13 | F69 | Cm9 F13"
     bridge_chords = "Bbmaj9 | Bbm6 Eb13 | Am7 | Ab13 | Gm9 | C9sus | Fmaj9 | Gm9 C13"
+    rest_chords = "Fmaj9 | Dm9 | Gm9 | C9sus | Fmaj9 | Dm9 | Bbm6 | C13"
     chords = chords_of(
         "|".join(
             [
@@ -224,6 +226,11 @@ def lobby_music():
                 close_chords,
                 bridge_chords,
                 theme_chords,
+                close_chords,
+                rest_chords,
+                theme_chords,
+                close_chords,
+                bridge_chords,
                 close_chords,
                 "Fmaj9 | Dm9 | Gm9 | C9sus",
             ]
@@ -248,6 +255,18 @@ def lobby_music():
         "C5:0.5 E5:0.5 G5:0.5 E5:0.5 Eb5:0.5 C5:0.5 A4:0.5 F#4:0.5 |"
         "G4:0.5 Bb4:0.5 D5:0.5 F5:0.5 E5:1 r:1"
     )
+    guitar_solo = (
+        "r:1 A4:0.5 C5:0.5 G5:1.5 E5:0.5 | D5:0.5 E5:0.5 G5:0.5 Bb4:0.5 C#5:1 E5:1 |"
+        "F5:2 r:0.5 A4:0.5 C5:0.5 D5:0.5 | E5:1 D5:0.5 B4:0.5 F4:0.5 A4:0.5 B4:1 |"
+        "r:0.5 D5:0.5 F5:0.5 A5:0.5 Bb5:1 A5:0.5 F5:0.5 | G5:0.5 E5:0.5 D5:0.5 Bb4:0.5 A4:2 |"
+        "C5:1 E5:0.5 C5:0.5 Eb5:1 D5:0.5 C5:0.5 | Bb4:1 D5:1 E5:0.5 D5:0.5 r:1"
+    )
+    flute_solo = (
+        "C5:1.5 A4:0.5 G4:0.5 A4:0.5 C5:1 | D5:1.5 E5:0.5 C#5:0.5 E5:0.5 G5:1 |"
+        "F5:1 E5:0.5 D5:0.5 A5:2 | r:0.5 B4:0.5 D5:0.5 F5:0.5 E5:1 D5:1 |"
+        "D5:0.5 F5:0.5 A5:0.5 C6:0.5 Bb5:1.5 A5:0.5 | G5:1 E5:1 D5:0.5 C5:0.5 Bb4:1 |"
+        "A4:0.5 C5:0.5 D5:0.5 F5:0.5 G5:2 | r:0.5 Eb5:0.5 G5:0.5 Bb5:0.5 A5:1 r:1"
+    )
     clave = {RIM: [(0, 58), (1.5, 50), (3, 54), (5, 50), (6.5, 54)]}
     shaker = {SHAKER: [(i / 2, 46 if i % 2 else 30) for i in range(16)]}
     full = {
@@ -265,6 +284,8 @@ def lobby_music():
         comping(
             chords, GUITAR, [(0, 0.9), (1.5, 0.9), (3, 0.4), (4.5, 0.9), (6, 0.4), (7, 0.4)], 66
         )
+        + moved(comping(chords_of(rest_chords), PIANO, [(1, 0.5), (2.5, 1), (5, 0.5), (6.5, 1)], 92), 40)
+        + moved(comping(chords_of(rest_chords)[:4], PIANO, [(1, 0.5), (2.5, 1), (5, 0.5)], 92), 80)
         + bossa_bass(chords)
         + melody(theme + turn, LEAD, 0, 74)
         + melody(theme + close, LEAD, 32, 78)
@@ -272,10 +293,14 @@ def lobby_music():
         + melody(solo, PIANO, 96, 74)
         + melody(theme + close, LEAD, 128, 76)
         + melody(theme + close, SECOND, 128, 60)
+        + melody(guitar_solo, SOLO, 192, 76)
+        + melody(flute_solo, SECOND, 224, 72)
+        + melody(bridge, LEAD, 256, 74)
+        + melody(theme + close, LEAD, 288, 78)
         + [
             (at, PAD, key, 52, beats)
             for at, keys, beats in voicings(chords, 57)
-            if 64 <= at < 96 or at >= 128
+            if 64 <= at < 96 or 128 <= at < 192 or at >= 256
             for key in keys[1:]
         ]
         + beats_of(8, shaker)
@@ -283,15 +308,36 @@ def lobby_music():
         + moved(beats_of(8, ride), 16)
         + moved(beats_of(8, full), 24)
         + moved(beats_of(8, full), 32)
-        + moved(beats_of(4, shaker), 40)
+        + moved(beats_of(8, shaker), 40)
+        + moved(beats_of(16, ride), 48)
+        + moved(beats_of(16, full), 64)
+        + moved(beats_of(4, shaker), 80)
     )
     return looped(
         notes,
-        44,
+        84,
         116,
-        programs={GUITAR: 24, BASS: 32, LEAD: 11, SECOND: 73, PIANO: 4, PAD: 89, DRUMS: 40},
-        levels={GUITAR: -30, BASS: -26, LEAD: -25, SECOND: -27, PIANO: -26, PAD: -38, DRUMS: -33},
-        pans={GUITAR: 44, LEAD: 78, SECOND: 54, PIANO: 84, DRUMS: 70},
+        programs={
+            GUITAR: 24,
+            BASS: 32,
+            LEAD: 11,
+            SECOND: 73,
+            PIANO: 4,
+            PAD: 89,
+            SOLO: 26,
+            DRUMS: 40,
+        },
+        levels={
+            GUITAR: -29,
+            BASS: -30,
+            LEAD: -25,
+            SECOND: -27,
+            PIANO: -24,
+            PAD: -38,
+            SOLO: -27,
+            DRUMS: -32,
+        },
+        pans={GUITAR: 44, LEAD: 78, SECOND: 54, PIANO: 84, SOLO: 72, DRUMS: 70},
         room=0.5,
     )
 
@@ -299,9 +345,22 @@ def lobby_music():
 def game_music():
     theme_chords = "Dm6 | Dm6 | Gm9 | Dm6 | Bb13 | A7b13 | Dm6 | Em7b5 A7b13"
     bridge_chords = "Gm9 | C13 | Fmaj9 | Bbmaj9 | Em7b5 | A7b13 | Dm6 | Dm6"
+    rest_chords = "Dm6 | Dm6 | Bb13 | A7b13"
     chords = chords_of(
         "|".join(
-            [theme_chords, theme_chords, bridge_chords, theme_chords, "Dm6 | Dm6 | Bb13 | A7b13"]
+            [
+                theme_chords,
+                theme_chords,
+                bridge_chords,
+                theme_chords,
+                rest_chords,
+                rest_chords,
+                theme_chords,
+                theme_chords,
+                bridge_chords,
+                theme_chords,
+                rest_chords,
+            ]
         )
     )
     theme = (
@@ -316,41 +375,79 @@ def game_music():
         "D5:2 C5:1 A4:1 | C5:1.5 A4:0.5 E4:2 | C5:2 A4:1 G4:1 | A4:1.5 F4:0.5 D4:2 |"
         "Bb4:2 G4:1 E4:1 | F4:1.5 E4:0.5 C#4:2 | D4:3 r:1 | r:4"
     )
+    piano_solo = (
+        "r:1 D5:0.5 F5:0.5 E5:1 B4:1 | r:0.5 A4:0.5 B4:0.5 D5:0.5 F5:2 |"
+        "G5:1 F5:0.5 D5:0.5 Bb4:1 A4:1 | B4:0.5 D5:0.5 A4:2 r:1 | r:1 D5:0.5 F5:0.5 G5:1 Ab5:1 |"
+        "G5:0.5 F5:0.5 E5:0.5 C#5:0.5 A4:1 r:1 | D5:1.5 E5:0.5 F5:1 A5:1 |"
+        "G5:0.5 E5:0.5 D5:0.5 Bb4:0.5 C#5:1 r:1"
+    )
+    trumpet_solo = (
+        "A4:2 F4:0.5 A4:0.5 B4:1 | D5:3 r:1 | r:0.5 Bb4:0.5 D5:0.5 F5:0.5 A5:1.5 G5:0.5 |"
+        "F5:1 E5:0.5 D5:0.5 B4:2 | r:0.5 D5:0.5 C5:0.5 Ab4:0.5 G4:2 |"
+        "A4:0.5 C#5:0.5 F5:1 E5:1 C#5:1 | D5:1 A4:0.5 B4:0.5 F4:2 | G4:0.5 Bb4:0.5 D5:0.5 E5:0.5 C#5:2"
+    )
     brushes = {
         RIDE: [(at, 38 if at % 1 else 44) for at in (0, 1, 1.5, 2, 3, 3.5, 4, 5, 5.5, 6, 7, 7.5)],
         PEDAL: [(at, 46) for at in (1, 3, 5, 7)],
         SNARE: [(3.5, 26), (5, 30), (7.5, 26)],
     }
+    waiting = [(1.5, 0.3), (2, 0.8), (5.5, 0.3), (6, 0.8)]
     clock = {PEDAL: [(at, 46) for at in (1, 3, 5, 7)], RIM: [(1, 34), (3, 34), (5, 34), (7, 34)]}
     notes = (
         comping(chords, PIANO, [(0, 0.8), (1.5, 0.4), (4.5, 1.2), (7.5, 0.4)], 58, low=53)
+        + moved(comping(chords_of(f"{rest_chords} | {rest_chords}"), GUITAR, waiting, 72, low=57), 32)
+        + moved(comping(chords_of(rest_chords), GUITAR, waiting, 72, low=57), 72)
         + walking_bass(chords)
         + melody(theme, LEAD, 0, 66)
         + melody(answer, GUITAR, 32, 64)
         + melody(bridge, SECOND, 64, 64)
         + melody(theme, LEAD, 96, 68)
         + melody(answer, GUITAR, 96, 54)
+        + melody(piano_solo, SOLO, 160, 66)
+        + melody(trumpet_solo, SECOND, 192, 62)
+        + melody(bridge, LEAD, 224, 64)
+        + melody(theme, LEAD, 256, 68)
         + [
             (at, PAD, key, 50, beats)
             for at, keys, beats in voicings(chords, 50)
-            if 64 <= at < 128
+            if 64 <= at < 128 or at >= 192
             for key in keys[:3]
         ]
         + beats_of(8, clock)
         + moved(beats_of(24, brushes), 8)
-        + moved(beats_of(4, clock), 32)
+        + moved(beats_of(8, clock), 32)
+        + moved(beats_of(32, brushes), 40)
+        + moved(beats_of(4, clock), 72)
     )
     return looped(
         notes,
-        36,
+        76,
         96,
         swing=0.14,
-        programs={GUITAR: 26, BASS: 32, LEAD: 11, SECOND: 59, PIANO: 4, PAD: 49, DRUMS: 40},
-        levels={GUITAR: -30, BASS: -26, LEAD: -27, SECOND: -28, PIANO: -31, PAD: -37, DRUMS: -34},
-        pans={GUITAR: 42, LEAD: 80, SECOND: 58, PIANO: 50, DRUMS: 70},
+        programs={
+            GUITAR: 26,
+            BASS: 32,
+            LEAD: 11,
+            SECOND: 59,
+            PIANO: 4,
+            PAD: 49,
+            SOLO: 4,
+            DRUMS: 40,
+        },
+        levels={
+            GUITAR: -29,
+            BASS: -30,
+            LEAD: -26,
+            SECOND: -28,
+            PIANO: -30,
+            PAD: -37,
+            SOLO: -27,
+            DRUMS: -33,
+        },
+        pans={GUITAR: 42, LEAD: 80, SECOND: 58, PIANO: 50, SOLO: 74, DRUMS: 70},
         room=0.6,
     )
 
 
-# Loudness of the loudest moment, in LUFS.
-MUSIC = {lobby_music: -18, game_music: -20}
+# How loud the loudest moment is through the speaker of a phone, in LUFS.
+MUSIC = {lobby_music: -23, game_music: -21}

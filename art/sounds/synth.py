@@ -228,6 +228,11 @@ def loudness(sound, window=0.4):
     return -0.691 + 10 * np.log10((sums[size:] - sums[:-size]).max() / size + 1e-12)
 
 
+def by_phone(sound):
+    """What the small speaker of a phone plays of a sound: nothing deep."""
+    return signal.sosfilt(signal.butter(6, 500, "high", fs=RATE, output="sos"), sound, axis=0)
+
+
 def trimmed(sound, length):
     """Cut to its length, without a click at either end and without silence before it."""
     start = np.argmax(np.abs(sound) > 0.01 * np.abs(sound).max())
@@ -239,8 +244,8 @@ def trimmed(sound, length):
 
 
 def levelled(sound, target, ceiling=0.84):
-    """At a loudness; the peaks that stand out are pressed softly below the ceiling."""
-    sound = sound * 10 ** ((target - loudness(sound)) / 20)
+    """As loud as that through a phone; peaks that stand out are pressed softly below the ceiling."""
+    sound = sound * 10 ** ((target - loudness(by_phone(sound))) / 20)
     knee = 0.6 * ceiling
     over = np.abs(sound) > knee
     pressed = knee + (ceiling - knee) * np.tanh((np.abs(sound) - knee) / (ceiling - knee))

@@ -31,7 +31,7 @@ DialogBasicAssets::DialogBasicAssets(const QString& iconImg, const QString& icon
     : closeBtn(closeBtnType == 1
                    ? make<GuiBitmap>("radiquel/x", EmbeddedAssets::DIALOGS_ASSETS1_ATLAS)
                    : make<GuiBitmap>("bonus/x", dialogs0())),
-      headerTxt(make<GuiTextQuick>(QString(), 46, 0x000000)),
+      headerTxt(make<GuiTextQuick>(QString(), 46, 0x3A1C08)),
       bg(kit::guiModule::textures::AssetsManager::getImg(bgType == 1 ? "purchase/BG1" : "bonus/BG0",
                                                          dialogs0())),
       icon(make<GuiBitmap>(iconImg, iconImgAtlas)) {
@@ -47,6 +47,8 @@ DialogBasicAssets::DialogBasicAssets(const QString& iconImg, const QString& icon
   shift(*icon, s(20), s(17));
   headerTxt->setX(icon->x() + icon->width() + s(5));
   headerTxt->setY(icon->y() + s(10));
+  // As if pressed into the paper.
+  headerTxt->setFilters({platform::Shadow{s(1.5), 90, 0xFFFFFF, 0.9, 1, 1}});
 }
 
 // Alerts.

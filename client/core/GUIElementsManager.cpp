@@ -17,6 +17,12 @@ const QStringList kAlwaysActive{"help_next", "help_prev"};
 constexpr int kFirst = 0x7fffffff;
 }  // namespace
 
+void GUIElementsManagerEvent::registerObject(platform::DisplayObject& object, const QString& id) {
+  object.setId(id);
+  object.dispatchEvent(
+      make<GUIElementsManagerEvent>(REGISTER_OBJECT, Ref<platform::DisplayObject>(&object), id));
+}
+
 GUIElementsManager::GUIElementsManager(const Ref<platform::Container>& root) : root_(root) {
   root->addEventListener(Event::REGISTER_OBJECT, callback(this, &GUIElementsManager::onRegister));
   root->addEventListener(Event::UNREGISTER_OBJECT,

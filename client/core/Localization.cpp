@@ -107,9 +107,12 @@ void Localization::setText(const Ref<platform::TextField>& target, const QString
     target->setTakesPointer(false);
     target->setHtmlText(before);
   }
-  target->setHtmlText(text.isEmpty()
-                          ? QString()
-                          : "<span class=\"" + fontClassName + "\"><p>" + text + "</p></span>");
+  const QString html = text.isEmpty()
+                           ? QString()
+                           : "<span class=\"" + fontClassName + "\"><p>" + text + "</p></span>";
+  // Servers repeat themselves every minute, and a gold text takes long to draw.
+  if (target->htmlText() == html) return;
+  target->setHtmlText(html);
   target->dispatchEvent("change");
 }
 

@@ -5,6 +5,7 @@
 #include "client/lobby/LobbyNotifications.h"
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/lobby/LobbyView.h"
+#include "client/lobby/UnlockGameTableCommand.h"
 #include "client/rest/RestNotifications.h"
 #include "client/rest/RestWebSocketProxy.h"
 
@@ -51,6 +52,7 @@ void LobbyStartupCommand::startupComplete() {
   facade()->registerProxy(make<LobbyServiceProxy>());
   facade()->registerCommand<EnterLobbyCommand>("hideGameTable");
   facade()->registerCommand<EnterLobbyAgainCommand>(rest::RestWebSocketProxy::REST_CONNECTED);
+  facade()->registerCommand<UnlockGameTableCommand>(LobbyNotifications::UNLOCK_GAME_TABLE);
   initView([](const QList<Value>&) { return Ref<platform::Object>(make<LobbyAssets>()); },
            [](const Ref<platform::DisplayObject>& view) {
              return Ref<platform::Mediator>(make<LobbyView>(platform::as<LobbyAssets>(view)));

@@ -1,11 +1,90 @@
 #include "client/lobby/LobbyView.h"
 
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/GlobalAssets.h"
+#include "client/assets/Layout.h"
+#include "client/common/AlertFeedVO.h"
+#include "client/common/Session.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
+#include "client/lobby/LobbyNotifications.h"
 #include "client/lobby/MenuMediator.h"
+#include "client/rest/RestWebSocketProxy.h"
+#include "kit/guiModule/textures/AssetsManager.h"
 
 namespace der2::lobby {
 
+using assets::EmbeddedAssets;
+using core::Localization;
+using kit::guiModule::GuiModuleSettings;
+using kit::guiModule::textures::AssetsManager;
+
+namespace {
+
+constexpr int kCounter = 230;  // from its edge to the stage's
+constexpr int kBannerY = 340;
+constexpr int kBannerMargin = 6;
+
+Ref<platform::Container> reconnectingBanner() {
+  const auto text = assets::GlobalAssets::getNewTextField(14, 400, 0);
+  text->setMultiline(true);
+  text->setAutoSize("left");
+  Localization::setText(text, common::IMVCActor::localization()->getText("reconnecting_to_lobby"));
+  text->moveTo(s(kBannerMargin), s(kBannerMargin));
+  const auto banner = make<platform::Container>();
+  platform::Graphics& back = banner->graphics();
+  back.fill(0, 0.9);
+  back.roundRect(0, 0, text->width() + s(2 * kBannerMargin), text->height() + s(2 * kBannerMargin),
+                 s(16));
+  banner->addChild(text);
+  banner->moveTo(static_cast<int>((GuiModuleSettings::get().STAGE_WIDTH - banner->width()) / 2),
+                 s(kBannerY));
+  banner->setVisible(false);
+  return banner;
+}
+
+}  // namespace
+
+LobbyAssets::LobbyAssets()
+    : background(make<platform::Container>()), menu(make<LobbyMenuAssets>()) {
+  const double width = GuiModuleSettings::get().STAGE_WIDTH;
+  const double height = GuiModuleSettings::get().STAGE_HEIGHT;
+  const auto hall = AssetsManager::getImg("BG", EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS, 1);
+  const auto counter = AssetsManager::getImg("mid/BG", EmbeddedAssets::MAIN_SCREEN_ATLAS, 1);
+  // Both by the factor that lets the hall cover the stage.
+  const double factor = std::max(width / hall->width(), height / hall->height());
+  const auto enlarged = [factor](const Ref<platform::Bitmap>& picture) {
+    return assets::GlobalAssets::CreateScaledBitmap(*picture, factor);
+  };
+  const auto wideHall = enlarged(hall);
+  const auto wideCounter = enlarged(counter);
+  wideHall->moveTo(qRound((width - wideHall->width()) / 2),
+                   qRound((height - wideHall->height()) / 2));
+  wideCounter->moveTo(qRound((width - wideCounter->width()) / 2), height - s(kCounter));
+  background->add(wideHall, wideCounter);
+  add(background, menu);
+}
+
+LobbyView::LobbyView(const Ref<LobbyAssets>& assets)
+    : AbstractMediator(NAME, assets), assets_(assets), banner_(reconnectingBanner()) {
+  respond(LobbyNotifications::SHOW_BACKGROUND, &LobbyView::respondToShowBackground);
+  respond(LobbyNotifications::HIDE_BACKGROUND, &LobbyView::respondToHideBackground);
+  respond(rest::RestWebSocketProxy::REST_CONNECTED, &LobbyView::respondToRestConnected);
+  respond(rest::RestWebSocketProxy::REST_DISCONNECTED, &LobbyView::respondToRestDisconnected);
+}
+
 void LobbyView::onRegister() {
-  facade()->registerMediator(platform::make<MenuMediator>(assets().menu));
+  facade()->registerMediator(make<MenuMediator>(assets_->menu));
+  assets_->addChild(banner_);
+}
+
+void LobbyView::respondToRestDisconnected() {
+  if (!session()->playing && !banner_->visible()) {
+    routeNotification(
+        core::CoreNotifications::SHOW_ALERT,
+        make<common::AlertFeedVO>(localization()->getText("lobby_socketDisconnected")));
+  }
+  banner_->setVisible(true);
 }
 
 }  // namespace der2::lobby

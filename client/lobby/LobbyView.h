@@ -1,16 +1,17 @@
 #pragma once
 
 #include "client/common/AbstractMediator.h"
-#include "platform/Container.h"
+#include "client/lobby/LobbyMenuAssets.h"
 
 namespace der2::lobby {
 
-// The lobby's layers, from bottom to top.
+// The lobby's layers: what stands behind the tiles, and the menu.
 class LobbyAssets : public platform::Container {
  public:
-  LobbyAssets() : menu(platform::make<platform::Container>()) { addChild(menu); }
+  LobbyAssets();
 
-  const platform::Ref<platform::Container> menu;
+  const Ref<platform::Container> background;
+  const Ref<LobbyMenuAssets> menu;
 };
 
 // The lobby's screen.
@@ -18,11 +19,18 @@ class LobbyView : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("LobbyView");
 
-  explicit LobbyView(const platform::Ref<LobbyAssets>& assets) : AbstractMediator(NAME, assets) {}
+  explicit LobbyView(const Ref<LobbyAssets>& assets);
   void onRegister() override;
 
  private:
-  LobbyAssets& assets() const { return static_cast<LobbyAssets&>(*view()); }
+  void respondToShowBackground() { assets_->background->setVisible(true); }
+  void respondToHideBackground() { assets_->background->setVisible(false); }
+  void respondToRestConnected() { banner_->setVisible(false); }
+  void respondToRestDisconnected();
+
+  const Ref<LobbyAssets> assets_;
+  // Stands there while the lobby's line is down.
+  const Ref<platform::Container> banner_;
 };
 
 }  // namespace der2::lobby

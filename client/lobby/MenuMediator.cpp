@@ -1,28 +1,259 @@
 #include "client/lobby/MenuMediator.h"
 
+#include "client/common/AlertFeedVO.h"
+#include "client/common/Session.h"
+#include "client/common/model/premium/PremiumProxy.h"
+#include "client/core/Configuration.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/GUIElementsManager.h"
+#include "client/core/Localization.h"
+#include "client/core/Sounds.h"
+#include "client/core/SoundsProxy.h"
+#include "client/lobby/LobbyNotifications.h"
 #include "client/lobby/LobbyServiceProxy.h"
+#include "client/main/MainNotifications.h"
+#include "client/rest/RestNotifications.h"
+#include "client/setting/BackKey.h"
+#include "client/setting/GameSettings.h"
+#include "devlibs/devlib/actions/SimpleActions.h"
+#include "kit/analyticsSolutions/Reporters.h"
+#include "platform/Json.h"
 
 namespace der2::lobby {
 
-using platform::callback;
-using platform::Value;
+using common::AlertFeedVO;
+using common::model::premium::PremiumProxy;
+using core::GUIElementsManagerEvent;
+using core::Sounds;
+using main::MainNotifications;
+using setting::BackKey;
+using setting::ScreensNamesEnum;
 
-MenuMediator::MenuMediator(const platform::Ref<platform::Container>& menu)
-    : AbstractMediator(NAME, menu) {
+namespace {
+
+constexpr int kInView = 3;  // tables
+const QString kHighlight = QStringLiteral("playNowHighlighted");
+
+LobbyServiceProxy& lobby() { return *LobbyServiceProxy::current(); }
+
+void play(const QString& sound) { core::SoundsProxy::soundManager()->playSound(sound); }
+
+void report(const QString& screen) {
+  kit::analyticsSolutions::ScreenProxyReporter::instance().reportScreen(screen);
+}
+
+}  // namespace
+
+MenuMediator::MenuMediator(const Ref<LobbyMenuAssets>& menu)
+    : AbstractMediator(NAME, menu),
+      menu_(menu),
+      carousel_(make<TilesContainer>(menu->tilesContainer)),
+      main_(make<MainContainer>(menu->main)) {
+  respond(LobbyNotifications::CUBES_LOADED, &MenuMediator::respondToMenuCubesLoaded);
   respond("enterCubeExt", &MenuMediator::respondToEnterCubeExt);
+  respond(rest::RestNotifications::QUEUE_NOT_EMPTY, &MenuMediator::respondToRestQueueNotEmpty);
+  respond(rest::RestNotifications::QUEUE_EMPTY, &MenuMediator::respondToRestQueueEmpty);
+  respond("exitTutorial", &MenuMediator::respondToExitTutorial);
+
+  main_->addEventListener(MainEvent::TILE_CLICK, callback(this, &MenuMediator::onTile));
+  menu->backBtn->addEventListener("click", callback(this, &MenuMediator::back));
+  menu->buttonsContainer_prevBtn->addEventListener("click", callback(this, [this] {
+                                                     carousel_->prev();
+                                                     play(Sounds::CHANGE_CUBE);
+                                                   }));
+  menu->buttonsContainer_nextBtn->addEventListener("click", callback(this, [this] {
+                                                     carousel_->next();
+                                                     play(Sounds::CHANGE_CUBE);
+                                                   }));
+  menu->backBtn->setVisible(false);
+}
+
+// Tiles and tables.
+
+void MenuMediator::respondToMenuCubesLoaded() {
+  main_->setDefinitions(lobby().menuTiles());
+  updateCards();
+  if (mode_ != Mode::None) return;
+  setMode(Mode::Menu);
+  report(ScreensNamesEnum::MAIN_SCREEN);
+  if (session()->playerStorage()->getProperty(kHighlight).toText() == "pending")
+    showArrowAbove(configuration()->getConfigVar("playNowCubeId"));
+}
+
+// The cards are made once; a table that is listed later has none.
+void MenuMediator::updateCards() {
+  const QList<LobbyServiceProxy::Table> tables = lobby().tables();
+  if (cards_.isEmpty()) {
+    for (const auto& table : tables) {
+      const auto card = make<TableView>(table);
+      card->addEventListener(TableEvent::JOIN, callback(this, &MenuMediator::onJoin));
+      card->addEventListener(TableEvent::UNLOCK, callback(this, &MenuMediator::onUnlock));
+      card->addEventListener(TableEvent::BUY_FENNIKS, callback(this, &MenuMediator::onBuyFenniks));
+      cards_ += card;
+    }
+    return;
+  }
+  for (const auto& table : tables) {
+    for (const Ref<TableView>& card : cards_) {
+      if (card->table()->id == table->id) card->updateData(table);
+    }
+  }
+}
+
+void MenuMediator::setMode(Mode mode) {
+  mode_ = mode;
+  const bool isMenu = mode == Mode::Menu;
+  const bool moves = !isMenu && cards_.size() > kInView;
+  carousel_->clearTiles();
+  if (!isMenu) {
+    for (const Ref<TableView>& card : cards_)
+      carousel_->addTile(Ref<TableViewAssets>(&card->view()));
+  }
+  carousel_->setDraggingEnabled(moves);
+  menu_->buttonsContainer_prevBtn->setVisible(moves);
+  menu_->buttonsContainer_nextBtn->setVisible(moves);
+  menu_->backBtn->setVisible(!isMenu);
+  main_->setVisible(isMenu);
+  sendNotification(isMenu ? LobbyNotifications::SHOW_BACKGROUND
+                          : LobbyNotifications::HIDE_BACKGROUND);
+  const platform::Callback backKey = callback(this, &MenuMediator::back);
+  if (isMenu)
+    BackKey::release(backKey);
+  else
+    BackKey::take(BackKey::CAROUSEL, backKey);
+}
+
+void MenuMediator::back() {
+  setMode(Mode::Menu);
+  report(ScreensNamesEnum::MAIN_SCREEN);
+  play(Sounds::BUTTON_CLICK);
+}
+
+// Into a game.
+
+void MenuMediator::enterTile(const QString& tileId, const Value& params) {
+  // Behind a table that shows, the menu is back at its tiles.
+  const auto entered = [this](const Value& answer) {
+    if (lobby().showGameTable(answer)) setMode(Mode::Menu);
+  };
+  lobby().enterTile(tileId, callback(this, entered), params);
+  lockWhileBusy();
 }
 
 void MenuMediator::respondToEnterCubeExt(const Value& entry) {
-  enterTile(entry["cubeId"].toText(), entry);
+  const Value& tileId = entry["cubeId"];
+  enterTile(tileId.isNone() ? lobby().playTile()->id : tileId.toText(), entry);
 }
 
-void MenuMediator::enterTile(const QString& tileId, const Value& params) {
-  LobbyServiceProxy::current()->enterTile(tileId, callback(this, &MenuMediator::handleEntered),
-                                          params);
+void MenuMediator::onTile(const MainEvent& event) {
+  MenuTile& tile = *event.tile;
+  tile.hideArrow();
+  play(Sounds::CUBE_CLICK);
+  const MenuTileVO& record = *tile.data();
+  if (record.type == MenuTileVO::TYPE_PLAY) {
+    setMode(Mode::Tables);
+    report(ScreensNamesEnum::TABLE_SELECT_SCREEN);
+  } else if (record.type == MenuTileVO::TYPE_DAILY_CHALLENGE) {
+    takeChallenge(record);
+  } else {
+    enterTile(record.id);
+  }
 }
 
-void MenuMediator::handleEntered(const Value& answer) {
-  LobbyServiceProxy::current()->showGameTable(answer);
+void MenuMediator::takeChallenge(const MenuTileVO& challenge) {
+  const QString target = challenge.getData("clickTarget").toText();
+  const auto askFriends = [this](const QString& dialog) {
+    routeNotification(session()->isGuest ? MainNotifications::SHOW_FACEBOOK_CONNECT : dialog);
+  };
+  if (target == "PlayNow")
+    enterTile(challenge.id, Value::object({{"tableId", challenge.getData("tableID")}}));
+  else if (target == "InviteDialog")
+    askFriends(MainNotifications::INVITE_FRIENDS);
+  else if (target == "GiftsDialog")
+    askFriends(MainNotifications::SHOW_SEND_GIFTS_DIALOG);
+  else if (target == "RadiquelSpin")
+    routeNotification(LobbyNotifications::SHOW_WOF);
+}
+
+void MenuMediator::onJoin(const TableEvent& event) {
+  const TableDefinitionVO& table = *event.table;
+  if (table.minChips <= session()->player->chips) {
+    return enterTile(lobby().playTile()->id, Value::object({{"tableId", table.id}}));
+  }
+  const auto store = coreFacade()->retrieveProxy<PremiumProxy>(PremiumProxy::NAME);
+  routeNotification(
+      core::CoreNotifications::SHOW_ALERT,
+      make<AlertFeedVO>(
+          localization()->getTextExt("TableView_NotEnoughChips",
+                                     Value::object({{"CV", table.price()}})),
+          platform::Callback(), QList<Value>(),
+          AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, QString(),
+          Value::object({{"premiumPackage", store ? store->quickBuyTablePackage() : Value()}})));
+}
+
+void MenuMediator::onUnlock(const TableEvent& event) {
+  sendNotification(LobbyNotifications::UNLOCK_GAME_TABLE, event.targetAs<TableView>());
+}
+
+void MenuMediator::onBuyFenniks() {
+  sendAndRoute(MainNotifications::BUY_PREMIUM, Value::object({{"coins", true}}));
+}
+
+// The server's turn.
+
+void MenuMediator::respondToRestQueueNotEmpty() {
+  requestRuns_ = true;
+  lockWhileBusy();
+}
+
+void MenuMediator::respondToRestQueueEmpty() {
+  requestRuns_ = false;
+  lockWhileBusy();
+}
+
+void MenuMediator::lockWhileBusy() {
+  const bool free = !requestRuns_ && !lobby().isEntering();
+  menu_->setTakesPointer(free);
+  menu_->setChildrenTakePointer(free);
+}
+
+// The tutorial.
+
+void MenuMediator::onRegister() {
+  const auto registerObject = [](const Ref<platform::DisplayObject>& object, const char* id) {
+    object->dispatchEvent(
+        make<GUIElementsManagerEvent>(GUIElementsManagerEvent::REGISTER_OBJECT, object, id));
+  };
+  registerObject(menu_->buttonsContainer_prevBtn, "lobby_menu_left");
+  registerObject(menu_->buttonsContainer_nextBtn, "lobby_menu_right");
+  const auto resetCubes = [this] {
+    carousel_->restartTilesPositions();
+    lobby().getTiles();
+  };
+  routeNotification("registerCallback", Value::object({{"name", "resetCubes"},
+                                                       {"callback", callback(this, resetCubes)}}));
+
+  using devlib::actions::ActionParameter;
+  const auto showTable = [](const Value& room) { lobby().showGameTable(room); };
+  session()->scriptParser()->registerHandlers(
+      {{"testNewGRS",
+        [showTable](const QList<Value>& values) -> devlib::actions::ActionList {
+          return {make<devlib::actions::CallFunctionAction>(
+              callback(showTable), QList<Value>{platform::json::parse(values.value(0).toText())})};
+        },
+        {{"params", ActionParameter::Class::String}}}});
+}
+
+// Who leaves the tutorial sees where to begin, until he has done one.
+void MenuMediator::respondToExitTutorial() {
+  devlib::storage::IStorage& player = *session()->playerStorage();
+  if (player.getProperty(kHighlight).toText() == "done") return;
+  player.setProperty(kHighlight, "pending");
+  showArrowAbove(lobby().playTile()->id);
+}
+
+void MenuMediator::showArrowAbove(const Value& tileId) {
+  if (MenuTile* tile = main_->tileById(tileId)) tile->showArrowAbove();
 }
 
 }  // namespace der2::lobby

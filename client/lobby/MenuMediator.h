@@ -1,22 +1,50 @@
 #pragma once
 
 #include "client/common/AbstractMediator.h"
-#include "platform/Container.h"
+#include "client/lobby/MainContainer.h"
+#include "client/lobby/TableView.h"
+#include "client/lobby/TilesContainer.h"
 
 namespace der2::lobby {
 
-// Runs the lobby's menu, and enters games for everybody who asks for one.
+// Runs the lobby's menu: the tiles, and in their place the tables to choose from. Enters games for
+// everybody who asks for one.
 class MenuMediator : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("MenuMediator");
 
-  explicit MenuMediator(const platform::Ref<platform::Container>& menu);
+  explicit MenuMediator(const Ref<LobbyMenuAssets>& menu);
+  void onRegister() override;
 
-  void enterTile(const QString& tileId, const platform::Value& params = {});
+  void enterTile(const QString& tileId, const Value& params = {});
 
  private:
-  void respondToEnterCubeExt(const platform::Value& entry);
-  void handleEntered(const platform::Value& answer);
+  enum class Mode { None, Menu, Tables };
+
+  void respondToMenuCubesLoaded();
+  void respondToEnterCubeExt(const Value& entry);
+  void respondToRestQueueNotEmpty();
+  void respondToRestQueueEmpty();
+  void respondToExitTutorial();
+
+  void setMode(Mode mode);
+  void back();
+  void updateCards();
+  void showArrowAbove(const Value& tileId);
+  void onTile(const MainEvent& event);
+  void takeChallenge(const MenuTileVO& challenge);
+  void onJoin(const TableEvent& event);
+  void onUnlock(const TableEvent& event);
+  void onBuyFenniks();
+  // The menu takes no taps while the server is asked for something, or while a game is entered.
+  void lockWhileBusy();
+
+  Mode mode_ = Mode::None;
+  bool requestRuns_ = false;
+  const Ref<LobbyMenuAssets> menu_;
+  const Ref<TilesContainer> carousel_;
+  const Ref<MainContainer> main_;
+  QList<Ref<TableView>> cards_;
 };
 
 }  // namespace der2::lobby

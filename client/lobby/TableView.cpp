@@ -11,10 +11,6 @@ namespace der2::lobby {
 using core::GUIElementsManagerEvent;
 using core::Localization;
 using kit::animationUtils::TweenFactory;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 
@@ -38,7 +34,7 @@ QString promptOf(const TableDefinitionVO& table) {
 }  // namespace
 
 TableView::TableView(const Table& table) : ViewController(make<TableViewAssets>()), table_(table) {
-  TableViewAssets& card = *view();
+  TableViewAssets& card = view();
   card.setHandCursor(true);
   card.setChildrenTakePointer(false);
   card.addEventListener("click", callback(this, &TableView::onClick));
@@ -54,8 +50,8 @@ void TableView::setUp() { tellTutorial(GUIElementsManagerEvent::REGISTER_OBJECT)
 void TableView::tearDown() { tellTutorial(GUIElementsManagerEvent::UNREGISTER_OBJECT); }
 
 void TableView::tellTutorial(const QString& eventType) {
-  view()->dispatchEvent(make<GUIElementsManagerEvent>(
-      eventType, view(), "table" + QString::number(table_->id), "click"));
+  view().dispatchEvent(make<GUIElementsManagerEvent>(
+      eventType, Ref<TableViewAssets>(&view()), "table" + QString::number(table_->id), "click"));
 }
 
 void TableView::updateData(const Table& table) {
@@ -64,7 +60,7 @@ void TableView::updateData(const Table& table) {
 }
 
 void TableView::redraw() {
-  const TableViewAssets& card = *view();
+  const TableViewAssets& card = view();
   write(card.title, textOf(table_->title));
   write(card.subtitle, textOf(table_->subtitle), Localization::FONT_BASIC);
   write(card.speed, QString::number(table_->speed));
@@ -93,7 +89,7 @@ void TableView::onClick() {
   }
 }
 
-void TableView::setWaiting(bool waits) { view()->setTakesPointer(!waits); }
+void TableView::setWaiting(bool waits) { view().setTakesPointer(!waits); }
 
 void TableView::unlock() {
   unlocking_ = true;
@@ -102,7 +98,7 @@ void TableView::unlock() {
     unlocking_ = false;
     redraw();
   });
-  TweenFactory::tweenTo(view()->blockerSprite, kUnlocking,
+  TweenFactory::tweenTo(view().blockerSprite, kUnlocking,
                         Value::object({{"scaleX", 0},
                                        {"scaleY", 0},
                                        {"ease", kit::animationUtils::Back::easeIn},

@@ -13,17 +13,17 @@ class TableEvent : public platform::Event {
   inline static const QString UNLOCK = QStringLiteral("unlock");
   inline static const QString BUY_FENNIKS = QStringLiteral("buyFenniks");
 
-  TableEvent(const QString& type, const platform::Ref<TableDefinitionVO>& table)
+  TableEvent(const QString& type, const Ref<TableDefinitionVO>& table)
       : Event(type), table(table) {}
-  platform::Ref<Event> clone() const override { return platform::make<TableEvent>(type(), table); }
+  Ref<Event> clone() const override { return make<TableEvent>(type(), table); }
 
-  const platform::Ref<TableDefinitionVO> table;
+  const Ref<TableDefinitionVO> table;
 };
 
 // Shows a table on its card. A click sends a `TableEvent`.
 class TableView : public devlib::display::ViewController<TableViewAssets> {
  public:
-  using Table = platform::Ref<TableDefinitionVO>;
+  using Table = Ref<TableDefinitionVO>;
 
   explicit TableView(const Table& table);
 
@@ -34,7 +34,6 @@ class TableView : public devlib::display::ViewController<TableViewAssets> {
   void unlock();
   // A card that waits for the server takes no clicks.
   void setWaiting(bool waits);
-  platform::Ref<TableViewAssets> view() const { return &ViewController::view(); }
 
  protected:
   void setUp() override;

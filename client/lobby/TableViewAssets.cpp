@@ -1,24 +1,20 @@
 #include "client/lobby/TableViewAssets.h"
 
 #include "client/assets/EmbeddedAssets.h"
+#include "client/assets/Layout.h"
 #include "client/effects/MetalEffect.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 
 namespace der2::lobby {
 
 using gameElements::BrisloLabel;
-using kit::guiModule::ScalingFactors;
 using kit::guiModule::textures::AssetsManager;
 using platform::Bitmap;
-using platform::make;
-using platform::Ref;
 
 namespace {
 
 constexpr double kTint = 0.6;
 constexpr double kPriceStrength = 6;
-
-int s(int designPixels) { return ScalingFactors::getScaleNum(designPixels); }
 
 Ref<Bitmap> picture(const QString& name) {
   return AssetsManager::getImg(name, assets::EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS);
@@ -31,7 +27,7 @@ Ref<Bitmap> plate(const char* colour) {
 }
 
 Ref<BrisloLabel> label(double width, int height, int fontSize) {
-  return make<BrisloLabel>(static_cast<int>(width), s(height), fontSize, 0xFFFFFF, 0, "center");
+  return make<BrisloLabel>(width, s(height), fontSize, 0xFFFFFF, 0, "center");
 }
 
 // What the pictures of a colour end in; bronze for one that is unknown.
@@ -49,26 +45,22 @@ BlockerAssets::BlockerAssets()
       promptTxt(make<BrisloLabel>(s(100), s(45), 13, 0xFFFFFF, -2, "center")),
       fenniksTxt(label(s(45), 45, 16)) {
   tint_->setAlpha(kTint);
-  lock_->setX((tint_->width() - lock_->width()) / 2);
-  lock_->setY((tint_->height() - lock_->height()) / 2 - s(30));
+  lock_->moveTo((tint_->width() - lock_->width()) / 2,
+                (tint_->height() - lock_->height()) / 2 - s(30));
   unlockForTxt->setY(lock_->y() - s(40));
-  unlockApla_->setX((tint_->width() - unlockApla_->width()) / 2);
-  unlockApla_->setY(lock_->y() + lock_->height() - s(10));
-  promptTxt->setX(unlockApla_->x());
-  promptTxt->setY(unlockApla_->y() + (unlockApla_->height() - s(45)) / 2 - s(2));
+  unlockApla_->moveTo((tint_->width() - unlockApla_->width()) / 2,
+                      lock_->y() + lock_->height() - s(10));
+  promptTxt->moveTo(unlockApla_->x(),
+                    unlockApla_->y() + (unlockApla_->height() - s(45)) / 2 - s(2));
   promptTxt->textField->setWordWrap(true);
   promptTxt->textField->metaData->middle = true;
-  fenniksTxt->setX(promptTxt->x() + s(100 - 14));
-  fenniksTxt->setY(promptTxt->y() + s(6));
-  addChild(tint_);
-  addChild(lock_);
-  addChild(unlockApla_);
-  for (const Label& label : {unlockForTxt, promptTxt}) {
-    effects::MetalEffect::registerText(label->textField);
-    addChild(label);
-  }
+  // In the coin at the plate's right end.
+  fenniksTxt->moveTo(unlockApla_->x() + s(98), unlockApla_->y() + s(8));
+  fenniksTxt->textField->metaData->middle = true;
+  add(tint_, lock_, unlockApla_, unlockForTxt, promptTxt, fenniksTxt);
+  effects::MetalEffect::registerText(unlockForTxt->textField);
+  effects::MetalEffect::registerText(promptTxt->textField);
   effects::MetalEffect::registerText(fenniksTxt->textField, kPriceStrength);
-  addChild(fenniksTxt);
 }
 
 void BlockerAssets::selectFrame(unsigned colour) {
@@ -97,8 +89,7 @@ TableViewAssets::TableViewAssets()
       stake(label(column() + s(10), 25, 20)),
       blocker(make<BlockerAssets>()),
       blockerSprite(make<assets::CSprite>(QString(), blocker)) {
-  addChild(character_);
-  addChild(front_);
+  add(character_, front_);
   put(title, 0, -s(5));
   put(subtitle, 0, s(20));
   const double bottom = front_->height() - s(42);
@@ -115,8 +106,7 @@ TableViewAssets::TableViewAssets()
 double TableViewAssets::column() const { return (front_->width() - s(10)) / 3; }
 
 void TableViewAssets::put(const Label& label, double x, double y) {
-  label->setX(s(5) + x);
-  label->setY(y);
+  label->moveTo(s(5) + x, y);
   effects::MetalEffect::registerText(label->textField);
   addChild(label);
 }

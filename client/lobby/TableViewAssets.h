@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/assets/CSprite.h"
+#include "client/common/Names.h"
 #include "client/gameElements/BrisloLabel.h"
 #include "platform/Bitmap.h"
 
@@ -17,11 +18,11 @@ class BlockerAssets : public platform::Container {
   void showLock(bool shown);
 
  private:
-  using Label = platform::Ref<gameElements::BrisloLabel>;
-  const platform::Ref<platform::Bitmap> tint_;
-  const platform::Ref<platform::Bitmap> lock_;
+  using Label = Ref<gameElements::BrisloLabel>;
+  const Ref<platform::Bitmap> tint_;
+  const Ref<platform::Bitmap> lock_;
   // The plate with the price.
-  const platform::Ref<platform::Bitmap> unlockApla_;
+  const Ref<platform::Bitmap> unlockApla_;
 
  public:
   const Label unlockForTxt;
@@ -42,12 +43,12 @@ class TableViewAssets : public platform::Container {
   int slotWidth() const;
 
  private:
-  using Label = platform::Ref<gameElements::BrisloLabel>;
+  using Label = Ref<gameElements::BrisloLabel>;
   double column() const;
   void put(const Label& label, double x, double y);
 
-  const platform::Ref<platform::Bitmap> character_;
-  const platform::Ref<platform::Bitmap> front_;
+  const Ref<platform::Bitmap> character_;
+  const Ref<platform::Bitmap> front_;
 
  public:
   const Label title;
@@ -58,9 +59,9 @@ class TableViewAssets : public platform::Container {
   const Label players;
   const Label stakeTitle;
   const Label stake;
-  const platform::Ref<BlockerAssets> blocker;
+  const Ref<BlockerAssets> blocker;
   // Holds the blocker, which shrinks about its middle.
-  const platform::Ref<assets::CSprite> blockerSprite;
+  const Ref<assets::CSprite> blockerSprite;
 };
 
 }  // namespace der2::lobby

@@ -7,8 +7,6 @@
 
 namespace der2::lobby {
 
-using platform::callback;
-
 namespace {
 
 // Milliseconds.
@@ -32,16 +30,13 @@ constexpr int kBeforeTutorial = 3;
 
 }  // namespace
 
-TilesContainer::TilesContainer(const platform::Ref<platform::Container>& view)
-    : ViewController(view) {}
-
 // The cards.
 
 void TilesContainer::addTile(const Card& card) {
   slot_ = card->slotWidth();
   cards_ += card;
   hear(card, true);
-  strip().addChild(card);
+  view().addChild(card);
   placeCards();
 }
 
@@ -49,16 +44,16 @@ void TilesContainer::clearTiles() {
   restartTilesPositions();
   for (const Card& card : std::exchange(cards_, {})) {
     hear(card, false);
-    strip().removeChild(card);
+    view().removeChild(card);
   }
 }
 
 void TilesContainer::swapTileTo(const Card& oldCard, const Card& newCard) {
   hear(oldCard, false);
-  strip().removeChild(oldCard);
+  view().removeChild(oldCard);
   cards_.replace(cards_.indexOf(oldCard), newCard);
   hear(newCard, true);
-  strip().addChild(newCard);
+  view().addChild(newCard);
   placeCards();
 }
 
@@ -206,9 +201,9 @@ void TilesContainer::setMotion(Motion motion) {
   motion_ = motion;
   const auto frame = callback(this, &TilesContainer::onFrame);
   if (motion == Motion::None)
-    strip().removeEventListener("enterFrame", frame);
+    view().removeEventListener("enterFrame", frame);
   else
-    strip().addEventListener("enterFrame", frame);
+    view().addEventListener("enterFrame", frame);
 }
 
 }  // namespace der2::lobby

@@ -12,9 +12,9 @@ namespace der2::lobby {
 // One number says where all cards are: the way that the strip has gone, to the right.
 class TilesContainer : public devlib::display::ViewController<platform::Container> {
  public:
-  using Card = platform::Ref<TableViewAssets>;
+  using Card = Ref<TableViewAssets>;
 
-  explicit TilesContainer(const platform::Ref<platform::Container>& view);
+  using ViewController::ViewController;
 
   void addTile(const Card& card);
   void clearTiles();
@@ -53,8 +53,6 @@ class TilesContainer : public devlib::display::ViewController<platform::Containe
   void setMotion(Motion motion);
   void placeCards();
 
-  platform::Container& strip() const { return view(); }
-
   QList<Card> cards_;
   int slot_ = 1;
   double way_ = 0;
@@ -62,7 +60,7 @@ class TilesContainer : public devlib::display::ViewController<platform::Containe
   Motion motion_ = Motion::None;
 
   // The latest press.
-  platform::Weak<platform::Stage> pressedOn_;
+  Weak<platform::Stage> pressedOn_;
   platform::TimerHandle takingUp_ = 0;
   double pointer_ = 0;
   double force_ = 0;   // pixels a step

@@ -34,11 +34,9 @@ void GetMainInitialDataCommand::execute(const platform::Notification&) {
 void LoadInitialDataCommand::execute(const platform::Notification&) {
   StartupMonitor::getInstance().info("LoadInitialDataCommand");
   facade()->executeCommand<GetMainInitialDataCommand>();
-  const auto& askLobby = StartupRows::get().getLobbyInitialDataCommand;
-  if (askLobby) facade()->execute(askLobby.create());
+  if (const auto& askLobby = StartupRows::get().getLobbyInitialDataCommand)
+    facade()->execute(askLobby.create());
   facade()->registerCommand<GetInitialDataLoadedCommand>(rest::RestNotifications::QUEUE_EMPTY);
-  // Until the lobby brings requests of its own, there may be nothing to wait for.
-  if (!askLobby) facade()->sendNotification(rest::RestNotifications::QUEUE_EMPTY);
 }
 
 void GetInitialDataLoadedCommand::execute(const platform::Notification&) {

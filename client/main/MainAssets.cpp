@@ -42,7 +42,7 @@ MainAssets::MainAssets()
   addChild(playersOnline);
   addChild(gameTable);
   playersOnline->setAlign(GuiElementAlignmentMethods::STAGE_TOP_CENTER);
-  playersOnline->setY(ScalingFactors::getScaleNum(120));
+  playersOnline->setY(ScalingFactors::getScaleNum(136));
   addEventListener("addedToStage", callback(this, &MainAssets::onAdded));
 }
 

@@ -4,7 +4,6 @@
 #include "client/core/Configuration.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
-#include "client/effects/MetalEffect.h"
 #include "client/main/AlertMediator.h"
 #include "client/main/MaintenanceScreen.h"
 #include "client/setting/GameSettings.h"
@@ -19,7 +18,9 @@ using platform::make;
 using platform::Ref;
 using platform::Value;
 
-MainView::MainView(const Ref<MainAssets>& assets) : AbstractMediator(NAME, assets) {
+MainView::MainView(const Ref<MainAssets>& assets)
+    : AbstractMediator(NAME, assets),
+      playersOnline_(make<lobby::PlayersOnline>(assets->playersOnline)) {
   respond("registerTableBackground", &MainView::respondToRegisterTableBackground);
   respond("playersOnlineUpdated", &MainView::respondToPlayersOnlineUpdated);
   respond("showGameTable", &MainView::respondToShowGameTable);
@@ -31,14 +32,10 @@ MainView::MainView(const Ref<MainAssets>& assets) : AbstractMediator(NAME, asset
 
 void MainView::onRegister() {
   registerMediators();
-  respondToPlayersOnlineUpdated(0);
+  showPlayersOnline();
   assets().gameTable->setVisible(false);
-  if (const auto lobby = StartupRows::get().lobby.create(facade()->router())) {
+  if (const auto lobby = StartupRows::get().lobby.create(facade()->router()))
     assets().lobby->addChild(lobby);
-  } else {
-    // Nobody else can say it: the screen is as ready as it gets.
-    sendNotification("lobbyReady");
-  }
 }
 
 void MainView::registerMediators() {
@@ -66,19 +63,12 @@ void MainView::respondToRegisterTableBackground(const Value& background) {
 }
 
 void MainView::respondToPlayersOnlineUpdated(const Value& count) {
-  const Ref<platform::TextField> label = assets().playersOnline->playersOnlineTxt;
-  playersOnline_ = count.toUint();
+  playersOnline_->setPlayersCount(count.toUint());
   showPlayersOnline();
-  if (playersOnline_ == 0) return;
-  effects::MetalEffect::registerText(label);
-  Localization::setText(label,
-                        localization()->getTextExt("Lobby_players_online",
-                                                   Value::object({{"COUNT", playersOnline_}})),
-                        Localization::FONT_FAT);
 }
 
 void MainView::showPlayersOnline() {
-  assets().playersOnline->setVisible(!session()->playing && playersOnline_ > 0);
+  playersOnline_->setVisible(!session()->playing && playersOnline_->playersCount() > 0);
 }
 
 void MainView::setTableShown(bool shown) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/common/AbstractMediator.h"
+#include "client/lobby/PlayersOnline.h"
 #include "client/main/MainAssets.h"
 #include "platform/mvc/Application.h"
 
@@ -29,7 +30,7 @@ class MainView : public common::AbstractMediator {
   void showPlayersOnline();
   MainAssets& assets() const { return static_cast<MainAssets&>(*view()); }
 
-  unsigned playersOnline_ = 0;
+  platform::Ref<lobby::PlayersOnline> playersOnline_;
   platform::Ref<platform::Application> gameTable_;
 };
 

@@ -59,8 +59,8 @@ class SocialNetwork : public platform::Object {
     static const QStringList kFirst{"Ann",  "Ben",  "Cleo", "Dan", "Eve", "Finn",
                                     "Gina", "Hugo", "Iris", "Jon", "Kim", "Leo"};
     static const QStringList kLast{"Archer", "Baker", "Cook", "Fisher", "Mason", "Smith", "Weaver"};
-    const QString first = kFirst[id % kFirst.size()];
-    const QString last = kLast[id % kLast.size()];
+    const QString& first = kFirst[id % kFirst.size()];
+    const QString& last = kLast[id % kLast.size()];
     const platform::Value data = platform::Value::object({{"url", picture(id)}});
     return platform::Value::object({{"id", QString::number(id)},
                                     {"name", first + u' ' + last},

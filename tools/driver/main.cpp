@@ -9,6 +9,7 @@
 #include "../Launch.h"
 #include "Steps.h"
 #include "platform/Error.h"
+#include "platform/mvc/Facade.h"
 
 namespace {
 
@@ -39,6 +40,13 @@ bool setClock(platform::Runtime::Options& options, const QString& clock) {
   if (clock == "jump" || clock == "real") return true;
   options.speed = clock.toDouble();
   return options.speed > 0;
+}
+
+// Most of them are misspelt.
+void tellUnheard() {
+  const QStringList names = platform::Facade::unheard();
+  if (names.isEmpty()) return;
+  std::fprintf(stderr, "No core handled: %s\n", qUtf8Printable(names.join(", ")));
 }
 
 // Ends a run of which nothing more reaches the storage.
@@ -95,10 +103,12 @@ int main(int argc, char** argv) {
       } catch (const platform::Error& error) {
         const QString picture = launch.arguments.value("failed");
         if (!picture.isEmpty()) driver.shoot(picture);
+        tellUnheard();
         throw platform::Error(
             QString("%1:%2: %3: %4").arg(files[0]).arg(step.line).arg(step.words, error.message()));
       }
     }
+    tellUnheard();
   } catch (const platform::Error& error) {
     std::fprintf(stderr, "%s\n", error.what());
     if (!options.log.isEmpty()) std::fprintf(stderr, "Its log: %s\n", qUtf8Printable(options.log));

@@ -91,6 +91,7 @@ void GuiTextQuick::draw() {
 }
 
 void GuiTextQuick::setText(const QString& text) {
+  if (text == text_ && html_.isEmpty()) return;
   html_.clear();
   change(text_, text);
 }

@@ -1,0 +1,150 @@
+#include <cmath>
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/lobby/TilesContainer.h"
+#include "tests/kit/KitRun.h"
+
+namespace der2::test {
+namespace {
+
+// Six cards that a finger moves, 60 times a second.
+class CarouselTest : public KitRun {
+ protected:
+  void SetUp() override {
+    KitRun::SetUp();
+    assets::EmbeddedAssets::init();
+    const auto strip = make<platform::Container>();
+    stage.addChild(strip);
+    strip->moveTo(150, 450);
+    carousel = make<lobby::TilesContainer>(strip);
+    for (int i = 0; i < 6; ++i) {
+      cards += make<lobby::TableViewAssets>();
+      carousel->addTile(cards[i]);
+      cards[i]->addEventListener("click", callback([this] { ++clicks; }));
+    }
+    carousel->setDraggingEnabled(true);
+  }
+
+  // A finger that moves from the middle to one side.
+  void drag(double way, double seconds) {
+    const QPointF from(600 - way / 2, 600);
+    stage.pointerDown(from);
+    const int moves = std::max(1, qRound(seconds * 60));
+    for (int i = 1; i <= moves; ++i) {
+      run.step(1000 * seconds / moves);
+      stage.pointerMove(from + QPointF(way * i / moves, 0));
+    }
+  }
+  void lift() { stage.pointerUp(stage.pointer()); }
+  // Which card stands at the left edge; none while the strip is between two.
+  int first() const {
+    for (int i = 0; i < cards.size(); ++i) {
+      if (cards[i]->x() == 0) return i;
+    }
+    return -1;
+  }
+  // Lets the strip come to rest. Gives how far it went the other way meanwhile.
+  double fallsBack(double way) {
+    const double round = 6 * cards[0]->slotWidth();
+    double back = 0;
+    for (int frame = 0; frame < 45; ++frame) {
+      const double before = cards[0]->x();
+      run.step(1000. / 30);
+      const double moved = std::remainder(cards[0]->x() - before, round);
+      if (moved * way < 0) back += std::abs(moved);
+    }
+    return back;
+  }
+
+  Ref<lobby::TilesContainer> carousel;
+  QList<Ref<lobby::TableViewAssets>> cards;
+  int clicks = 0;
+};
+
+struct Swipe {
+  double way;  // pixels, to the right
+  double seconds;
+  int moved;  // tables, to the left
+};
+
+}  // namespace
+
+TEST_F(CarouselTest, FollowsTheFingerAndRestsAtACard) {
+  const Swipe swipes[] = {{-30, 0.05, 1}, {-60, 0.12, 1}, {-120, 0.15, 1}, {-200, 0.2, 1},
+                          {-295, 0.3, 2}, {-295, 0.6, 2}, {-400, 0.3, 2},  {-600, 0.9, 4},
+                          {-900, 0.5, 5}, {60, 0.12, 0},  {200, 0.2, -1},  {295, 0.3, -2},
+                          {600, 0.9, -4}, {900, 0.5, -5}};
+  for (const Swipe& swipe : swipes) {
+    SCOPED_TRACE(testing::Message() << swipe.way << " px in " << swipe.seconds << " s");
+    carousel->restartTilesPositions();
+    drag(swipe.way, swipe.seconds);
+    lift();
+    EXPECT_EQ(fallsBack(swipe.way), 0);
+    EXPECT_EQ(first(), (swipe.moved + 6) % 6);
+  }
+  EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(CarouselTest, ADragThatRestsBeforeItEndsIsNoTap) {
+  for (const double way : {-160., -80., 80., 160.}) {
+    drag(way, 0.2);
+    run.step(500);
+    lift();
+    EXPECT_EQ(fallsBack(way), 0) << way;
+    EXPECT_NE(first(), -1) << way;
+  }
+  EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(CarouselTest, ATapIsOneOnlyWhileTheStripRests) {
+  drag(2, 0.1);
+  lift();
+  drag(0, 0.4);
+  lift();
+  EXPECT_EQ(clicks, 2);
+  EXPECT_EQ(first(), 0);
+
+  // It stops the strip, or goes unheard.
+  for (const double seconds : {0.05, 0.3}) {
+    drag(-400, 0.3);
+    lift();
+    run.step(100);
+    drag(0, seconds);
+    lift();
+    run.step(1500);
+    EXPECT_NE(first(), -1);
+  }
+  EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(CarouselTest, ASecondSwipeGoesOnFromWhereTheFirstIs) {
+  drag(-400, 0.3);
+  lift();
+  run.step(150);
+  const double before = cards[3]->x();
+  drag(0, 0.1);
+  EXPECT_NEAR(cards[3]->x(), before, 150);
+  drag(-400, 0.3);
+  lift();
+  EXPECT_EQ(fallsBack(-400), 0);
+  EXPECT_GE(first(), 3);
+}
+
+TEST_F(CarouselTest, ArrowsStepOnceAndEndWithTheCards) {
+  carousel->next();
+  carousel->next();
+  run.step(400);
+  EXPECT_EQ(first(), 1);
+  carousel->prev();
+  run.step(400);
+  EXPECT_EQ(first(), 0);
+
+  carousel->next();
+  run.step(100);
+  carousel->clearTiles();
+  for (const auto& card : cards) carousel->addTile(card);
+  run.step(400);
+  for (int i = 0; i < 6; ++i) EXPECT_EQ(cards[i]->x(), i * cards[0]->slotWidth());
+}
+
+}  // namespace der2::test
