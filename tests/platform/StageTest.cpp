@@ -76,7 +76,7 @@ TEST_F(StageTest, AButtonAnswersTheFinger) {
   EXPECT_TRUE(isPressed());
   EXPECT_EQ(button->x(), 100);
   // What it covers is what takes the pointer, all the while.
-  EXPECT_EQ(stage.objectUnder({101, 101}), button.get());
+  EXPECT_TRUE(button->hasChild(stage.objectUnder({101, 101})));
   stage.pointerMove({150, 150});
   EXPECT_FALSE(isPressed());
   stage.pointerUp({150, 150});
