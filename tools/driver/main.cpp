@@ -1,5 +1,6 @@
 // Runs the real game off screen and follows the steps of a file.
 
+#include <QDir>
 #include <QFile>
 #include <QGuiApplication>
 #include <QTemporaryDir>
@@ -51,8 +52,8 @@ void tellUnheard() {
 
 // Ends a run of which nothing more reaches the storage.
 void killed(const QString& storage, const std::function<void()>& end) {
-  const std::filesystem::path present(storage.toStdString());
-  const std::filesystem::path kept = present.string() + ".kept";
+  const std::string present = QDir::cleanPath(storage).toStdString();
+  const std::string kept = present + ".kept";
   std::filesystem::create_directories(present);
   std::filesystem::copy(present, kept, std::filesystem::copy_options::recursive);
   end();
