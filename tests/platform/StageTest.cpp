@@ -60,7 +60,8 @@ TEST_F(StageTest, ASmallButtonTakesThePointerBesideItToo) {
 
 TEST_F(StageTest, AButtonAnswersTheFinger) {
   const Ref<Container> button = box(100, 100, 0xffffff);
-  button->addChild(box(50, 50, 0xffffff));
+  const Ref<Container> label = box(50, 50, 0xffffff);
+  button->addChild(label);
   button->moveTo(100, 100);
   button->setHandCursor(true);
   stage.addChild(button);
@@ -76,7 +77,7 @@ TEST_F(StageTest, AButtonAnswersTheFinger) {
   EXPECT_TRUE(isPressed());
   EXPECT_EQ(button->x(), 100);
   // What it covers is what takes the pointer, all the while.
-  EXPECT_TRUE(button->hasChild(stage.objectUnder({101, 101})));
+  EXPECT_EQ(stage.objectUnder({101, 101}), label.get());
   stage.pointerMove({150, 150});
   EXPECT_FALSE(isPressed());
   stage.pointerUp({150, 150});
