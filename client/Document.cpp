@@ -1,17 +1,22 @@
 #include "client/Document.h"
 
 #include "client/Preloader.h"
-#include "client/core/GUIElementsManager.h"
+#include "client/core/GuiElementsManagerProxy.h"
 
 namespace der2 {
+
+using core::GuiElementsManagerProxy;
 
 platform::Ref<platform::Container> createDocument() { return platform::make<Preloader>(); }
 
 platform::DisplayObject* registeredElement(const QString& id) {
-  const platform::Facade* core = common::IMVCActor::coreFacade();
-  const auto holder = core ? core->retrieveProxy("GuiElementsManagerProxy") : nullptr;
-  const auto elements = holder ? holder->data().as<core::GUIElementsManager>() : nullptr;
-  return elements ? elements->getObjectByID(id).get() : nullptr;
+  const auto registry = GuiElementsManagerProxy::elements();
+  return registry ? registry->getObjectByID(id).get() : nullptr;
+}
+
+QString registeredId(const platform::DisplayObject& object) {
+  const auto registry = GuiElementsManagerProxy::elements();
+  return registry ? registry->idOf(object) : QString();
 }
 
 }  // namespace der2

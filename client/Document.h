@@ -9,5 +9,7 @@ platform::Ref<platform::Container> createDocument();
 
 // The element that a view has registered under an id for the tutorial, or none.
 platform::DisplayObject* registeredElement(const QString& id);
+// The id that an element was last registered under; empty for all others.
+QString registeredId(const platform::DisplayObject& object);
 
 }  // namespace der2

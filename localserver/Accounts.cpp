@@ -69,7 +69,6 @@ Account& Accounts::add(Account account) {
   const int number = common_["lastId"].toInt() + 1;
   common_.set("lastId", number);
   account.id = QString::number(number);
-  if (account.nick.isEmpty()) account.nick = QString("Guest %1").arg(number - 1000);
   changed();
   return accounts_[account.id] = std::move(account);
 }
@@ -154,7 +153,8 @@ QString Accounts::write() const {
   const bool written = file.open(QIODevice::WriteOnly) &&
                        file.setPermissions(QFileDevice::ReadOwner | QFileDevice::WriteOwner) &&
                        file.write(text) == text.size() && file.flush() && file.commit();
-  return written ? QString() : file.errorString();
+  // The file itself has no word for a full disk.
+  return written ? QString() : qt_error_string(errno);
 }
 
 }  // namespace localserver

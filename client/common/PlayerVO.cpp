@@ -8,6 +8,11 @@ namespace der2::common {
 
 using platform::Value;
 
+std::int64_t amountOf(const Value& value) {
+  constexpr std::int64_t kLargest = 1'000'000'000'000'000;
+  return std::clamp(value.toInt64(), -kLargest, kLargest);
+}
+
 std::optional<PlayerSocials> PlayerSocials::getSocials(const Value& socials) {
   const Value& id = socials["fbId"];
   if (!id.toFlag()) return std::nullopt;
@@ -20,13 +25,13 @@ PlayerVO::PlayerVO(const Value& data) : rawData_(data) {
   nick = data["nick"].toText(QString());
   if (nick.isEmpty()) nick = data["name"].toText(QString());
   level = data["level"].toInt();
-  levelExpStart = data["levelExpStart"].toInt64();
-  experience = data["experience"].toInt64();
-  nextLevelExperience = data["levelExpStop"].toInt64();
-  chips = data["chips"].toInt64();
-  coins = data["coins"].toInt64();
-  nextChipsBonus = data["nextChipsBonus"].toInt64();
-  nextCoinsBonus = data["nextCoinsBonus"].toInt64();
+  levelExpStart = amountOf(data["levelExpStart"]);
+  experience = amountOf(data["experience"]);
+  nextLevelExperience = amountOf(data["levelExpStop"]);
+  chips = amountOf(data["chips"]);
+  coins = amountOf(data["coins"]);
+  nextChipsBonus = amountOf(data["nextChipsBonus"]);
+  nextCoinsBonus = amountOf(data["nextCoinsBonus"]);
   numInvitationsSent = data["numInvitationsSent"].toInt();
   numBuddies = data["numBuddies"].toInt();
   if (data["playerStats"].toFlag()) stats.emplace(data["playerStats"]);

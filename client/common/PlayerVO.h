@@ -7,11 +7,14 @@
 
 namespace der2::common {
 
+// An amount of chips, coins or experience from outside, held where sums of such can't overflow.
+std::int64_t amountOf(const platform::Value& value);
+
 struct PlayerStatsVO {
   explicit PlayerStatsVO(const platform::Value& data)
       : games(data["games"].toInt()),
         wins(data["wins"].toInt()),
-        biggestChipsWin(data["biggestChipsWin"].toInt64()) {}
+        biggestChipsWin(amountOf(data["biggestChipsWin"])) {}
 
   int games;
   int wins;

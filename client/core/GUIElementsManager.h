@@ -22,6 +22,9 @@ class GUIElementsManagerEvent : public platform::Event {
     return platform::make<GUIElementsManagerEvent>(type(), object, id, targetEvent);
   }
 
+  // Enters an object that is on the stage. Tools find it by the same word.
+  static void registerObject(platform::DisplayObject& object, const QString& id);
+
   const platform::Ref<platform::EventDispatcher> object;
   const QString id;
   // What happened, such as "click".
@@ -36,6 +39,7 @@ class GUIElementsManager : public platform::EventDispatcher {
 
   void registerObject(const platform::Ref<platform::EventDispatcher>& object, const QString& id);
   platform::Ref<platform::DisplayObject> getObjectByID(const QString& id) const;
+  QString idOf(const platform::DisplayObject& object) const { return ids_.value(&object); }
   // Only clicks on these pass, and on the pages of the rules help. Not counted: one unlock ends it.
   void lockGUI(const QStringList& activeIds = {});
   void unlockGUI();
@@ -46,6 +50,7 @@ class GUIElementsManager : public platform::EventDispatcher {
   void onElementEvent(const GUIElementsManagerEvent& event);
   void onClick(platform::Event& event);
   void judge(platform::Event& event);
+  void askToExit();
 
   platform::Weak<platform::Container> root_;
   platform::Weak<platform::Container> lockedTree_;

@@ -3,6 +3,7 @@
 #include "client/common/Session.h"
 #include "client/gameTable/BoostEffects.h"
 #include "client/gameTable/GameTableProxy.h"
+#include "client/gameTable/view/GameTableView.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
 #include "client/setting/GameSettings.h"
@@ -46,7 +47,7 @@ class BoostEffectCommand : public TableCommand {
 class GameEndCommand : public TableCommand {
  public:
   void execute(const platform::Notification&) override {
-    for (const Ref<PlayerState>& seat : GameTableProxy::Seats(table()->players())) {
+    for (const Ref<PlayerState>& seat : table()->players()) {
       for (const QString& boost : QStringList(seat->activeBoosts())) {
         if (const IBoostEffect* effect = IBoostEffect::getEffect(boost)) {
           effect->gameEnd(*facade(), *seat);
@@ -71,6 +72,8 @@ class PlayerPlayCommand : public TableCommand {
 class RejoinLowerStakeTableCommand : public TableCommand {
  public:
   void execute(const platform::Notification&) override {
+    // Whoever sits at a table stays there.
+    if (table()->gameServerConnector()) return;
     if (const Ref<GameRoomVO> room = table()->lowerStakeRoom()) table()->joinRoom(room);
   }
 };
@@ -96,7 +99,10 @@ class SocketConnectionLatencyProblem : public TableCommand {
 
 }  // namespace
 
-void registerGameTable(StartupRows& rows) { rows.gameTable.is<GameTableModule>(); }
+void registerGameTable(StartupRows& rows) {
+  rows.gameTable.is<GameTableModule>();
+  rows.gameTableView.is<GameTableAssets, GameTableView>();
+}
 
 platform::CommandFactory GameTableModule::startupCommand() const {
   return [] { return Ref<platform::Command>(make<GameTableStartupCommand>()); };

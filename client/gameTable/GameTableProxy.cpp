@@ -7,8 +7,8 @@
 #include "client/core/Configuration.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
-#include "client/gameTable/GameServerSocket.h"
 #include "client/gameTable/LocalSockets.h"
+#include "client/gameTable/RoomSocket.h"
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/DebugMenu.h"
 #include "client/main/MainNotifications.h"
@@ -20,6 +20,7 @@
 namespace der2::gameTable {
 
 using common::AlertFeedVO;
+using common::amountOf;
 using common::StartupRows;
 using core::CoreNotifications;
 using devlib::text::StringUtils;
@@ -28,11 +29,13 @@ using platform::callback;
 using platform::make;
 using platform::Ref;
 using platform::Value;
+using rest::SimpleGameServerConnector;
 
 namespace {
 
 const QString kMoves = QStringLiteral("numPlayerMoves");
 constexpr int kRewardedLevel = 5;
+constexpr double kLeaveTimeout = 5000;
 
 Ref<logger::LoggerChannel> log(const char* channel) { return logger::Logger::getChannel(channel); }
 
@@ -75,7 +78,7 @@ GameTableProxy::Connector GameTableProxy::createConnector() {
     return replay;
   }
   if (isManual()) return make<ManualSocket>();
-  const auto socket = make<GameServerSocket>();
+  const auto socket = make<RoomSocket>();
   socket->addEventListener(SimpleGameServerConnector::LATENCY_PROBLEM,
                            callback(this, &GameTableProxy::handleLatencyProblem));
   return socket;
@@ -113,6 +116,8 @@ void GameTableProxy::joinRoom(const Ref<GameRoomVO>& room) {
   sendNotification(CONNECTING);
   connector_->addEventListener(SimpleGameServerConnector::CONNECTED,
                                callback(this, &GameTableProxy::handleConnected));
+  connector_->addEventListener(SimpleGameServerConnector::DISCONNECTED,
+                               callback(this, &GameTableProxy::handleDisconnected));
   connector_->connect("ws://" + room->gameRoomServerAddress + "/websocket",
                       SimpleGameServerConnector::GAME_SOCKET);
 }
@@ -121,8 +126,6 @@ void GameTableProxy::handleConnected(const platform::Event& event) {
   if (event.target() != connector_.get()) return;
   connector_->removeEventListener(SimpleGameServerConnector::CONNECTED,
                                   callback(this, &GameTableProxy::handleConnected));
-  connector_->addEventListener(SimpleGameServerConnector::DISCONNECTED,
-                               callback(this, &GameTableProxy::handleDisconnected));
   movesOnAtEnd_ = leavesAtEnd_ = false;
   sendNotification(CONNECTED);
   joinParameters_ =
@@ -132,7 +135,7 @@ void GameTableProxy::handleConnected(const platform::Event& event) {
   if (menu->gameTable_testGame()) joinParameters_.set("testGame", true);
   if (menu->gameTable_shortGame()) joinParameters_.set("shortGame", 5);
 
-  if (!platform::as<GameServerSocket>(connector_)) return enter(waiting_);
+  if (!platform::as<RoomSocket>(connector_)) return enter(waiting_);
   common::StartupMonitor::getInstance().info("Socket TestConnection");
   connector_->addMessageHandler("testConnection",
                                 callback(this, &GameTableProxy::handleTestPassed));
@@ -184,6 +187,8 @@ void GameTableProxy::handleDisconnected(const platform::Event& event) {
 
 void GameTableProxy::dropConnector() {
   platform::cancel(std::exchange(test_, 0));
+  platform::cancel(std::exchange(leaveAnswer_, 0));
+  leaving_ = false;
   watchPointer(false);
   const Connector gone = std::exchange(connector_, nullptr);
   if (!gone) return;
@@ -222,31 +227,50 @@ void GameTableProxy::internalLeave(const QString& reason, bool hide) {
   sendNotification("hideGameTable");
 }
 
-void GameTableProxy::leaveRoom(bool acceptCost) {
+void GameTableProxy::leaveRoom() {
   if (!connector_ || !connector_->connected()) return internalLeave("ByClientNotConnected");
+  if (!leaving_) askToLeave(false);
+}
+
+void GameTableProxy::askToLeave(bool acceptCost) {
+  leaving_ = true;
   connector_->sendMessage("leaveRoom", Value::object({{"acceptConditions", acceptCost}}));
+  platform::cancel(leaveAnswer_);
+  leaveAnswer_ = platform::after(kLeaveTimeout, callback(this, &GameTableProxy::giveUpLeaving));
+}
+
+// Nobody stays seated because the room does not answer.
+void GameTableProxy::giveUpLeaving() {
+  leaveAnswer_ = 0;
+  connector_->close();
 }
 
 void GameTableProxy::handleLeaveRoom(const Value& message) {
+  platform::cancel(std::exchange(leaveAnswer_, 0));
   if (message["success"].toFlag()) {
     if (const auto wallet = facade()->retrieveProxy<WalletProxy>(WalletProxy::NAME)) {
-      wallet->pay(0, message["chipsCredit"].toInt64());
+      wallet->pay(0, amountOf(message["chipsCredit"]));
     }
     return internalLeave("LeaveRoomSuccess");
   }
   if (message["errors"].size() > 0) return internalLeave("LeaveRoomErrors");
-  const auto answered = [this](unsigned option) {
-    if (option == AlertFeedVO::OK)
-      leaveRoom(true);
-    else
-      sendNotification("gameTableStay");
+  askForPrice(message["chipsCredit"]);
+}
+
+void GameTableProxy::askForPrice(const Value& chips) {
+  // Only this game at this table may be paid for, however late the answer comes.
+  const auto answered = [this, table = platform::Weak(connector_.get()),
+                         game = game_](unsigned option) {
+    if (!connector_ || table.get() != connector_.get()) return;
+    if (option == AlertFeedVO::OK) return askToLeave(game == game_);
+    leaving_ = false;
+    sendNotification("gameTableStay");
   };
-  routeNotification(
-      CoreNotifications::SHOW_ALERT,
-      make<AlertFeedVO>(
-          localization()->getTextExt("gametable_leavetable_confirm",
-                                     Value::object({{"COST", message["chipsCredit"]}})),
-          callback(this, answered), QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL));
+  routeNotification(CoreNotifications::SHOW_ALERT,
+                    make<AlertFeedVO>(localization()->getTextExt("gametable_leavetable_confirm",
+                                                                 Value::object({{"COST", chips}})),
+                                      callback(this, answered), QList<Value>(),
+                                      AlertFeedVO::OK | AlertFeedVO::CANCEL));
 }
 
 void GameTableProxy::handleKicked(const Value& message) {
@@ -277,8 +301,8 @@ void GameTableProxy::setMoveToHigherStakeTableOnGameEnd(bool moves) {
     return sendNotification(GAME_FLAGS_CHANGED);
   }
   if (higherTable_.isNone()) return;
-  const auto answered = [this](const Value& answer) {
-    if (!GameRoomVO::fromObject(answer)) return;
+  const auto answered = [this, table = platform::Weak(connector_.get())](const Value& answer) {
+    if (!connector_ || table.get() != connector_.get() || !GameRoomVO::fromObject(answer)) return;
     movesOnAtEnd_ = true;
     tellFlags();
     sendNotification(GAME_FLAGS_CHANGED);
@@ -325,7 +349,7 @@ int GameTableProxy::numPlayerMoves() const {
 
 // Seats and cards.
 
-void GameTableProxy::dispatchPlayersUpdate() { sendNotification(PLAYERS_UPDATE, toValue(seats_)); }
+void GameTableProxy::dispatchPlayersUpdate() { sendNotification(PLAYERS_UPDATE); }
 
 void GameTableProxy::handlePlayers(const Value& message) {
   seats_.clear();
@@ -343,14 +367,14 @@ void GameTableProxy::handlePlayers(const Value& message) {
 
 void GameTableProxy::clearHand() {
   hand_.clear();
-  sendNotification(HAND_UPDATE, toValue(hand_));
+  sendNotification(HAND_UPDATE);
 }
 
 void GameTableProxy::handleCards(const Value& message) {
   playing_->clearClearHandTimeout();
   hand_ = cardsFromCodes(message["cards"]);
   Der2Rules::sort(hand_, Der2Rules::order(sortIndex_));
-  sendNotification(HAND_UPDATE, toValue(hand_));
+  sendNotification(HAND_UPDATE);
   for (const Value& other : message["hands"].items()) {
     if (const Ref<PlayerState> seat = getPlayer(other["player"].toText(QString()))) {
       seat->setHandCardsNum(other["cards"].toInt());
@@ -360,7 +384,7 @@ void GameTableProxy::handleCards(const Value& message) {
 
 void GameTableProxy::sortHand() {
   Der2Rules::sort(hand_, Der2Rules::order(++sortIndex_));
-  sendNotification(HAND_UPDATE, toValue(hand_));
+  sendNotification(HAND_UPDATE);
 }
 
 void GameTableProxy::handleDefinitions(const Value& message) {
@@ -422,7 +446,7 @@ void GameTableProxy::handleShowMessage(const Value& message) {
 // The own player's means.
 
 void GameTableProxy::handleExperience(const Value& message) {
-  session()->player->experience += message["amount"].toInt64();
+  session()->player->experience += amountOf(message["amount"]);
   routeNotification(WalletProxy::UPDATE_RESOURCES);
 }
 
@@ -430,10 +454,10 @@ void GameTableProxy::handleLevelUp(const Value& message) {
   common::PlayerVO& player = *session()->player;
   message.set("oldLevel", player.level);
   player.level = message["level"].toInt();
-  if (message["experience"].toInt64() != 0) {
-    player.experience = message["experience"].toInt64();
-    player.nextLevelExperience = message["levelExpStop"].toInt64();
-    player.levelExpStart = message["levelExpStart"].toInt64();
+  if (amountOf(message["experience"]) != 0) {
+    player.experience = amountOf(message["experience"]);
+    player.nextLevelExperience = amountOf(message["levelExpStop"]);
+    player.levelExpStart = amountOf(message["levelExpStart"]);
   }
   routeNotification(WalletProxy::UPDATE_RESOURCES);
   sendNotification("levelUp", message);
@@ -442,12 +466,12 @@ void GameTableProxy::handleLevelUp(const Value& message) {
 }
 
 void GameTableProxy::handleChips(const Value& message) {
-  session()->player->chips = message["newValue"].toInt64();
+  session()->player->chips = amountOf(message["newValue"]);
   routeNotification(WalletProxy::UPDATE_RESOURCES);
 }
 
 void GameTableProxy::handleCoins(const Value& message) {
-  session()->player->coins = message["newValue"].toInt64();
+  session()->player->coins = amountOf(message["newValue"]);
   routeNotification(WalletProxy::UPDATE_RESOURCES);
 }
 
@@ -479,6 +503,7 @@ bool GameTableProxy::playing() const {
 }
 
 void GameTableProxy::handleGameStarted() {
+  ++game_;
   enter(playing_);
   if (isManual()) return;
   setting::GameSettings::forceTrackEvent("Game_Started");
@@ -486,6 +511,7 @@ void GameTableProxy::handleGameStarted() {
 }
 
 void GameTableProxy::handleGameEnded() {
+  ++game_;
   enter(summary_);
   StartupRows::call("freezeBalloons");
 }

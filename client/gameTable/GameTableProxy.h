@@ -2,8 +2,8 @@
 
 #include "client/common/AbstractProxy.h"
 #include "client/gameTable/Phases.h"
-#include "client/gameTable/SimpleGameServerConnector.h"
 #include "client/main/WalletProxy.h"
+#include "client/rest/SimpleGameServerConnector.h"
 #include "platform/Stage.h"
 
 namespace der2::gameTable {
@@ -22,7 +22,7 @@ class GameTableProxy : public common::AbstractProxy {
   inline static const QString NEW_CHAT_MESSAGE = QStringLiteral("newChatMessage");
   inline static const QString DEFINITIONS_UPDATE = QStringLiteral("definitionsUpdate");
   using Seats = QList<platform::Ref<PlayerState>>;
-  using Connector = platform::Ref<SimpleGameServerConnector>;
+  using Connector = platform::Ref<rest::SimpleGameServerConnector>;
 
   // Pointer movements on the stage show that the player is there again.
   explicit GameTableProxy(platform::Stage* stage);
@@ -30,7 +30,8 @@ class GameTableProxy : public common::AbstractProxy {
   void onRegister() override;
 
   void joinRoom(const platform::Ref<GameRoomVO>& room);
-  void leaveRoom(bool acceptCost = false);
+  // Does nothing while the player is leaving already.
+  void leaveRoom();
   // Without a word about the lost connection when silent.
   void disposeGameTable(bool silent = false);
 
@@ -54,7 +55,7 @@ class GameTableProxy : public common::AbstractProxy {
   const Connector& gameServerConnector() const { return connector_; }
   const QString& playerId() const { return playerId_; }
   // The own seat first.
-  const Seats& players() const { return seats_; }
+  Seats players() const { return seats_; }
   platform::Ref<PlayerState> getPlayer(const QString& id) const { return seatsById_.value(id); }
   const Cards& hand() const { return hand_; }
   const GamePhase& gamePhase() const { return *playing_; }
@@ -75,6 +76,9 @@ class GameTableProxy : public common::AbstractProxy {
   void handleTestPassed();
   void handleTestFailed();
   void handleLatencyProblem();
+  void askToLeave(bool acceptCost);
+  void askForPrice(const platform::Value& chips);
+  void giveUpLeaving();
   void internalLeave(const QString& reason, bool hide = true);
   void dropConnector();
   void enter(const platform::Ref<IPhase>& phase);
@@ -116,6 +120,11 @@ class GameTableProxy : public common::AbstractProxy {
   platform::Ref<TableDefinitions> definitions_;
   bool movesOnAtEnd_ = false;
   bool leavesAtEnd_ = false;
+  // From the wish to leave until it is answered, the question for the price included.
+  bool leaving_ = false;
+  platform::TimerHandle leaveAnswer_ = 0;
+  // Changes when a game starts or ends.
+  int game_ = 0;
   platform::TimerHandle test_ = 0;
   platform::Value higherTable_;
   platform::Value joinParameters_;

@@ -2,7 +2,7 @@
 
 #include <QDateTime>
 
-#include "client/gameTable/SimpleGameServerConnector.h"
+#include "client/rest/SimpleGameServerConnector.h"
 #include "platform/Clock.h"
 #include "platform/InputEvents.h"
 #include "platform/Stage.h"
@@ -11,7 +11,7 @@
 namespace der2::gameTable {
 
 // A table without a server: a tutorial script brings the messages.
-class ManualSocket : public SimpleGameServerConnector {
+class ManualSocket : public rest::SimpleGameServerConnector {
  public:
   bool connected() const override { return connected_; }
   void connect(const QString& url, const QString& mode = {}) override;
@@ -27,7 +27,7 @@ class ManualSocket : public SimpleGameServerConnector {
 
 // Plays the stored log of a game. Space holds it, up and down change the speed, right goes one
 // message on.
-class ReplaySocket : public SimpleGameServerConnector {
+class ReplaySocket : public rest::SimpleGameServerConnector {
  public:
   // Lines count from 1; a start of 0 means the whole file. The speed is the longest pause between
   // two messages in milliseconds.

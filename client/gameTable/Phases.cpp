@@ -150,11 +150,14 @@ void GamePhase::tickBoosts() {
   for (const Ref<Boost>& boost : std::as_const(boosts_)) boost->timeLeft -= 1;
 }
 
-void GamePhase::tellTableCards() { send(TABLE_CARDS_UPDATE, toValue(tableCards_)); }
-void GamePhase::tellCombinations() { send(COMBINATIONS_UPDATE, toValue(combinations_)); }
+void GamePhase::tellTableCards() { send(TABLE_CARDS_UPDATE); }
+void GamePhase::tellCombinations() { send(COMBINATIONS_UPDATE); }
 void GamePhase::tellBoosts() {
-  send(BOOSTS_UPDATE, toValue(boosts_));
-  table().routeNotification(BOOSTS_UPDATE, toValue(boosts_));
+  send(BOOSTS_UPDATE);
+  // Dialogs of another core name boosts.
+  const Value boosts = Value::list();
+  for (const Ref<Boost>& boost : boosts_) boosts.append(boost);
+  table().routeNotification(BOOSTS_UPDATE, boosts);
 }
 
 void GamePhase::clear() {
@@ -232,11 +235,13 @@ void GamePhase::handleMakeAction(const Value& message) {
 void GamePhase::handlePlayerWins(const Value& message) { table().handlePlayerWon(message); }
 
 void GamePhase::handleScores(const Value& message) {
+  // They may come in the middle of a turn.
+  for (const Ref<PlayerState>& seat : table().players()) seat->stopTimer();
   QList<Score> scores;
   for (const Value& entry : message["scores"].items()) {
     const Ref<PlayerState> seat = table().getPlayer(entry["player"].toText(QString()));
     if (!seat) continue;
-    scores += Score{seat->player(), entry["scores"].toInt(), entry["chips"].toInt64(),
+    scores += Score{seat->player(), entry["scores"].toInt(), common::amountOf(entry["chips"]),
                     entry["place"].toInt()};
   }
   const auto result = make<GameResult>(scores, table().playerId());

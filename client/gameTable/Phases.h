@@ -118,12 +118,4 @@ class SummaryPhase : public IPhase {
   void handlePhaseEnd(const platform::Value& message);
 };
 
-// A list of objects as the body of a notification.
-template <class T>
-platform::Value toValue(const QList<platform::Ref<T>>& objects) {
-  const platform::Value list = platform::Value::list();
-  for (const platform::Ref<T>& object : objects) list.append(object);
-  return list;
-}
-
 }  // namespace der2::gameTable

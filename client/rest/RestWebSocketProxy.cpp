@@ -5,10 +5,13 @@
 
 namespace der2::rest {
 
-using gameTable::IncomingMessageEvent;
 using platform::callback;
 using platform::Ref;
 using platform::Value;
+
+namespace {
+constexpr double kLongestSilence = 30000;
+}
 
 RestWebSocketProxy::~RestWebSocketProxy() {
   for (const Line& line : lines_) {
@@ -48,8 +51,20 @@ void RestWebSocketProxy::callRequest(const Ref<RestWebSocketRequest>& request) {
   const Value params = request->params().copy();
   params.set("requestId", id);
   line.sent.append({id, request});
+  if (!line.silence) watch(request->serviceURL());
   const Ref<Socket> socket = line.socket;
   socket->sendMessage(request->templateName(), params);
+}
+
+// Closing the socket ends all that it owes.
+void RestWebSocketProxy::watch(const QString& address) {
+  Line& line = lines_[address];
+  platform::cancel(std::exchange(line.silence, 0));
+  if (line.sent.isEmpty()) return;
+  line.silence = platform::after(kLongestSilence, callback(this, [this, address] {
+                                   const Ref<Socket> silent = lines_[address].socket;
+                                   silent->close();
+                                 }));
 }
 
 QString RestWebSocketProxy::addressOf(const platform::Event& event) const {
@@ -65,6 +80,7 @@ void RestWebSocketProxy::handleMessage(const IncomingMessageEvent& event) {
   for (qsizetype i = 0; i < line.sent.size(); ++i) {
     if (line.sent[i].first != id) continue;
     const Ref<RestWebSocketRequest> request = line.sent.takeAt(i).second;
+    watch(request->serviceURL());
     event.message.remove(u"requestId");
     platform::guarded([&] { request->response()->handleResponse(*request, event.message); });
     if (nothingInFlight()) sendAndRoute(RestNotifications::QUEUE_EMPTY);
@@ -92,6 +108,7 @@ void RestWebSocketProxy::hangUp(Socket& socket) {
 
 void RestWebSocketProxy::handleDisconnected(const platform::Event& event) {
   const Line line = lines_.take(addressOf(event));
+  platform::cancel(line.silence);
   hangUp(*line.socket);
   sendAndRoute(REST_DISCONNECTED);
 

@@ -3,8 +3,9 @@
 #include <QHash>
 
 #include "client/common/AbstractProxy.h"
-#include "client/gameTable/GameServerSocket.h"
+#include "client/rest/GameServerSocket.h"
 #include "client/rest/RestWebSocketRequest.h"
+#include "platform/Clock.h"
 
 namespace der2::rest {
 
@@ -22,21 +23,24 @@ class RestWebSocketProxy : public common::AbstractProxy {
   void callRequest(const platform::Ref<RestWebSocketRequest>& request);
 
  private:
-  using Socket = gameTable::GameServerSocket;
+  using Socket = GameServerSocket;
   using Requests = QList<platform::Ref<RestWebSocketRequest>>;
   struct Line {
     platform::Ref<Socket> socket;
     Requests waiting;
     // By request id, in the order sent.
     QList<std::pair<QString, platform::Ref<RestWebSocketRequest>>> sent;
+    // Runs out when the line stays silent although something is awaited.
+    platform::TimerHandle silence = 0;
   };
 
   Line& lineTo(const QString& address);
   QString addressOf(const platform::Event& event) const;
   bool nothingInFlight() const;
+  void watch(const QString& address);
   void handleConnected(const platform::Event& event);
   void handleDisconnected(const platform::Event& event);
-  void handleMessage(const gameTable::IncomingMessageEvent& event);
+  void handleMessage(const IncomingMessageEvent& event);
   void hangUp(Socket& socket);
 
   int counter_ = 0;

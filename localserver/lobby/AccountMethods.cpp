@@ -112,6 +112,9 @@ Account& newPlayer(const Request& request) {
   fillPurse(world, account);
   if (!account.facebookId.isEmpty()) account.chips += world.setting("facebookConnectBonusChips");
   Account& added = world.accounts.add(std::move(account));
+  if (added.nick.isEmpty()) {
+    added.nick = world.spoken("{Player_Guest} ", added).toText() + added.id;
+  }
   rewardInviters(world, added);
   return added;
 }

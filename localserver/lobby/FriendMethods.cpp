@@ -9,8 +9,9 @@ Value friendRecord(const Request& request, const QString& facebookId) {
   if (const Account* account = request.world.accounts.byFacebook(facebookId)) {
     return account->record();
   }
+  const Value word = request.world.spoken("{Player_Friend} ", request.player());
   return Value::object({{"id", "f" + facebookId},
-                        {"nick", "Friend " + facebookId},
+                        {"nick", word.toText() + facebookId},
                         {"socials", Value::object({{"fbId", facebookId}})}});
 }
 

@@ -164,6 +164,7 @@ TEST(Lobby, PromisesNothingThatItCannotStore) {
 TEST(Lobby, SpeaksThePlayersLanguage) {
   House house;
   Account& player = house.enter();
+  EXPECT_EQ(player.nick, "Guest 1001");
   player.locale = "pl_PL";
   EXPECT_TRUE(has(house.result("getCubes_V2")["cubes"],
                   json("[{'name':'<font size=\\'28\\'>Stoły</font>'},{'name':'Zwycięzca dnia'},"

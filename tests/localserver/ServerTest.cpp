@@ -187,11 +187,12 @@ TEST_F(WebHostTest, TakesFaultsAtRunTime) {
 }
 
 TEST_F(WebHostTest, ChangesPlayers) {
-  const Account& player = server_->world().accounts.add({});
+  Account& player = server_->world().accounts.add({});
+  player.nick = "Ann";
   EXPECT_EQ(fetch("control/players", R"({"chips":500,"games":1})"), "");
   EXPECT_EQ(player.chips, 500);
   EXPECT_EQ(player.games, 1);
-  EXPECT_EQ(player.nick, "Guest 1");
+  EXPECT_EQ(player.nick, "Ann");
   EXPECT_EQ(fetch("control/players", R"({"chips":1,"chps":500})"), "400");
   EXPECT_EQ(player.chips, 500);
 }

@@ -16,6 +16,14 @@ QString textOf(const DisplayObject& object) {
   return (field ? field->text() : object.caption()).simplified();
 }
 
+// What a step would call it; empty when all its names are made up.
+QString idOf(const DisplayObject& object) {
+  for (const QString& id : {der2::registeredId(object), object.id(), object.name()}) {
+    if (!id.isEmpty() && !id.startsWith("GComp_") && !id.startsWith("instance")) return id;
+  }
+  return {};
+}
+
 bool answersTo(const DisplayObject& object, const QString& id) {
   return object.id() == id || object.name() == id;
 }
@@ -120,7 +128,7 @@ QStringList Screen::contents() const {
     if (const QString text = textOf(*object); !text.isEmpty()) {
       lines += "text \"" + text + '"' + place;
     }
-    if (!object->id().isEmpty()) lines += "id " + object->id() + place;
+    if (const QString id = idOf(*object); !id.isEmpty()) lines += "id " + id + place;
   });
   return lines;
 }

@@ -259,6 +259,7 @@ TEST_F(ScriptedTable, PeopleTalkAndComeBack) {
 
 TEST_F(GameTable, TellsOfALostConnectionAtEachStep) {
   const std::pair<const char*, const char*> cases[] = {
+      {"room:connect=1*cut", "GameTable.disconnected"},
       {"room:testConnection=1*cut", "GameTable.disconnected"},
       {"room:testConnection=1*silence", "GameTable.socketConnectionTestFailed"},
       {"room:JOINROOM=1*cut", "GameTable.disconnected"},
@@ -287,6 +288,27 @@ TEST_F(GameTable, TellsOfALostConnectionAtEachStep) {
   EXPECT_EQ(lines.filter("socketConnectionProblem").size(), 1);
 }
 
+TEST_F(GameTable, NoticesASilentLineInEachState) {
+  for (const char* state : {"GameTable.initStart", "GameTable.initCountdownStart",
+                            "GameTable.gameStart", "GameTable.gameResult"}) {
+    SCOPED_TRACE(state);
+    join();
+    ASSERT_TRUE(playUntil(state));
+    server.faults().add("room:*=silence");
+    EXPECT_TRUE(run.stepUntil([&] { return count("GameTable.disconnected") == 1; }, 30'000));
+    EXPECT_FALSE(table->gameServerConnector());
+    server.faults().clear();
+  }
+}
+
+TEST_F(GameTable, AQuietRoomIsNotASilentLine) {
+  join();
+  ASSERT_TRUE(playUntil("GameTable.initStart"));
+  server.faults().add("room:countdownStart=silence");
+  run.step(60'000);
+  EXPECT_EQ(count("GameTable.disconnected"), 0);
+}
+
 TEST_F(GameTable, ReportsASlowAnswerToAPlay) {
   join();
   ASSERT_TRUE(playUntil("GameTable.gameStart"));
@@ -304,36 +326,58 @@ TEST_F(GameTable, ReportsASlowAnswerToAPlay) {
 }
 
 TEST_F(GameTable, CanBeLeftWhateverTheConnectionDoes) {
-  server.faults().add("room:connect=1*cut");
   join();
-  run.step(2000);
-  EXPECT_EQ(count("GameTable.connected") + count("GameTable.disconnected"), 0);
   table->leaveRoom();
-  EXPECT_EQ(count("GameTable.hideGameTable"), 1);
+  EXPECT_EQ(count("GameTable.hideGameTable"), 1) << "while it connects";
 
-  server.faults().add("room:leaveRoom=1*cut");
-  join();
-  ASSERT_TRUE(playUntil("GameTable.gameStart"));
-  table->leaveRoom();
-  EXPECT_TRUE(playUntil("GameTable.disconnected"));
+  for (const char* fault : {"room:leaveRoom=1*cut", "room:leaveRoom=1*silence"}) {
+    SCOPED_TRACE(fault);
+    server.faults().add(fault);
+    join();
+    ASSERT_TRUE(playUntil("GameTable.gameStart"));
+    table->leaveRoom();
+    EXPECT_TRUE(run.stepUntil([&] { return count("GameTable.disconnected") == 1; }, 6000));
+  }
 }
 
 TEST_F(GameTable, LeavingAGameAsksForItsPrice) {
+  const auto question = [&](int number) {
+    return run.stepUntil([&] { return alerts->shown.size() == number; });
+  };
   join();
   ASSERT_TRUE(playUntil("GameTable.gameStart"));
   table->leaveRoom();
-  ASSERT_TRUE(run.stepUntil([&] { return alerts->shown.size() == 1; }));
+  table->leaveRoom();
+  ASSERT_TRUE(question(1));
+  table->leaveRoom();
   alerts->shown[0]->answer(common::AlertFeedVO::CANCEL);
   EXPECT_EQ(count("GameTable.gameTableStay"), 1);
   EXPECT_TRUE(table->gameServerConnector()->connected());
 
   table->leaveRoom();
-  ASSERT_TRUE(run.stepUntil([&] { return alerts->shown.size() == 2; }));
+  ASSERT_TRUE(question(2));
   alerts->shown[1]->answer(common::AlertFeedVO::OK);
   ASSERT_TRUE(run.stepUntil([&] { return count("GameTable.hideGameTable") == 1; }));
   EXPECT_LT(account().chips, 1950);
   EXPECT_EQ(session->player->chips, account().chips);
   EXPECT_EQ(count("GameTable.disconnected"), 0);
+}
+
+TEST_F(GameTable, ALateAnswerPaysForNoOtherGame) {
+  join();
+  ASSERT_TRUE(playUntil("GameTable.gameStart"));
+  table->leaveRoom();
+  ASSERT_TRUE(run.stepUntil([&] { return alerts->shown.size() == 1; }));
+  ASSERT_TRUE(playUntil("GameTable.gameStart", 2));
+  alerts->shown[0]->answer(common::AlertFeedVO::OK);
+  ASSERT_TRUE(run.stepUntil([&] { return alerts->shown.size() == 2; })) << "asks anew";
+  EXPECT_EQ(count("GameTable.hideGameTable"), 0);
+
+  join();
+  ASSERT_TRUE(playUntil("GameTable.gameStart"));
+  alerts->shown[1]->answer(common::AlertFeedVO::OK);
+  run.step(2000);
+  EXPECT_EQ(count("GameTable.hideGameTable"), 0) << "another table";
 }
 
 TEST_F(GameTable, MovesOnToAHigherStakeAndBack) {
@@ -356,8 +400,15 @@ TEST_F(GameTable, MovesOnToAHigherStakeAndBack) {
   EXPECT_FALSE(table->gameServerConnector());
 
   const Ref<GameRoomVO> before = table->room();
-  platform::Facade::getInstance("GameTable/GameTable0")->sendNotification("rejoinLowerStakeTable");
+  const auto rejoin = [] {
+    platform::Facade::getInstance("GameTable/GameTable0")
+        ->sendNotification("rejoinLowerStakeTable");
+  };
+  rejoin();
   EXPECT_EQ(table->room(), before);
+  const auto connector = table->gameServerConnector();
+  rejoin();
+  EXPECT_EQ(table->gameServerConnector(), connector) << "a table is left only by its player";
   EXPECT_TRUE(playUntil("GameTable.gameStart", 2));
 }
 
@@ -412,8 +463,8 @@ TEST_F(GameTable, KeysHoldAndHurryARecordedGame) {
   const auto socket = make<gameTable::ReplaySocket>(server.webAddress() + "logs/a.log", 2, 0, 0);
   socket->setStage(Ref<platform::Stage>(&stage));
   QString numbers;
-  socket->addEventListener(gameTable::IncomingMessageEvent::NAME,
-                           callback([&](const gameTable::IncomingMessageEvent& event) {
+  socket->addEventListener(rest::IncomingMessageEvent::NAME,
+                           callback([&](const rest::IncomingMessageEvent& event) {
                              numbers += event.message["n"].toText();
                            }));
   bool ready = false;

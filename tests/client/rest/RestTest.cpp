@@ -52,6 +52,18 @@ TEST_F(Rest, EveryRequestEndsOnceWhenTheLineIsCut) {
   EXPECT_TRUE(alerts->shown.isEmpty());
 }
 
+TEST_F(Rest, ASilentLineEndsItsRequests) {
+  server.faults().add("lobby:getQuest=1*silence");
+  send("getQuest");
+  EXPECT_FALSE(run.stepUntil([&] { return !ends.isEmpty(); }, 29'000));
+  ASSERT_TRUE(waitForEnds(1));
+  EXPECT_EQ(ends, QStringList("getQuest ioError"));
+  send("ping");
+  ASSERT_TRUE(waitForEnds(2));
+  run.step(40'000);
+  EXPECT_EQ(count("Core.restDisconnected"), 1) << "nothing was awaited";
+}
+
 TEST_F(Rest, ARequestTakesTheIdsOfItsSending) {
   const QString id = std::exchange(session->sessionId, QString());
   const auto request = make<rest::LobbyServerRequest>(

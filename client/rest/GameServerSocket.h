@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/gameTable/SimpleGameServerConnector.h"
+#include "client/rest/SimpleGameServerConnector.h"
 #include "platform/net/WebSocket.h"
 
-namespace der2::gameTable {
+namespace der2::rest {
 
 // The connector that speaks over the network. "connectionError" is always followed by
 // "disconnected". It keeps no queue and never reconnects by itself.
@@ -29,4 +29,4 @@ class GameServerSocket : public SimpleGameServerConnector {
   platform::Ref<platform::WebSocket> socket_;
 };
 
-}  // namespace der2::gameTable
+}  // namespace der2::rest

@@ -6,7 +6,7 @@
 #include "devlibs/logger/LoggerChannel.h"
 #include "platform/EventDispatcher.h"
 
-namespace der2::gameTable {
+namespace der2::rest {
 
 // "websocket.incommingMessage": every decoded message, after the handlers of its kind.
 class IncomingMessageEvent : public platform::Event {
@@ -68,4 +68,4 @@ class SimpleGameServerConnector : public platform::EventDispatcher {
   std::optional<double> playSentAt_;
 };
 
-}  // namespace der2::gameTable
+}  // namespace der2::rest

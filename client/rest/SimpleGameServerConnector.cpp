@@ -1,4 +1,4 @@
-#include "client/gameTable/SimpleGameServerConnector.h"
+#include "client/rest/SimpleGameServerConnector.h"
 
 #include "devlibs/logger/Logger.h"
 #include "platform/Clock.h"
@@ -7,7 +7,7 @@
 #include "platform/Secrets.h"
 #include "platform/Uncaught.h"
 
-namespace der2::gameTable {
+namespace der2::rest {
 
 using platform::Callback;
 using platform::Value;
@@ -88,4 +88,4 @@ void SimpleGameServerConnector::dispose() {
   close();
 }
 
-}  // namespace der2::gameTable
+}  // namespace der2::rest

@@ -1,10 +1,10 @@
-#include "client/gameTable/GameServerSocket.h"
+#include "client/rest/GameServerSocket.h"
 
 #include "client/common/StartupMonitor.h"
 #include "devlibs/logger/Logger.h"
 #include "platform/Json.h"
 
-namespace der2::gameTable {
+namespace der2::rest {
 
 using common::StartupMonitor;
 using logger::Logger;
@@ -93,4 +93,4 @@ void GameServerSocket::handleFail(const platform::ErrorEvent& event) {
   dispatchEvent(CONNECTION_ERROR);
 }
 
-}  // namespace der2::gameTable
+}  // namespace der2::rest

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "client/gameTable/TableValues.h"
+#include "client/gameTable/view/SeatAssets.h"
+#include "devlibs/devlib/display/ViewController.h"
+
+namespace der2::gameTable {
+
+// One seat, drawn anew whenever its state changes. Without a state it is an empty chair.
+class AbstractPlayerStateView : public devlib::display::ViewController<AbstractPlayerAssets> {
+ public:
+  explicit AbstractPlayerStateView(const Ref<AbstractPlayerAssets>& view);
+
+  const Ref<PlayerState>& playerState() const { return state_; }
+  virtual void setPlayerState(const Ref<PlayerState>& state);
+  bool isSeatOf(const QString& playerId) const;
+  // Whether the table plays for chips.
+  bool chipsInUse() const { return chipsInUse_; }
+  void setChipsInUse(bool inUse);
+  ChipsStack& chips() const { return *chips_; }
+
+  // Draws the seat.
+  virtual void update();
+  // The medal for a place at the end of a game; 0 hides it.
+  void animatePlace(int place);
+  // Points of a game without chips.
+  void showScore(int points);
+  // Shows a card above the seat for a moment.
+  void showCardBlink(const Ref<Card>& card);
+  // The player's stake counts twice.
+  virtual void doubleStake() {}
+
+ private:
+  Ref<PlayerState> state_;
+  bool chipsInUse_ = false;
+  Ref<ChipsStack> chips_;
+};
+
+}  // namespace der2::gameTable

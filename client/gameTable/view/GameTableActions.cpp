@@ -1,0 +1,193 @@
+#include "client/common/AlertFeedVO.h"
+#include "client/common/GoogleAnalyticsProxy.h"
+#include "client/common/Session.h"
+#include "client/common/actions/GameActions.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
+#include "client/gameTable/GameTableModule.h"
+#include "client/gameTable/view/GameTableView.h"
+#include "client/setting/GameSettings.h"
+
+namespace der2::gameTable {
+
+using common::AlertFeedVO;
+using core::CoreNotifications;
+using main::WalletProxy;
+
+void GameTableView::listenToGame() {
+  using Self = GameTableView;
+  respond(GamePhase::TABLE_CARDS_UPDATE, &Self::respondToTableCardsUpdate);
+  respond(GameTableProxy::HAND_UPDATE, &Self::respondToHandUpdate);
+  respond(GamePhase::COMBINATIONS_UPDATE, &Self::respondToCombinationsUpdate);
+  respond(GamePhase::BOOSTS_UPDATE, &Self::respondToBoostsUpdate);
+  respond(GamePhase::DOUBLE_STAKE_ENABLED, &Self::respondToDoubleStakeEnabled);
+  respond(GamePhase::STAKE_DOUBLED, &Self::respondToStakeDoubled);
+  respond(GameTableNotifications::STAY_IN_TABLE, &Self::respondToGameTableStay);
+  respond(GameTableNotifications::HIGHER_STAKES_AVAIALABLE, &Self::respondToHigherStakesAvailable);
+  respond(GameTableNotifications::MOVE_ON_TO_HIGHER_STAKES, &Self::respondToMoveOnToHigherStakes);
+  respond(GameTableProxy::GAME_FLAGS_CHANGED, &Self::respondToGameFlagsChanged);
+  respond(GameTableProxy::NEW_CHAT_MESSAGE, &Self::respondToNewChatMessage);
+  respond("bubbleDisplayingChanged", &Self::respondToBubbleDisplayingChanged);
+}
+
+void GameTableView::listenToPlayer() {
+  own_->addEventListener(PlayerStateView::PLAY, callback(this, [this] {
+                           trackFunnel("Play_Button_Clicked");
+                           table().play(own_->hand().selectedHandCards());
+                         }));
+  own_->addEventListener(PlayerStateView::PASS, callback(this, [this] { table().pass(); }));
+  own_->addEventListener(PlayerStateView::SORT, callback(this, [this] { table().sortHand(); }));
+  own_->addEventListener(PlayerStateView::UPDATE, callback(this, &GameTableView::tellGuiState));
+  trackOnce(PlayerStateView::COMBINATION_PICK, "Combination_Picked");
+  trackOnce(PlayerStateView::CARD_SELECTED, "Card_Selected");
+  own_->boostsList().addEventListener(
+      BoostsListEvent::PICK,
+      callback(this, [this](const BoostsListEvent& event) { pickBoost(event.boost); }));
+  own_->doubleStakeButton().addEventListener("click",
+                                             callback(this, [this] { table().setDoubleStake(); }));
+  for (const auto& seat : opponents_) {
+    seat->addEventListener(OpponentStateView::AVATAR_CLICK,
+                           callback(this, &GameTableView::showProfile));
+  }
+  chat_->addEventListener(ChatEvent::SEND, callback(this, [this](const ChatEvent& event) {
+                            table().shout(event.message);
+                          }));
+}
+
+void GameTableView::trackOnce(const QString& event, const QString& action) {
+  own_->addEventListener(event, callback(this, [action, tracked = false]() mutable {
+                           if (!std::exchange(tracked, true)) trackFunnel(action);
+                         }));
+}
+
+void GameTableView::tellGuiState() {
+  const Ref<PlayerGuiState> state = own_->getPlayerState();
+  state->cardsOnTable = assets().tableCards->cards();
+  sendNotification(GameTableNotifications::PLAYER_STATE_UPADED, state);
+}
+
+// A bot has no profile.
+void GameTableView::showProfile(const platform::Event& event) {
+  const Ref<PlayerState>& seat = event.targetAs<OpponentStateView>()->playerState();
+  if (seat && !seat->player()->bot()) routeNotification("showProfile", seat->player());
+}
+
+// Cards and kinds.
+
+void GameTableView::respondToTableCardsUpdate() {
+  assets().tableCards->setCards(table().gamePhase().tableCards());
+}
+
+void GameTableView::respondToHandUpdate() { own_->hand().setCards(table().hand()); }
+
+void GameTableView::respondToCombinationsUpdate() {
+  own_->setCombinations(table().gamePhase().combinations());
+}
+
+void GameTableView::respondToGameTableStay() { own_->setActionsEnabled(true); }
+
+void GameTableView::respondToNewChatMessage(const Value& line) { chat_->addMessage(line.toText()); }
+
+void GameTableView::respondToGameFlagsChanged() {
+  leaveAtEnd_->setSelected(table().leaveTableOnGameEnd());
+}
+
+void GameTableView::respondToBubbleDisplayingChanged(const Value& displaying) {
+  own_->setDisplayingBubble(displaying.toFlag());
+}
+
+// Boosts.
+
+platform::Callback GameTableView::atThisTable(const std::function<void()>& action) {
+  const auto run = [this, action, here = Weak(table().gameServerConnector().get())] {
+    if (here && here.get() == table().gameServerConnector().get() && here->connected()) action();
+  };
+  return callback(this, run);
+}
+
+void GameTableView::pickBoost(const Ref<Boost>& boost) {
+  if (boost->locked) {
+    if (boost->coinsUnlockCost > 0) askToUnlock(boost);
+    return;
+  }
+  if (boost->coinsUseCost > session()->player->coins && !isScripted()) {
+    return offerCoins(boost->coinsUseCost, [this, boost] { pickBoost(boost); });
+  }
+  if (boost->active) table().useBoost(*boost);
+}
+
+void GameTableView::askToUnlock(const Ref<Boost>& boost) {
+  const platform::Callback agreed = atThisTable([this, boost] { unlock(boost); });
+  const auto answered = [agreed](unsigned option) {
+    if (option & AlertFeedVO::OK) agreed();
+  };
+  const QString question = localization()->getTextExt(
+      "gametable_boostUnlockConfirm", Value::object({{"COST", boost->coinsUnlockCost}}));
+  routeNotification(CoreNotifications::SHOW_ALERT,
+                    make<AlertFeedVO>(boost->description, callback(this, answered), QList<Value>(),
+                                      AlertFeedVO::OK | AlertFeedVO::CANCEL, question));
+}
+
+void GameTableView::unlock(const Ref<Boost>& boost) {
+  const int price = boost->coinsUnlockCost;
+  if (price > session()->player->coins) {
+    return offerCoins(price, [this, boost] { unlock(boost); });
+  }
+  facade()->retrieveProxy<WalletProxy>(WalletProxy::NAME)->pay(price, 0);
+  boost->unlock();
+  table().unlockBoost(boost->id);
+  if (const auto dialog = getFacade("Main")->retrieveMediator("BoostUnlockedPopup")) {
+    session()->popupsQueue()->pushAction(
+        make<common::actions::ShowPopupAction>(dialog, Value::list({boost->id})));
+  }
+}
+
+// What the player wanted happens after a purchase only.
+void GameTableView::offerCoins(int price, const std::function<void()>& afterPurchase) {
+  const QString title =
+      localization()->getTextExt("WOF_unvailable", Value::object({{"COST", price}}));
+  const Value offer = Value::object({{"coins", price}, {"callback", atThisTable(afterPurchase)}});
+  routeNotification(
+      CoreNotifications::SHOW_ALERT,
+      make<AlertFeedVO>(QString(), platform::Callback(), QList<Value>(),
+                        AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, title,
+                        offer));
+}
+
+void GameTableView::respondToBoostsUpdate() {
+  own_->boostsList().setBoosts(table().gamePhase().boosts());
+  pointAtNewBoost();
+}
+
+void GameTableView::boostUnlock(const QStringList& ids) {
+  newBoost_ = ids.value(0);
+  pointAtNewBoost();
+}
+
+// The news mostly comes between games, when there are no boosts to point at.
+void GameTableView::pointAtNewBoost() {
+  if (!newBoost_.isEmpty() && own_->boostsList().showArrow(newBoost_)) newBoost_.clear();
+}
+
+// Stakes.
+
+void GameTableView::respondToDoubleStakeEnabled(const Value& enabled) {
+  own_->doubleStakeButton().setEnabled(enabled.toFlag());
+}
+
+void GameTableView::respondToStakeDoubled(const Value& playerId) {
+  for (const Seat& seat : seats_) {
+    if (seat->isSeatOf(playerId.toText())) seat->doubleStake();
+  }
+}
+
+void GameTableView::respondToHigherStakesAvailable(const Value& higher) {
+  table().setHigherStakeTableParams(higher);
+}
+
+void GameTableView::respondToMoveOnToHigherStakes(const Value& higher) {
+  table().setHigherStakeTableParams(higher);
+  table().setMoveToHigherStakeTableOnGameEnd(true);
+}
+
+}  // namespace der2::gameTable

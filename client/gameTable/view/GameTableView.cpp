@@ -1,0 +1,342 @@
+#include "client/gameTable/view/GameTableView.h"
+
+#include "client/common/AlertFeedVO.h"
+#include "client/common/GoogleAnalyticsProxy.h"
+#include "client/common/Session.h"
+#include "client/common/StartupRows.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/GUIElementsManager.h"
+#include "client/core/Localization.h"
+#include "client/core/OptionsProxy.h"
+#include "client/core/Sounds.h"
+#include "client/gameTable/GameTableModule.h"
+#include "client/gameTable/view/CountdownMediator.h"
+#include "client/setting/BackKey.h"
+#include "client/setting/GameSettings.h"
+#include "devlibs/dorvanuke/sound/SoundManager.h"
+#include "kit/analyticsSolutions/Reporters.h"
+#include "platform/Runtime.h"
+
+namespace der2::gameTable {
+
+using common::AlertFeedVO;
+using common::actions::BlockingAction;
+using core::GUIElementsManagerEvent;
+using core::Localization;
+using core::Sounds;
+using setting::BackKey;
+using setting::GameSettings;
+
+namespace {
+
+constexpr int kPile = 10;
+// Above every dialog.
+constexpr int kLockPriority = 999;
+
+dorvanuke::sound::SoundManager& sounds() { return *dorvanuke::sound::SoundManager::getInstance(); }
+
+// The music of the one screen ends with the other's.
+void playMusic(const QString& music) {
+  const QString& other = music == Sounds::GAME_MUSIC ? Sounds::LOBBY_MUSIC : Sounds::GAME_MUSIC;
+  sounds().killSound(other);
+  if (common::IMVCActor::options()->music())
+    sounds().playSound(music);
+  else
+    sounds().killSound(music);
+}
+
+}  // namespace
+
+GameTableView::GameTableView(const Ref<GameTableAssets>& view) : AbstractMediator(NAME, view) {
+  listenToTable();
+}
+
+void GameTableView::listenToTable() {
+  using Self = GameTableView;
+  respond("showGameTable", &Self::respondToShowGameTable);
+  respond(GameTableNotifications::START, &Self::respondToGameTableStart);
+  respond("startHoldenGame", &Self::respondToStartHoldenGame);
+  respond(GameTableProxy::CONNECTED, &Self::respondToConnected);
+  respond(GameTableProxy::DISCONNECTED, &Self::respondToDisconnected);
+  respond(GameTableProxy::PLAYERS_UPDATE, &Self::respondToPlayersUpdate);
+  respond(GameTableProxy::DEFINITIONS_UPDATE, &Self::respondToDefinitionsUpdate);
+  respond(GameInitPhase::INIT_START, &Self::resetPiles);
+  respond("enterCubeExt", &Self::resetPiles);
+  respond(GamePhase::GAME_START, &Self::respondToGameStart);
+  respond("levelUp", &Self::respondToLevelUp);
+  respond(GameTableNotifications::PLAYER_WON, &Self::respondToPlayerWon);
+  respond(GamePhase::GAME_RESULT, &Self::respondToGameResult);
+  respond(GamePhase::GAME_END, &Self::respondToGameEnd);
+  respond("optionsUpdated", &Self::respondToOptionsUpdated);
+  respond("hideGameTable", &Self::respondToHideGameTable);
+  respond(GameTableNotifications::STOP, &Self::respondToGameTableStop);
+  listenToGame();
+}
+
+void GameTableView::onRegister() {
+  table_ = facade()->retrieveProxy<GameTableProxy>(GameTableProxy::NAME);
+  facade()->registerMediator(make<CountdownMediator>(assets().countdown));
+  help_ = make<HelpView>(assets().help);
+  chat_ = make<ChatView>(assets().chat);
+  makeSeats();
+  makeAnimations();
+  makeWayOut();
+  listenToPlayer();
+  assets().cardValue->setVisible(false);
+  sendAndRoute(GameTableNotifications::GAME_TABLE_READY);
+  assets().background->setVisible(false);
+  routeNotification("registerTableBackground", assets().background);
+}
+
+void GameTableView::makeSeats() {
+  own_ = make<PlayerStateView>(assets().player);
+  own_->setAutoPassEnabled(options()->autoPass());
+  seats_ += own_;
+  for (const auto& chair : {assets().opponent0, assets().opponent1, assets().opponent2}) {
+    opponents_ += make<OpponentStateView>(chair);
+    seats_ += opponents_.last();
+  }
+  respondToPlayersUpdate();
+}
+
+void GameTableView::makeAnimations() {
+  result_ = make<ResultAnimation>(assets().resultAnimation, seats_);
+  levelUp_ = make<LocalizedAnimation>(assets().levelUpAnimation, Sounds::BOOST_XP_MUL);
+  ante_ = make<LocalizedAnimation>(assets().levelUpAnimation, Sounds::TABLE_ANTE_CHARGED);
+}
+
+void GameTableView::makeWayOut() {
+  GUIElementsManagerEvent::registerObject(*assets().leaveTable, "game_exit");
+  assets().leaveTable->addEventListener("click", callback(this, &GameTableView::leave));
+  leaveAtEnd_ = make<gameElements::CheckBox>(assets().leaveTableOnGameEnd);
+  const auto& label = assets().leaveTableOnGameEndLabelF;
+  Localization::setText(label, localization()->getText("gametable_LeaveTableOnGameEnd"),
+                        Localization::FONT_FAT);
+  const auto& box = assets().leaveTableOnGameEnd;
+  label->setY(box->y() + (box->height() - label->height()) / 2);
+  // The model's flag decides what the box shows.
+  leaveAtEnd_->addEventListener("change", callback(this, [this] {
+                                  table().setLeaveTableOnGameEnd(leaveAtEnd_->selected());
+                                }));
+  showLeaveAtEnd(false);
+}
+
+GameTableView::Seat GameTableView::getPlayerById(const QString& id) const {
+  for (const Seat& seat : seats_) {
+    if (seat->isSeatOf(id)) return seat;
+  }
+  return seats_.last();
+}
+
+void GameTableView::showCardBlink(const QString& playerId, const QString& cardId) {
+  for (const Seat& seat : seats_) {
+    if (seat->isSeatOf(playerId)) seat->showCardBlink(Card::fromCode(cardId));
+  }
+}
+
+// Only the own cards are on the screen one by one.
+bool GameTableView::explodeLastCard(PlayerState& seat) {
+  return own_->isSeatOf(seat.player()->id) && own_->hand().explodeLastCard();
+}
+
+void GameTableView::trackFunnel(const QString& action) {
+  if (const auto analytics = GameSettings::googleAnalyticsProxy()) {
+    analytics->trackEvent(GameSettings::getFunnelID(), action);
+  }
+}
+
+// The tutorial plays the table alone.
+bool GameTableView::isScripted() {
+  return session()->sessionStorage()->getProperty("grs_manual").toText() == "true";
+}
+
+void GameTableView::tellTutorial(const QString& object, const QString& event) {
+  view()->dispatchEvent(make<GUIElementsManagerEvent>(GUIElementsManagerEvent::ELEMENT_EVENT,
+                                                      nullptr, object, event));
+}
+
+// The way in.
+
+void GameTableView::respondToShowGameTable(const Value& room) {
+  if (room.isNone()) return;
+  assets().background->setVisible(true);
+  sounds().killSound(Sounds::LOBBY_MUSIC);
+  BackKey::take(BackKey::TABLE, callback(this, &GameTableView::leave));
+  sendNotification(GameTableNotifications::START, room);
+}
+
+void GameTableView::respondToGameTableStart(const Value& room) {
+  if (session()->sessionStorage()->getProperty("hold_game_start").toText() == "true")
+    heldRoom_ = room.as<GameRoomVO>();
+  else
+    startRoom(room.as<GameRoomVO>());
+  tellTutorial("gameTable", "start");
+}
+
+void GameTableView::respondToStartHoldenGame() {
+  if (const Room room = std::exchange(heldRoom_, nullptr)) startRoom(room);
+}
+
+void GameTableView::startRoom(const Room& room) {
+  if (!isScripted()) trackFunnel("In_Game");
+  kit::analyticsSolutions::ScreenProxyReporter::instance().reportScreen(
+      setting::ScreensNamesEnum::GAME_TABLE_SCREEN);
+  own_->setFirstGame(!session()->ftueCompleted && !isScripted());
+  assets().setBackground("der2_table_13.jpg");
+  leaveAtEnd_->setSelected(false);
+  showLeaveAtEnd(false);
+  own_->doubleStakeButton().setVisible(false);
+  chat_->setVisible(room->chatAvailable);
+  chat_->hide();
+  table().joinRoom(room);
+  levelUpPending_ = false;
+}
+
+void GameTableView::respondToConnected() {
+  chat_->clear();
+  tellTutorial("game", "ready");
+  playMusic(Sounds::GAME_MUSIC);
+}
+
+void GameTableView::respondToPlayersUpdate() {
+  const GameTableProxy::Seats players = table().players();
+  const Room& room = table().room();
+  for (qsizetype i = 0; i < seats_.size(); ++i) {
+    seats_[i]->setPlayerState(players.value(i));
+    if (room) seats_[i]->setChipsInUse(room->chipsUsed());
+  }
+}
+
+void GameTableView::respondToDefinitionsUpdate() {
+  const GameRoomVO& room = *table().room();
+  const TableDefinitions& rules = *table().definitions();
+  assets().cardValue->setVisible(room.chipsUsed());
+  if (room.chipsUsed())
+    assets().cardValue->setUnit(room.unit);
+  else
+    showLeaveAtEnd(false);
+  own_->setAutoPassDelay(rules.autoPassDelay);
+  own_->setCombinationsDefinitions(rules.combinationsDefinitions);
+  assets().setBackground(room.backgroundPath);
+}
+
+void GameTableView::resetPiles() {
+  for (const Seat& seat : seats_) seat->chips().setSize(kPile);
+}
+
+void GameTableView::showLeaveAtEnd(bool visible) {
+  assets().leaveTableOnGameEnd->setVisible(visible);
+  assets().leaveTableOnGameEndLabelF->setVisible(visible);
+}
+
+// A game.
+
+void GameTableView::respondToGameStart() {
+  if (!isScripted()) showLeaveAtEnd(true);
+  resetPiles();
+  own_->setActionsEnabled(true);
+  animations_->clear();
+  if (const int ante = table().room()->ante) chargeAnte(ante);
+  levelUpPending_ = false;
+
+  devlib::storage::IStorage& run = *session()->sessionStorage();
+  run.setProperty("numGames", run.getProperty("numGames").toInt() + 1);
+  devlib::storage::IStorage& device = *session()->globalStorage();
+  if (device.getProperty("firstGame").toText() == "started") return;
+  device.setProperty("firstGame", "started");
+  platform::Runtime::current().services().installTracker->post("FirstGameStarted");
+}
+
+void GameTableView::chargeAnte(int ante) {
+  ante_->setLabelValue(QString::number(-ante));
+  animations_->addAnimation(ante_);
+  own_->chips().showChange(-ante);
+  if (const Ref<PlayerState>& player = own_->playerState()) player->player()->chips -= ante;
+  own_->update();
+}
+
+void GameTableView::respondToLevelUp(const Value& record) {
+  const int level = record["level"].toInt();
+  levelUp_->setLabelValue(QString::number(level));
+  levelUpPending_ = true;
+  const auto achieved = [](int reached) { trackFunnel(QString("Level_%1_Achieved").arg(reached)); };
+  if (level >= 2 && level <= 4) achieved(level);
+  if (level == 3 && record["oldLevel"].toInt() == 1) achieved(2);
+}
+
+void GameTableView::respondToPlayerWon() {
+  // The queue moves on while a lock is released: the next one stands there before.
+  const auto before = std::exchange(dialogsLock_, make<BlockingAction>(kLockPriority));
+  session()->popupsQueue()->pushAction(dialogsLock_);
+  if (before) before->release();
+}
+
+void GameTableView::releaseDialogs() {
+  animations_->removeEventListener(AnimationsQueue::IDLE,
+                                   callback(this, &GameTableView::releaseDialogs));
+  if (const auto lock = std::exchange(dialogsLock_, nullptr)) lock->release();
+}
+
+void GameTableView::respondToGameResult(const Value& result) {
+  result_->setResult(result.as<GameResult>());
+  // Only now: the ante's popup may still run when a short game ends.
+  animations_->addEventListener(AnimationsQueue::IDLE,
+                                callback(this, &GameTableView::releaseDialogs));
+  animations_->addAnimation(result_);
+  if (levelUpPending_) animations_->addAnimation(levelUp_);
+  common::StartupRows::call("getGraphRequests");
+  trackFunnel("Game_Finished");
+}
+
+void GameTableView::respondToGameEnd() {
+  help_->onGameEnd();
+  own_->setFirstGame(false);
+  own_->setActionsEnabled(false);
+}
+
+void GameTableView::respondToOptionsUpdated() {
+  own_->setAutoPassEnabled(options()->autoPass());
+  playMusic(shown() ? Sounds::GAME_MUSIC : Sounds::LOBBY_MUSIC);
+}
+
+// The way out.
+
+void GameTableView::leave() {
+  own_->setActionsEnabled(false);
+  sounds().playSound(Sounds::BUTTON_CLICK);
+  table().leaveRoom();
+}
+
+void GameTableView::respondToDisconnected() {
+  own_->setActionsEnabled(false);
+  const auto close = [this] {
+    // Another table has begun meanwhile.
+    if (table().gameServerConnector()) return;
+    routeNotification("hideGameTable");
+    sendNotification("hideGameTable");
+  };
+  routeNotification(core::CoreNotifications::SHOW_ALERT,
+                    make<AlertFeedVO>(localization()->getText("gametable_socketDisconnected"),
+                                      callback(this, close)));
+}
+
+// Every way out of a table ends here, whoever found it.
+void GameTableView::respondToHideGameTable() {
+  if (!shown()) return;
+  assets().background->setVisible(false);
+  BackKey::release(callback(this, &GameTableView::leave));
+  heldRoom_.reset();
+  help_->close();
+  animations_->clear();
+  releaseDialogs();
+  playMusic(Sounds::LOBBY_MUSIC);
+}
+
+void GameTableView::respondToGameTableStop() {
+  assets().cardValue->setVisible(false);
+  table().disposeGameTable(true);
+  result_->dispose();
+  tellTutorial("game", "exit");
+}
+
+}  // namespace der2::gameTable

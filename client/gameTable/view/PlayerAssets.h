@@ -1,0 +1,45 @@
+#pragma once
+
+#include "client/gameElements/GuiTextField.h"
+#include "client/gameTable/view/BoostsList.h"
+#include "client/gameTable/view/CombinationsList.h"
+#include "client/gameTable/view/SeatAssets.h"
+#include "client/gameTable/view/TableLines.h"
+#include "kit/guiModule/gui/bitmap/GuiBitmap.h"
+#include "platform/Clip.h"
+
+namespace der2::gameTable {
+
+// The own side of the table, in the stage's coordinates.
+class PlayerAssets : public AbstractPlayerAssets {
+ public:
+  using Button = Ref<kit::guiModule::gui::GuiBitmap>;
+  using Label = Ref<gameElements::GuiTextField>;
+
+  PlayerAssets();
+
+  const Button actionPass;
+  const Button actionPlay;
+  const Button actionSort;
+  // Shows where Pass and Play stand while they are switched off.
+  const Ref<platform::Bitmap> buttonsBg;
+  const Label actionPassLabelF;
+  const Label actionPlayLabelF;
+  const Ref<platform::Clip> timer;
+  const Ref<kit::guiModule::gui::GuiTextQuick> timerLabelF;
+  const Ref<BoostsAssets> boosts;
+  const Ref<platform::Container> pocketCards;
+  const Ref<platform::Container> pocketCardsArea;
+  const Ref<CombinationsAssets> combinations;
+  // The server's doubled stakes have no button on a phone's screen.
+  const Ref<DoubleStakeAssets> doubleStake;
+
+ private:
+  void addStrip(const TableLines& lines);
+  void addHand(const TableLines& lines);
+  void addActions(const TableLines& lines);
+  // Design pixels.
+  void addAt(const Ref<DisplayObject>& part, double x, double y);
+};
+
+}  // namespace der2::gameTable

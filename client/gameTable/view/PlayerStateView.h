@@ -1,0 +1,86 @@
+#pragma once
+
+#include "client/gameTable/PlayerGuiState.h"
+#include "client/gameTable/view/AbstractPlayerStateView.h"
+#include "client/gameTable/view/Hand.h"
+#include "client/gameTable/view/PlayerAssets.h"
+#include "client/gameTable/view/TimerView.h"
+
+namespace der2::assets {
+class TutorialArrow;
+}
+
+namespace der2::gameTable {
+
+// The player's own seat: his hand, what he can do with it, and when. It offers what the last "turn"
+// allowed; the table does the rest.
+class PlayerStateView
+    : public devlib::display::ViewController<PlayerAssets, AbstractPlayerStateView> {
+ public:
+  inline static const QString PLAY = QStringLiteral("play");
+  inline static const QString PASS = QStringLiteral("pass");
+  inline static const QString SORT = QStringLiteral("sort");
+  inline static const QString COMBINATION_PICK = QStringLiteral("combinationPick");
+  inline static const QString CARD_SELECTED = QStringLiteral("cardSelected");
+  // Something has changed that `getPlayerState` tells.
+  inline static const QString UPDATE = QStringLiteral("update");
+
+  explicit PlayerStateView(const Ref<PlayerAssets>& view);
+
+  void setPlayerState(const Ref<PlayerState>& state) override;
+  void setCombinationsDefinitions(const Value& definitions);
+  void setCombinations(const CombinationsList::Kinds& kinds);
+  // Shows or hides all that the player can touch.
+  void setActionsEnabled(bool enabled);
+  // Holds from the next change of the status on.
+  void setAutoPassEnabled(bool enabled) { autoPassNext_ = enabled; }
+  void setAutoPassDelay(int seconds);
+  // The guidance of a player's first game. It comes only once.
+  void setFirstGame(bool first);
+  void setDisplayingBubble(bool displaying);
+  Ref<PlayerGuiState> getPlayerState() const;
+
+  Hand& hand() const { return *hand_; }
+  BoostsList& boostsList() const { return *boosts_; }
+  DoubleStakeButton& doubleStakeButton() const { return *doubleStake_; }
+
+  void update() override;
+  void doubleStake() override;
+
+ protected:
+  void setUp() override;
+
+ private:
+  PlayerAssets& view() const { return static_cast<PlayerAssets&>(AbstractPlayerStateView::view()); }
+  bool hasTurn() const;
+  bool canPlay() const;
+  QString passText() const;
+  void listenToPlayer();
+  void pass();
+  void pick(const CombinationsListEvent& event);
+  void onSelectionChange();
+  void onStatusChange();
+  void onTick();
+  void tellUpdate();
+  void showArrow();
+
+  Ref<Hand> hand_;
+  Ref<CombinationsList> kinds_;
+  Ref<BoostsList> boosts_;
+  Ref<DoubleStakeButton> doubleStake_;
+  Ref<TimerView> timer_;
+  Ref<assets::TutorialArrow> arrow_;
+
+  // The kind picked last, and how often in a row.
+  Ref<Combination> picked_;
+  int picks_ = 0;
+  bool actionsEnabled_ = false;
+  bool autoPass_ = false;
+  bool autoPassNext_ = false;
+  int autoPassDelay_ = 0;
+  bool guided_ = false;
+  bool displayingBubble_ = false;
+  bool cardSelectedByHand_ = false;
+};
+
+}  // namespace der2::gameTable

@@ -1,0 +1,26 @@
+#include "client/gameTable/view/TableLines.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "kit/guiModule/GuiModuleSettings.h"
+
+namespace der2::gameTable {
+
+TableLines::TableLines() {
+  const auto& stage = kit::guiModule::GuiModuleSettings::get();
+  const double scale = kit::guiModule::GuiModuleSettings::SCALING_FACTOR();
+  width = stage.STAGE_WIDTH / scale;
+  height = stage.STAGE_HEIGHT / scale;
+  middle = width / 2;
+  centre = height / 2;
+  side = 433 + 0.4 * (width - 1200);
+  hand = height - 228;
+  buttons = hand - 123;
+  constexpr int count = 8;
+  constexpr double button = 120;
+  const double gap = std::max(5.0, std::floor((width - 150 - count * button) / count));
+  kinds = middle - (count * (button + gap) - gap) / 2;
+}
+
+}  // namespace der2::gameTable

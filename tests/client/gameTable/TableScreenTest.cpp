@@ -1,0 +1,176 @@
+#include "client/core/OptionsProxy.h"
+#include "client/gameTable/view/GameTableView.h"
+#include "client/setting/BackKey.h"
+#include "devlibs/devlib/actions/SimpleActions.h"
+#include "platform/Json.h"
+#include "tests/client/OnlineRun.h"
+#include "tests/client/main/MainRun.h"
+
+namespace der2::test {
+namespace {
+
+using gameTable::Cards;
+using gameTable::CombinationsListEvent;
+using gameTable::GameRoomVO;
+using gameTable::GameTableProxy;
+using gameTable::PlayerStateView;
+
+// The table's screen over a table without a server, which hears what the test says.
+class TableScreen : public MainRun {
+ protected:
+  void SetUp() override {
+    MainRun::SetUp();
+    core->registerProxy(make<core::OptionsProxy>());
+    main->registerMediator(alerts);
+    session->setUserId("1001");
+    session->player = make<common::PlayerVO>(Value::object({{"id", "1001"}, {"coins", 100}}));
+    session->sessionStorage()->setProperty("grs_manual", "true");
+    session->unlockStartupWindowsActionsQueue();
+    home->setRouter(core->router());
+    table = make<GameTableProxy>(&stage);
+    home->registerProxy(table);
+    home->registerProxy(make<main::WalletProxy>());
+    const auto assets = make<gameTable::GameTableAssets>();
+    stage.addChild(assets);
+    screen = make<gameTable::GameTableView>(assets);
+    home->registerMediator(screen);
+  }
+
+  void enter() {
+    home->sendNotification("showGameTable", make<GameRoomVO>("127.0.0.1"));
+    run.step(100);
+  }
+  void hear(const char* message) {
+    table->gameServerConnector()->incommingMessage(platform::json::parse(QString(message)));
+  }
+  void beginGame() {
+    enter();
+    hear(R"({"template":"players","total":2,"players":[{"id":"1001"},{"id":"b1"}]})");
+    hear(R"({"template":"gameStart"})");
+    hear(R"({"template":"cards","cards":["c3","s3","d4"]})");
+  }
+  void click(const QString& id) {
+    const Ref<platform::DisplayObject> object = find(stage, id);
+    ASSERT_TRUE(object) << id.toStdString();
+    object->dispatchEvent("click");
+  }
+  static Ref<platform::DisplayObject> find(const platform::Container& place, const QString& id) {
+    for (int i = 0; i < place.childCount(); ++i) {
+      const Ref<platform::DisplayObject> child = place.childAt(i);
+      if (child->id() == id) return child;
+      const auto* inner = platform::as<platform::Container>(child.get());
+      if (const auto found = inner ? find(*inner, id) : nullptr) return found;
+    }
+    return nullptr;
+  }
+  // Whether dialogs get their turn.
+  bool dialogsMove() {
+    bool moved = false;
+    session->popupsQueue()->pushAction(make<devlib::actions::CallFunctionAction>(
+        callback([&] { moved = true; }), QList<Value>(), 0, 0, 0, 0));
+    return moved;
+  }
+  PlayerStateView& own() const { return static_cast<PlayerStateView&>(*screen->players().first()); }
+
+  const Ref<platform::Facade> home = platform::Facade::getInstance("GameTable/GameTable0");
+  const Ref<Alerts> alerts = make<Alerts>();
+  Ref<GameTableProxy> table;
+  Ref<gameTable::GameTableView> screen;
+};
+
+TEST_F(TableScreen, EveryWayOutEndsInTheSameCleanUp) {
+  const auto tapExit = [this] { click("game_exit"); };
+  const std::pair<const char*, std::function<void()>> ways[] = {
+      {"exit button",
+       [&] {
+         tapExit();
+         hear(R"({"template":"leaveRoom","success":true})");
+       }},
+      {"a price that is accepted",
+       [&] {
+         tapExit();
+         hear(R"({"template":"leaveRoom","success":false,"chipsCredit":30,"errors":[]})");
+         alerts->shown.last()->answer(common::AlertFeedVO::OK);
+         hear(R"({"template":"leaveRoom","success":true,"chipsCredit":30})");
+       }},
+      {"back key while it connects", [] { setting::BackKey::press(); }},
+      {"kicked", [&] { hear(R"({"template":"kicked"})"); }},
+      {"lost connection",
+       [&] {
+         table->gameServerConnector()->close();
+         run.step(100);
+         alerts->shown.last()->answer(common::AlertFeedVO::OK);
+       }},
+      {"tutorial", [&] { main->routeNotification("hideGameTable"); }}};
+  int exits = 0;
+  setting::BackKey::take(setting::BackKey::EXIT, callback([&] { ++exits; }));
+  for (const auto& [way, leave] : ways) {
+    SCOPED_TRACE(way);
+    enter();
+    if (QString(way).contains("back key")) table->gameServerConnector()->close();
+    hear(R"({"template":"gameStart"})");
+    hear(R"({"template":"playerWins"})");
+    EXPECT_FALSE(dialogsMove()) << "the winner comes first";
+    session->sessionStorage()->setProperty("hold_game_start", "true");
+    home->sendNotification("gameTableStart", make<GameRoomVO>("127.0.0.1"));
+    session->sessionStorage()->setProperty("hold_game_start", "");
+    leave();
+    home->sendNotification("gameTableStop");
+    EXPECT_TRUE(dialogsMove());
+    const int before = exits;
+    setting::BackKey::press();
+    EXPECT_EQ(exits, before + 1) << "the back key is free";
+    EXPECT_FALSE(own().playerState());
+    home->sendNotification("startHoldenGame");
+    EXPECT_FALSE(table->gameServerConnector()) << "the held room is forgotten";
+  }
+}
+
+TEST_F(TableScreen, APickStepsThroughTheSetsOfItsKind) {
+  beginGame();
+  hear(R"({"template":"turn","turn":1,"player":"1001","duration":15,
+      "combinations":{"single":[["c3"],["s3"]],"pair":[["c3","s3"]]}})");
+  const auto pick = [this](const char* kind) {
+    click(QString("game_combination_") + kind);
+    return gameTable::idsOf(own().hand().selectedHandCards()).join(u' ');
+  };
+  const auto canPlay = [this] { return own().getPlayerState()->playButtonEnabled; };
+  EXPECT_FALSE(canPlay());
+  EXPECT_EQ(pick("single"), "c3");
+  EXPECT_TRUE(canPlay());
+  EXPECT_EQ(pick("single"), "s3");
+  EXPECT_EQ(pick("single"), "");
+  EXPECT_FALSE(canPlay());
+  EXPECT_EQ(pick("single"), "c3");
+  EXPECT_EQ(pick("pair"), "c3 s3");
+  EXPECT_EQ(pick("single"), "c3") << "another kind begins with its first set";
+  own().hand().deselectAll();
+  EXPECT_EQ(pick("single"), "c3");
+
+  own().playerState()->canPlay = false;
+  EXPECT_FALSE(canPlay());
+}
+
+TEST_F(TableScreen, ABoostIsUnlockedOnlyAtItsTable) {
+  beginGame();
+  hear(R"({"template":"boosts","boosts":[{"id":"Show2Spade","locked":true,"unlockCoins":60,
+      "coins":5,"active":true}]})");
+  const Ref<gameTable::Boost> boost = table->gamePhase().boosts().first();
+  const auto pick = [&] {
+    own().boostsList().dispatchEvent(make<gameTable::BoostsListEvent>(boost));
+    return alerts->shown.last();
+  };
+  const auto late = pick();
+  pick()->answer(common::AlertFeedVO::CANCEL);
+  EXPECT_TRUE(boost->locked);
+  pick()->answer(common::AlertFeedVO::OK);
+  EXPECT_FALSE(boost->locked);
+  EXPECT_EQ(session->player->coins, 40);
+
+  table->disposeGameTable(true);
+  late->answer(common::AlertFeedVO::OK);
+  EXPECT_EQ(session->player->coins, 40) << "the table has been left";
+}
+
+}  // namespace
+}  // namespace der2::test
