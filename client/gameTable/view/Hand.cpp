@@ -35,15 +35,15 @@ void playDealing() {
 
 }  // namespace
 
-HandCardView::HandCardView(const Ref<Card>& card) : face(make<CardView>(card)) {
-  face->setHandCursor(true);
-  face->addEventListener("click",
-                         callback(this, [this] { dispatchEvent(selected_ ? DESELECT : SELECT); }));
+HandCardView::HandCardView(const Ref<Card>& card) : CardView(card) {
+  setHandCursor(true);
+  addEventListener("click",
+                   callback(this, [this] { dispatchEvent(selected_ ? DESELECT : SELECT); }));
 }
 
 void HandCardView::setSelected(bool selected) {
   selected_ = selected;
-  face->setY(selected ? -s(30) : 0);
+  setY(selected ? -s(30) : 0);
 }
 
 Hand::Hand(const Ref<platform::Container>& area)
@@ -70,7 +70,7 @@ void Hand::setCards(const Cards& cards) {
     if (!views_.contains(view)) removeCard(view);
   }
   // Each card lies over the one before it.
-  for (const View& view : views_) addChild(view->face);
+  for (const View& view : views_) addChild(view);
   layOut(!dealt);
   if (dealt) deal();
 }
@@ -78,14 +78,14 @@ void Hand::setCards(const Cards& cards) {
 Hand::View Hand::addCard(const Ref<Card>& card) {
   const auto view = make<HandCardView>(card);
   selection_->add(view);
-  addChild(view->face);
-  GUIElementsManagerEvent::registerObject(*view->face, "card_" + card->id());
+  addChild(view);
+  GUIElementsManagerEvent::registerObject(*view, "card_" + card->id());
   return view;
 }
 
 void Hand::removeCard(const View& view) {
-  GUIElementsManagerEvent::unregisterObject(*view->face);
-  removeChild(view->face);
+  GUIElementsManagerEvent::unregisterObject(*view);
+  removeChild(view);
   selection_->remove(view);
 }
 
@@ -93,12 +93,12 @@ void Hand::removeCard(const View& view) {
 void Hand::layOut(bool sliding) {
   const Ref<platform::Container> area = area_.hold();
   if (views_.isEmpty() || !area) return;
-  const double width = views_.first()->face->getBounds().width();
+  const double width = views_.first()->getBounds().width();
   const double free = std::floor(area->width() - width);
   const double step = free / kFullHand;
   for (qsizetype i = 0; i < views_.size(); ++i) {
-    place(views_[i]->face, static_cast<double>(i) * step, sliding);
-    views_[i]->face->setScaleX(1);
+    place(views_[i], static_cast<double>(i) * step, sliding);
+    views_[i]->setScaleX(1);
   }
   const double taken = static_cast<double>(views_.size() - 1) * step + width;
   place(Ref(this), std::max(area->x(), (area->width() - taken) / 2), sliding);
@@ -108,11 +108,10 @@ void Hand::layOut(bool sliding) {
 void Hand::deal() {
   double delay = 0;
   for (const View& view : views_) {
-    const Ref<CardView>& face = view->face;
-    const double x = face->x();
-    face->moveBy(face->width() / 2, 0);
-    face->setScaleX(0);
-    TweenFactory::tweenTo(face, 0.2,
+    const double x = view->x();
+    view->moveBy(view->width() / 2, 0);
+    view->setScaleX(0);
+    TweenFactory::tweenTo(view, 0.2,
                           Value::object({{"x", x},
                                          {"scaleX", 1},
                                          {"delay", delay},
@@ -124,7 +123,7 @@ void Hand::deal() {
 Cards Hand::selectedHandCards() const {
   Cards cards;
   for (const auto& item : selection_->selectedItems()) {
-    cards += static_cast<const HandCardView&>(*item).card();
+    cards += as<HandCardView>(item)->card();
   }
   return cards;
 }
@@ -135,7 +134,7 @@ void Hand::select(const Cards& cards) {
 
 bool Hand::explodeLastCard() {
   if (views_.isEmpty()) return false;
-  const CardView& card = *views_.last()->face;
+  const HandCardView& card = *views_.last();
   const auto explosion = make<ExplosionAnimAssets>();
   explosion->setX(card.x() + card.width() / 2);
   explosion->setY(card.y() + card.height() / 2);

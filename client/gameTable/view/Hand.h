@@ -7,19 +7,16 @@ namespace der2::gameTable {
 
 // A card of the hand, which stands higher while it is selected. Sends "select" or "deselect" when
 // it is tapped; the selection decides.
-class HandCardView : public devlib::selection::ISelectable {
+class HandCardView : public CardView, public devlib::selection::ISelectable {
  public:
   inline static const QString SELECT = QStringLiteral("select");
   inline static const QString DESELECT = QStringLiteral("deselect");
 
   explicit HandCardView(const Ref<Card>& card);
 
-  const Ref<Card>& card() const { return face->card(); }
   bool selected() const override { return selected_; }
   void setSelected(bool selected) override;
   bool equals(const ISelectable& other) const override { return &other == this; }
-
-  const Ref<CardView> face;
 
  private:
   bool selected_ = false;
