@@ -5,6 +5,7 @@
 #include "client/gameTable/GameTableModule.h"
 #include "client/lobby/LobbyModule.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
+#include "client/main/view/header/HeaderMediator.h"
 
 namespace der2 {
 
@@ -12,6 +13,8 @@ void registerSubsystems() {
   common::StartupRows& rows = common::StartupRows::get();
   gameTable::registerGameTable(rows);
   lobby::registerLobby(rows);
+  rows.header.is<main::view::header::HeaderAssets, main::view::header::HeaderMediator>();
+  rows.updateHeaderCommand.is<main::view::header::UpdateHeaderCommand>();
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();
 }

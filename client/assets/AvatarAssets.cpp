@@ -187,7 +187,7 @@ ProfileAvatarAssets::ProfileAvatarAssets() {
 }
 
 TableAvatarAssets::TableAvatarAssets()
-    : timer(partOfTable("OpponentTimerAssets")), xpBoost(partOfTable("XPBoostAssets")) {
+    : timer(partOfTable("OpponentTimerAssets")), xpBoost(make<XPBoostAssets>(false)) {
   avatarFrame =
       AssetsManager::getImg("players/enemy/BASE", EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS);
   avatarBg = AssetsManager::getImg("guestImage/x43/neutral" + randomGuest(), main());
@@ -206,7 +206,6 @@ TableAvatarAssets::TableAvatarAssets()
   addChild(timer);
   addChild(level);
   addChild(xpBoost);
-  xpBoost->setVisible(true);
 }
 
 DailyRewardAvatarAssets::DailyRewardAvatarAssets() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/assets/XPBoostAssets.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 #include "platform/Bitmap.h"
 
@@ -84,7 +85,7 @@ class TableAvatarAssets : public AvatarLayout {
  public:
   TableAvatarAssets();
   const platform::Ref<platform::Container> timer;
-  const platform::Ref<platform::Container> xpBoost;
+  const platform::Ref<XPBoostAssets> xpBoost;
 };
 
 class DailyRewardAvatarAssets : public AvatarLayout {

@@ -1,14 +1,16 @@
 #include "client/core/AddResourcesAction.h"
 
 #include "client/common/Session.h"
-#include "client/core/CoreNotifications.h"
+#include "client/main/view/header/HeaderMediator.h"
 
 namespace der2::core {
+
+using main::view::header::HeaderMediator;
 
 void AddResourcesAction::execute() {
   if (session() && session()->player) {
     session()->player->addResources(coins_, chips_);
-    if (mainFacade()) mainFacade()->sendNotification(CoreNotifications::PLAYER_UPDATED);
+    if (HeaderMediator* header = HeaderMediator::current()) header->update();
   }
   actionFinished();
 }

@@ -9,6 +9,7 @@
 #include "client/core/Localization.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/lobby/MenuMediator.h"
+#include "client/main/view/header/HeaderMediator.h"
 #include "client/rest/RestWebSocketProxy.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 
@@ -18,6 +19,7 @@ using assets::EmbeddedAssets;
 using core::Localization;
 using kit::guiModule::GuiModuleSettings;
 using kit::guiModule::textures::AssetsManager;
+using main::view::header::HeaderMediator;
 
 namespace {
 
@@ -76,6 +78,8 @@ LobbyView::LobbyView(const Ref<LobbyAssets>& assets)
 void LobbyView::onRegister() {
   facade()->registerMediator(make<MenuMediator>(assets_->menu));
   assets_->addChild(banner_);
+  if (const HeaderMediator* header = HeaderMediator::current())
+    routeNotification(LobbyNotifications::REGISTER_WOF_OPENER, header->header()->radiquelSpinBtn);
 }
 
 void LobbyView::respondToRestDisconnected() {

@@ -85,20 +85,20 @@ TableViewAssets::TableViewAssets()
       speed(label(column(), 25, 20)),
       playersTitle(label(column(), 25, 16)),
       players(label(column(), 25, 20)),
-      stakeTitle(label(column() + s(10), 25, 16)),
-      stake(label(column() + s(10), 25, 20)),
+      stakeTitle(label(column(), 25, 16)),
+      stake(label(column(), 25, 20)),
       blocker(make<BlockerAssets>()),
       blockerSprite(make<assets::CSprite>(QString(), blocker)) {
   add(character_, front_);
-  put(title, 0, -s(5));
-  put(subtitle, 0, s(20));
+  put(title, 0, s(6));
+  put(subtitle, 0, s(31));
   const double bottom = front_->height() - s(42);
   double x = 0;
   for (const auto& [name, value] :
        {std::pair(speedTitle, speed), {playersTitle, players}, {stakeTitle, stake}}) {
     put(name, x, bottom - s(25));
     put(value, x, bottom);
-    x += x == 0 ? column() - s(20) : column();
+    x += column();
   }
   addChild(blockerSprite);
 }

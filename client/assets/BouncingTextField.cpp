@@ -1,0 +1,69 @@
+#include "client/assets/BouncingTextField.h"
+
+#include "client/core/Localization.h"
+#include "devlibs/devlib/formatters/NumberFormatter.h"
+#include "kit/animationUtils/Eases.h"
+#include "kit/animationUtils/TweenFactory.h"
+
+namespace der2::assets {
+
+using core::Localization;
+using kit::animationUtils::TweenFactory;
+
+namespace {
+
+constexpr double kLarge = 3;
+constexpr double kBounce = 1.2;  // seconds
+constexpr double kFading = 0.2;
+
+}  // namespace
+
+BouncingTextField::BouncingTextField(const Label& label, double displayTime)
+    : label_(label), displayTime_(displayTime) {
+  moveTo(label->x() + label->width() / 2, label->y() + label->height() / 2);
+  addChild(label);
+  setTakesPointer(false);
+  setChildrenTakePointer(false);
+  setVisible(false);
+}
+
+void BouncingTextField::show(const QString& text, bool withColor) {
+  hide();
+  label_->setTextColor(0xFFFFFF);
+  Localization::setText(label_, text, Localization::FONT_FAT, withColor);
+  label_->moveTo(-label_->width() / 2, -label_->height() / 2);
+  setVisible(true);
+  setAlpha(1);
+  setScale(kLarge);
+  const Ref<BouncingTextField> self(this);
+  TweenFactory::tweenTo(self, kBounce,
+                        Value::object({{"scaleX", 1},
+                                       {"scaleY", 1},
+                                       {"ease", kit::animationUtils::Elastic::easeOut}}));
+  TweenFactory::tweenTo(self, kFading,
+                        Value::object({{"alpha", 0},
+                                       {"delay", kBounce + displayTime_},
+                                       {"onComplete", callback(this, &BouncingTextField::hide)}}));
+}
+
+void BouncingTextField::hide() {
+  TweenFactory::removeTweensOf(this, false);
+  setVisible(false);
+}
+
+// Gains and losses.
+
+QString ValueChangeAnim::format(std::int64_t value, const QString& textTemplate) {
+  if (value == 0) return {};
+  const QString amount =
+      devlib::formatters::NumberFormatter::formatBigNumber(std::abs(static_cast<double>(value)), 1);
+  QString text = textTemplate;
+  text.replace(kValue, (value > 0 ? u'+' : u'-') + amount);
+  return value > 0 ? text : "<font color=\"#ff0000\">" + text + "</font>";
+}
+
+void ValueChangeAnim::showValueChange(std::int64_t change) {
+  if (change != 0) show(format(change, template_), true);
+}
+
+}  // namespace der2::assets

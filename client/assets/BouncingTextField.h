@@ -1,0 +1,44 @@
+#pragma once
+
+#include "client/common/Names.h"
+#include "kit/guiModule/gui/text/GuiTextQuick.h"
+
+namespace der2::assets {
+
+// A label that pops in large, bounces to its size, stays for a moment and fades. Its own place is
+// the text's middle: to begin with, where that of the label was.
+class BouncingTextField : public platform::Container {
+ public:
+  using Label = Ref<kit::guiModule::gui::GuiTextQuick>;
+
+  // Seconds between the bounce and the fading.
+  explicit BouncingTextField(const Label& label, double displayTime = 0.7);
+
+  // In white or, `withColor`, in the colour that the text names.
+  void show(const QString& text, bool withColor = false);
+  void hide();
+
+ private:
+  const Label label_;
+  const double displayTime_;
+};
+
+// Such a label for a gain or a loss, which is red.
+class ValueChangeAnim : public BouncingTextField {
+ public:
+  inline static const QString kValue = QStringLiteral("{VALUE}");
+
+  explicit ValueChangeAnim(const Label& label, const QString& textTemplate = kValue,
+                           double displayTime = 0.7)
+      : BouncingTextField(label, displayTime), template_(textTemplate) {}
+
+  // "+1.5k"; empty for 0.
+  static QString format(std::int64_t value, const QString& textTemplate = kValue);
+  // Nothing shows for 0.
+  void showValueChange(std::int64_t change);
+
+ private:
+  const QString template_;
+};
+
+}  // namespace der2::assets

@@ -1,0 +1,95 @@
+#include "client/main/view/header/HeaderAssets.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/GlobalAssets.h"
+#include "client/assets/Layout.h"
+#include "client/setting/GameSettings.h"
+#include "kit/guiModule/textures/AssetsManager.h"
+
+namespace der2::main::view::header {
+
+using assets::EmbeddedAssets;
+using gameElements::TitledGuiButton;
+
+namespace {
+
+constexpr int kGameRow = 1000;   // the width of all that stands in a row at the table
+constexpr int kChatBelow = 174;  // from here the chat clears the round wheel button
+
+double stageWidth() { return kit::guiModule::GuiModuleSettings::get().STAGE_WIDTH; }
+
+Ref<platform::Bitmap> picture(const QString& name) {
+  return kit::guiModule::textures::AssetsManager::getImg(name, EmbeddedAssets::MAIN_SCREEN_ATLAS);
+}
+
+// Two ends, and between them, on a wide screen, a middle that fills what they leave.
+Ref<platform::Container> lobbyBar() {
+  const auto bar = make<platform::Container>();
+  const auto left = picture("header/top left UI/BG1L");
+  const auto right = picture("header/top right UI/BG1R");
+  const double gap = stageWidth() - left->width() - right->width();
+  if (gap > 0) {
+    const auto middle = picture("header/top mid UI/BG1mid");
+    middle->setX(left->width());
+    middle->setWidth(gap);
+    bar->addChild(middle);
+  }
+  right->setX(stageWidth() - right->width());
+  bar->add(left, right);
+  return bar;
+}
+
+Ref<TitledGuiButton> freeChipsButton() {
+  TitledGuiButton::Label look;
+  look.x = s(38);
+  look.width = s(155);
+  look.fontSize = 20;
+  look.align = "center";
+  return make<TitledGuiButton>("header/top right UI/free chips/75",
+                               EmbeddedAssets::MAIN_SCREEN_ATLAS, look);
+}
+
+}  // namespace
+
+HeaderAssets::HeaderAssets()
+    : profile(make<ProfileAssets>()),
+      valuables(make<ValuablesAssest>()),
+      freeChipsBtn(freeChipsButton()),
+      radiquelSpinBtn(make<RadiquelSpinAssets>()),
+      lobbyBackground_(lobbyBar()),
+      gameBackground_(picture("inGameHeader/topdarken")) {
+  gameBackground_->setWidth(stageWidth());
+  freeChipsBtn->moveTo(stageWidth() - s(220), s(87));
+  auto& shared = assets::GlobalAssets::shared();
+  shared.RADIQUEL_SPIN_GAP_X = setting::GameSettings::STAGE_MARGINES_GAP();
+  shared.RADIQUEL_SPIN_GAP_Y = s(kChatBelow);
+  isGameMode_ = true;
+  setLobbyMode();
+}
+
+void HeaderAssets::setLobbyMode() {
+  if (!std::exchange(isGameMode_, false)) return;
+  removeChildren();
+  profile->setLobbyMode();
+  profile->moveTo(0, 0);
+  valuables->setLobbyMode();
+  valuables->moveTo(qRound(stageWidth() / 2) - s(160), s(8));
+  radiquelSpinBtn->setDefaultMode();
+  radiquelSpinBtn->moveTo(stageWidth() - s(260), s(2));
+  add(lobbyBackground_, profile, valuables, freeChipsBtn, radiquelSpinBtn);
+}
+
+void HeaderAssets::setGameMode() {
+  if (std::exchange(isGameMode_, true)) return;
+  removeChildren();
+  const double left = qRound(stageWidth() / 2) - s(kGameRow / 2);
+  profile->setGameMode();
+  profile->moveTo(left + s(660), s(20));
+  valuables->setGameMode();
+  valuables->moveTo(left, s(18));
+  radiquelSpinBtn->setCircleMode();
+  radiquelSpinBtn->moveTo(stageWidth() - s(155), s(220));
+  add(gameBackground_, valuables, profile, radiquelSpinBtn);
+}
+
+}  // namespace der2::main::view::header

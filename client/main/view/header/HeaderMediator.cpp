@@ -1,0 +1,152 @@
+#include "client/main/view/header/HeaderMediator.h"
+
+#include "client/assets/GlobalAssets.h"
+#include "client/common/Session.h"
+#include "client/core/GUIElementsManager.h"
+#include "client/core/Localization.h"
+#include "client/core/Sounds.h"
+#include "client/core/SoundsProxy.h"
+#include "client/lobby/LobbyServiceProxy.h"
+#include "client/main/MainNotifications.h"
+#include "client/main/WalletProxy.h"
+#include "client/main/view/gifts/InboxMessagesProxy.h"
+#include "client/rest/LobbyServerRequest.h"
+#include "client/rest/RestNotifications.h"
+#include "client/tools/AdsManager.h"
+
+namespace der2::main::view::header {
+
+using core::GUIElementsManagerEvent;
+using core::Sounds;
+using gifts::InboxMessagesProxy;
+
+namespace {
+
+// Of a member's presses for free chips, each third brings a video.
+constexpr int kVideoEach = 3;
+
+void play(const QString& sound) { core::SoundsProxy::soundManager()->playSound(sound); }
+
+}  // namespace
+
+HeaderMediator::HeaderMediator(const Ref<HeaderAssets>& header)
+    : AbstractMediator(NAME, header),
+      header_(header),
+      profile_(make<PlayerProfile>(header->profile)),
+      chips_(make<ResourceMeter>(header->valuables->chips)),
+      coins_(make<ResourceMeter>(header->valuables->coins)) {
+  respond(WalletProxy::UPDATE_RESOURCES, &HeaderMediator::update);
+  respond(MainNotifications::INBOX_UPDATED, &HeaderMediator::countMessages);
+  respond(MainNotifications::GIFTS_LIST_LOADED, &HeaderMediator::countMessages);
+}
+
+HeaderMediator* HeaderMediator::current() {
+  const platform::Facade* core = getFacade("Main");
+  return core ? core->retrieveMediator<HeaderMediator>(NAME).get() : nullptr;
+}
+
+void HeaderMediator::onRegister() {
+  const auto onClick = [this](const Ref<platform::DisplayObject>& object, auto action) {
+    object->addEventListener("click", callback(this, action));
+  };
+  onClick(header_->profile->optionsBtn, [this] {
+    sendNotification(MainNotifications::SHOW_OPTIONS);
+    play(Sounds::BUTTON_CLICK);
+  });
+  onClick(header_->profile->inboxBtn, [this] {
+    sendAndRoute(session()->isGuest ? MainNotifications::SHOW_FACEBOOK_CONNECT
+                                    : MainNotifications::SHOW_GIFTS_INBOX);
+    play(Sounds::BUTTON_CLICK);
+  });
+  onClick(header_->valuables->chips, [this] {
+    sendNotification(MainNotifications::BUY_PREMIUM, Value::object({{"coins", false}}));
+  });
+  onClick(header_->valuables->coins, [this] {
+    sendNotification(MainNotifications::BUY_PREMIUM, Value::object({{"coins", true}}));
+  });
+  onClick(header_->freeChipsBtn, [this] { onFreeChips(); });
+  profile_->addEventListener("select", callback(this, [this] {
+                               sendNotification(MainNotifications::SHOW_PROFILE,
+                                                session()->player);
+                             }));
+  header_->freeChipsBtn->setHandCursor(true);
+  header_->freeChipsBtn->setCaption(localization()->getText("Lobby_header_free_chips"));
+  countMessages();
+  sendAndRoute("registerCallback",
+               Value::object({{"name", "animateWallet"},
+                              {"callback", callback(this, &HeaderMediator::animateWallet)}}));
+  update();
+  registerForTutorial();
+}
+
+void HeaderMediator::registerForTutorial() {
+  const assets::GlobalAssets::Shared& shared = assets::GlobalAssets::shared();
+  const auto enter = [this](const Ref<platform::EventDispatcher>& object, const char* id) {
+    header_->dispatchEvent(
+        make<GUIElementsManagerEvent>(GUIElementsManagerEvent::REGISTER_OBJECT, object, id));
+  };
+  enter(header_->profile->optionsBtn, "settings_open");
+  enter(header_->valuables->chips, "header_getChips");
+  enter(header_->valuables->coins, "header_getCoins");
+  enter(header_->profile->optionsBtn, "settings_button");
+  enter(header_->radiquelSpinBtn, "footer_wof");
+  enter(shared.WheelOfFortuneRunButton.hold(), "wof_spin");
+  enter(shared.WheelOfFortuneBG.hold(), "wof_bg");
+}
+
+// The player.
+
+void HeaderMediator::update() {
+  const Ref<common::PlayerVO>& player = session()->player;
+  chips_->setValue(player->chips);
+  coins_->setValue(player->coins);
+  profile_->update(player);
+}
+
+void HeaderMediator::updatePlayerOnUpgrade(const Ref<common::PlayerVO>& player, bool toReset) {
+  profile_->reset(player);
+  if (toReset) return animateWallet();
+  chips_->setValue(player->chips);
+  coins_->setValue(player->coins);
+  play(Sounds::TABLE_END_WINNER);
+}
+
+void HeaderMediator::animateWallet() {
+  chips_->reset();
+  coins_->reset();
+  chips_->setValue(session()->player->chips);
+  coins_->setValue(session()->player->coins);
+}
+
+void HeaderMediator::countMessages() {
+  const auto inbox = facade()->retrieveProxy<InboxMessagesProxy>(InboxMessagesProxy::NAME);
+  header_->profile->counter->setCount(inbox ? inbox->numNewMessages() : 0);
+}
+
+// Free chips.
+
+void HeaderMediator::onFreeChips() {
+  play(Sounds::BUTTON_CLICK);
+  if (session()->isGuest) {
+    showVideo();
+    return sendAndRoute(MainNotifications::SHOW_FACEBOOK_CONNECT);
+  }
+  if (++freeChipsPresses_ % kVideoEach == 0) return showVideo();
+  sendAndRoute(std::exchange(invitesNext_, !invitesNext_)
+                   ? MainNotifications::INVITE_FRIENDS
+                   : MainNotifications::SHOW_SEND_GIFTS_DIALOG);
+}
+
+void HeaderMediator::showVideo() {
+  tools::AdsManager::getInstance().showRewardedAdd(
+      session()->userId(), {}, callback(this, &HeaderMediator::handleVideoWatched));
+}
+
+void HeaderMediator::handleVideoWatched() {
+  const auto rewarded = callback(this, [] { lobby::LobbyServiceProxy::current()->getTiles(); });
+  sendAndRoute(rest::RestNotifications::REST_REQUEST,
+               make<rest::LobbyServerRequest>("videoAdsReward/callback", rewarded,
+                                              Value::object({{"UserID", session()->userId()}})));
+}
+
+}  // namespace der2::main::view::header
