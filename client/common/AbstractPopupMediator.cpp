@@ -1,7 +1,7 @@
 #include "client/common/AbstractPopupMediator.h"
 
 #include "client/common/StageCover.h"
-#include "client/core/GUIElementsManager.h"
+#include "client/core/GuiElementsManagerProxy.h"
 #include "client/setting/BackKey.h"
 #include "kit/analyticsSolutions/Reporters.h"
 
@@ -26,10 +26,8 @@ AbstractPopupMediator::AbstractPopupMediator(const QString& name,
   if (!closeButton) return;
   closeButton->addEventListener("click", callback(this, &AbstractPopupMediator::dismiss));
   // The dialogs lie beside the main view, where no event of theirs reaches the registry.
-  const platform::Facade* core = closeBtnId.isEmpty() ? nullptr : coreFacade();
-  const auto holder = core ? core->retrieveProxy("GuiElementsManagerProxy") : nullptr;
-  const auto elements = holder ? holder->data().as<core::GUIElementsManager>() : nullptr;
-  if (elements) elements->registerObject(closeButton, closeBtnId);
+  const auto elements = core::GuiElementsManagerProxy::elements();
+  if (elements && !closeBtnId.isEmpty()) elements->registerObject(closeButton, closeBtnId);
 }
 
 void AbstractPopupMediator::show(const platform::Value&) {

@@ -1,5 +1,6 @@
 #include "client/core/GUIElementsManager.h"
 
+#include "client/setting/BackKey.h"
 #include "platform/Clock.h"
 
 namespace der2::core {
@@ -7,6 +8,7 @@ namespace der2::core {
 using platform::callback;
 using platform::make;
 using platform::Ref;
+using setting::BackKey;
 using Event = GUIElementsManagerEvent;
 
 namespace {
@@ -63,12 +65,16 @@ void GUIElementsManager::lockGUI(const QStringList& activeIds) {
   active_ = activeIds;
   lockedTree_ = root_ ? root_->parent() : nullptr;
   if (!lockedTree_) return;
+  BackKey::take(BackKey::TUTORIAL_LOCK, callback(this, &GUIElementsManager::askToExit));
   for (const QString& type : kPointerEvents) {
     lockedTree_->addEventListener(type, callback(this, &GUIElementsManager::judge), true, kFirst);
   }
 }
 
+void GUIElementsManager::askToExit() { BackKey::askToExit(); }
+
 void GUIElementsManager::unlockGUI() {
+  BackKey::release(callback(this, &GUIElementsManager::askToExit));
   if (!lockedTree_) return;
   for (const QString& type : kPointerEvents) {
     lockedTree_->removeEventListener(type, callback(this, &GUIElementsManager::judge), true);

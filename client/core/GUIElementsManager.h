@@ -50,6 +50,7 @@ class GUIElementsManager : public platform::EventDispatcher {
   void onElementEvent(const GUIElementsManagerEvent& event);
   void onClick(platform::Event& event);
   void judge(platform::Event& event);
+  void askToExit();
 
   platform::Weak<platform::Container> root_;
   platform::Weak<platform::Container> lockedTree_;

@@ -5,7 +5,7 @@
 #include "client/common/Session.h"
 #include "client/common/StartupRows.h"
 #include "client/core/CoreNotifications.h"
-#include "client/core/GUIElementsManager.h"
+#include "client/core/GuiElementsManagerProxy.h"
 #include "client/core/Localization.h"
 #include "client/core/OptionsProxy.h"
 #include "client/core/Sounds.h"
@@ -19,6 +19,7 @@
 #include "client/main/MaintenanceScreen.h"
 #include "client/main/ParsePopupsQueueCommand.h"
 #include "client/main/PreloadingFinishedCommand.h"
+#include "client/main/PropertyActions.h"
 #include "client/main/WalletProxy.h"
 #include "platform/Runtime.h"
 
@@ -79,22 +80,26 @@ void registerRows(platform::Facade& core) {
   }
 }
 
-// The loading screen follows the Core's start.
-void relay(platform::Facade& facade, const QString& notification,
-           const std::function<void(LoadingHost&, const Value&)>& tell) {
-  class Relay : public common::AbstractCommand {
-   public:
-    explicit Relay(std::function<void(LoadingHost&, const Value&)> tell) : tell_(std::move(tell)) {}
-    void execute(const platform::Notification& notification) override {
-      if (LoadingHost* host = LoadingHost::current()) tell_(*host, notification.body());
-    }
+// The loading screen follows the Core's start. The lower half of its bar is its own.
 
-   private:
-    std::function<void(LoadingHost&, const Value&)> tell_;
-  };
-  facade.registerCommand(notification,
-                         [tell] { return Ref<platform::Command>(make<Relay>(tell)); });
-}
+class PreloaderCoreInitProgressCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override {
+    LoadingHost::current()->setProgress(0.5 + 0.5 * notification.body().toNumber());
+  }
+};
+
+class PreloaderCoreInitDebugCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override {
+    LoadingHost::current()->print(notification.body().toText());
+  }
+};
+
+class PreloaderCoreInitRestartCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification&) override { LoadingHost::current()->ReloadMain(); }
+};
 
 }  // namespace
 
@@ -106,16 +111,14 @@ void MainStartupCommand::execute(const platform::Notification& notification) {
   if (LoadingHost* host = LoadingHost::current()) {
     host->setPreloadingFinishedCallback(
         callback(this, &MainStartupCommand::handlePreloadingFinished));
-    // The lower half of the bar is the loading screen's own.
-    relay(*facade(), CoreNotifications::CORE_INIT_PROGRESS,
-          [](LoadingHost& to, const Value& body) { to.setProgress(0.5 + 0.5 * body.toNumber()); });
-    relay(*facade(), CoreNotifications::CORE_INIT_DEBUG,
-          [](LoadingHost& to, const Value& body) { to.print(body.toText()); });
-    relay(*facade(), CoreNotifications::CORE_INIT_RESTART,
-          [](LoadingHost& to, const Value&) { to.ReloadMain(); });
+    using N = CoreNotifications;
+    facade()->registerCommand<PreloaderCoreInitProgressCommand>(N::CORE_INIT_PROGRESS);
+    facade()->registerCommand<PreloaderCoreInitDebugCommand>(N::CORE_INIT_DEBUG);
+    facade()->registerCommand<PreloaderCoreInitRestartCommand>(N::CORE_INIT_RESTART);
   }
   sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, "MainStartupCommand");
   facade()->registerCommand<ShowAlertCommand>(CoreNotifications::SHOW_ALERT);
+  registerPropertyActions();
   const auto maintenance = MaintenanceScreen::getInstance();
   maintenance->init(Ref<platform::Container>(&platform::Runtime::current().stage()));
   facade()->registerMediator(maintenance);
@@ -137,7 +140,7 @@ void MainStartupCommand::startupComplete() {
 void MainStartupCommand::createView(const Ref<platform::DisplayObject>& view) {
   const auto screen = platform::as<platform::Container>(view);
   const auto elements = make<core::GUIElementsManager>(screen);
-  coreFacade()->registerProxy(make<common::AbstractProxy>("GuiElementsManagerProxy", elements));
+  coreFacade()->registerProxy(make<core::GuiElementsManagerProxy>(elements));
   const Ref<platform::Stage> stage(application()->stage());
   if (const auto tutorial = StartupRows::get().tutorialSystem.create(elements, stage, screen)) {
     coreFacade()->registerMediator(tutorial);

@@ -52,14 +52,13 @@ BrisloMaintenanceScreenAsset::BrisloMaintenanceScreenAsset(const QString& langua
   message_->setTextAlignment(GuiTextQuick::ALIGN_CENTER);
   message_->setMaxWidth(ScalingFactors::getScaleNum(800));
   const auto text =
-      make<GuiTextQuick>("brought to you by", 32, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY);
+      make<GuiTextQuick>("brought to you by", 22, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY);
   const auto sign = make<GuiBitmap>("fLogo", EmbeddedAssets::LOADING_SCREEN_ATLAS);
   sign->setScale(0.7);
   credit_->addChild(text);
   credit_->addChild(sign);
-  text->setAlign(GuiElementAlignmentMethods::PARENT_MIDDLE_LEFT);
-  sign->setAlign(GuiElementAlignmentMethods::PARENT_MIDDLE_RIGHT);
-  sign->setX(sign->x() + sign->width() * 1.1);
+  sign->setX(text->width() + ScalingFactors::getScaleNum(8));
+  sign->setY((text->height() - sign->height()) / 2);
 }
 
 void BrisloMaintenanceScreenAsset::selectFrame(unsigned mode) {
@@ -87,8 +86,10 @@ void BrisloMaintenanceScreenAsset::play() {
   logo_->setAlign(GuiElementAlignmentMethods::STAGE_TOP_CENTER);
   message_->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
   message_->setY(message_->y() + ScalingFactors::getScaleNum(95));
-  credit_->setAlign(GuiElementAlignmentMethods::STAGE_BOTTOM_CENTER);
-  credit_->setY(credit_->y() - ScalingFactors::getScaleNum(25));
+  // As on the loading screen.
+  credit_->setAlign(GuiElementAlignmentMethods::STAGE_TOP_RIGHT);
+  credit_->setX(credit_->x() - ScalingFactors::getScaleNum(18));
+  credit_->setY(credit_->y() + ScalingFactors::getScaleNum(18));
 }
 
 // The mediator.

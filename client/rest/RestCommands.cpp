@@ -1,7 +1,6 @@
 #include "client/rest/RestCommands.h"
 
 #include "client/core/CoreNotifications.h"
-#include "client/core/PropertyActions.h"
 #include "client/rest/LobbyServerResponse.h"
 #include "client/rest/RestHTTPProxy.h"
 #include "client/rest/RestNotifications.h"
@@ -14,7 +13,6 @@ using platform::make;
 using platform::Ref;
 
 void InitRestCommand::execute(const platform::Notification&) {
-  core::registerPropertyActions();
   facade()->registerCommand<RestRequestCommand>(RestNotifications::REST_REQUEST);
   facade()->registerCommand<BulkRequestCommand>(RestNotifications::RELEASE_BULK_REQUEST);
   facade()->registerProxy(make<RestHTTPProxy>());

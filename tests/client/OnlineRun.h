@@ -7,6 +7,7 @@
 #include "client/common/Session.h"
 #include "client/core/Configuration.h"
 #include "client/core/Localization.h"
+#include "client/main/PropertyActions.h"
 #include "client/main/WalletProxy.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestCommands.h"
@@ -49,6 +50,7 @@ class OnlineRun : public TestRun {
     });
     core->setRouter(router);
     core->executeCommand<rest::InitRestCommand>();
+    main::registerPropertyActions();
     main->setRouter(router);
     main->registerProxy(make<main::WalletProxy>());
     main->registerMediator(alerts);

@@ -17,11 +17,12 @@ struct Plan {
   bool hasSkin = true;
   QString library;
   int ready = 0;
+  int running = 0;
 };
 
 class PlannedStart : public der2::common::ModuleStartupCommand {
  public:
-  explicit PlannedStart(Plan& plan) : plan_(plan) {}
+  explicit PlannedStart(Plan& plan) : plan_(plan) { ++plan_.running; }
 
  protected:
   Ref<ModuleStartupCommand> another() const override { return make<PlannedStart>(plan_); }
@@ -35,6 +36,7 @@ class PlannedStart : public der2::common::ModuleStartupCommand {
     initView(skin, mediator, plan_.library);
   }
   void viewReady() override { ++plan_.ready; }
+  ~PlannedStart() override { --plan_.running; }
 
  private:
   Plan& plan_;
@@ -87,6 +89,14 @@ TEST_F(ModuleTest, AMissingLibraryOnlyDelaysTheView) {
   EXPECT_FALSE(module->view());
   EXPECT_TRUE(run.stepUntil([&] { return plan.ready == 1; }));
   EXPECT_TRUE(module->view());
+}
+
+TEST_F(ModuleTest, AModuleThatEndsWhileItLoadsLeavesNothingBehind) {
+  plan.library = "missing.bundle";
+  stage.removeChild(open());
+  run.step(1000);
+  EXPECT_EQ(plan.ready, 0);
+  EXPECT_EQ(plan.running, 0);
 }
 
 TEST_F(ModuleTest, AMissingSkinMeansNoView) {

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "MainRun.h"
+#include "client/assets/DialogAssets.h"
 #include "client/common/AbstractPopupMediator.h"
 #include "client/common/StageCover.h"
 #include "client/common/actions/GameActions.h"
@@ -144,6 +145,17 @@ TEST_F(PopupTest, WhatACloseCallbackShowsIsTracked) {
   EXPECT_EQ(shown(), "B");
   manager.showPopup(c);
   EXPECT_EQ(shown(), "C");
+}
+
+TEST_F(PopupTest, TheCommonFrameBringsItsCloseButton) {
+  const auto frame = make<der2::assets::DialogBasicAssets>(
+      "fbConnect/fbIcon", der2::assets::EmbeddedAssets::DIALOGS_ASSETS2_ATLAS);
+  stage.addChild(frame);
+  const auto dialog = make<AbstractPopupMediator>("FBConnectMediator", frame);
+  dialog->show();
+  const auto button = frame->closeButton();
+  tap(button->toStage({button->width() / 2, button->height() / 2}));
+  EXPECT_FALSE(frame->visible());
 }
 
 TEST_F(PopupTest, ADialogThatCannotBeShownHoldsUpNothing) {

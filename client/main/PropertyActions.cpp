@@ -1,10 +1,10 @@
-#include "client/core/PropertyActions.h"
+#include "client/main/PropertyActions.h"
 
 #include "client/core/AddResourcesAction.h"
 #include "client/main/WalletProxy.h"
 #include "client/rest/LobbyServerResponse.h"
 
-namespace der2::core {
+namespace der2::main {
 
 using devlib::actions::IAction;
 using platform::make;
@@ -20,7 +20,7 @@ class UpdateWalletAction : public common::actions::Der2Action {
   explicit UpdateWalletAction(const Value& wallet)
       : chips_(wallet["chips"].toInt64()), coins_(wallet["coins"].toInt64()) {}
   void execute() override {
-    if (main::WalletProxy* wallet = main::WalletProxy::current()) wallet->setValues(coins_, chips_);
+    if (WalletProxy* wallet = WalletProxy::current()) wallet->setValues(coins_, chips_);
     actionFinished();
   }
 
@@ -29,7 +29,7 @@ class UpdateWalletAction : public common::actions::Der2Action {
   std::int64_t coins_;
 };
 
-class DisplayRewardAction : public AddResourcesAction {
+class DisplayRewardAction : public core::AddResourcesAction {
  public:
   explicit DisplayRewardAction(const Value& reward)
       : AddResourcesAction(reward["coins"].toInt64(), reward["chips"].toInt64()) {}
@@ -54,4 +54,4 @@ void registerPropertyActions() {
   LobbyServerResponse::registerPropertyAction("conversions", maker<HandleConversionAction>());
 }
 
-}  // namespace der2::core
+}  // namespace der2::main

@@ -1,8 +1,8 @@
 #pragma once
 
-namespace der2::core {
+namespace der2::main {
 
 // What the keys "wallet", "reward" and "conversions" of a lobby answer do.
 void registerPropertyActions();
 
-}  // namespace der2::core
+}  // namespace der2::main

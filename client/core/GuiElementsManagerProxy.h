@@ -1,0 +1,24 @@
+#pragma once
+
+#include "client/common/AbstractProxy.h"
+#include "client/core/GUIElementsManager.h"
+
+namespace der2::core {
+
+// Where every core finds the registry of the screen's elements.
+class GuiElementsManagerProxy : public common::AbstractProxy {
+ public:
+  inline static const QString NAME = QStringLiteral("GuiElementsManagerProxy");
+
+  explicit GuiElementsManagerProxy(const platform::Ref<GUIElementsManager>& elements)
+      : AbstractProxy(NAME, elements) {}
+
+  // None before the screen stands.
+  static platform::Ref<GUIElementsManager> elements() {
+    const platform::Facade* core = coreFacade();
+    const auto proxy = core ? core->retrieveProxy(NAME) : nullptr;
+    return proxy ? proxy->data().as<GUIElementsManager>() : nullptr;
+  }
+};
+
+}  // namespace der2::core
