@@ -160,6 +160,7 @@ TableAvatarAssets::TableAvatarAssets()
   avatarBg->moveTo(s(13), s(13));
   avatarContainer->moveTo(s(17), s(17));
   timer->moveTo(s(3), s(3));
+  timer->setVisible(false);
   level->moveTo(avatarFrame->width() - 0.85 * level->width(),
                 avatarFrame->height() - 0.85 * level->height());
   xpBoost->moveTo(avatarFrame->width() - 0.72 * xpBoost->width(),

@@ -104,7 +104,8 @@ class ProfileAvatarAssets : public AvatarLayout {
   ProfileAvatarAssets();
 };
 
-// An opponent's at the table, with the ring of his turn and the flame of an experience boost.
+// An opponent's at the table, with the ring of his turn, hidden to begin with, and the flame of an
+// experience boost.
 class TableAvatarAssets : public AvatarLayout {
  public:
   TableAvatarAssets();

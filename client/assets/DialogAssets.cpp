@@ -22,6 +22,7 @@ namespace {
 constexpr std::uint32_t kHeaderColour = 0x3A1C08;
 
 const QString& dialogs0() { return EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
+
 }  // namespace
 
 DialogBasicAssets::DialogBasicAssets(const QString& iconImg, const QString& iconImgAtlas,
