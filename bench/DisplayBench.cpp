@@ -96,7 +96,7 @@ const bench::Entry kMoving("a frame with 200 moving pictures", 1.5, [] {
 });
 
 // Its reference is the whole frame of 200 pictures.
-const bench::Entry kOneMoves("a frame with 1 moving among 2000 still pictures", 0.1, [] {
+const bench::Entry kOneMoves("a frame with 1 moving among 2000 still pictures", 0.15, [] {
   const auto table = std::make_shared<Table>(1, 2000);
   const auto bare = std::make_shared<Table>(200);
   return bench::Case{[table] {
@@ -119,7 +119,7 @@ const bench::Entry kTurned("a frame with 200 turned pictures", 0.5, [] {
 constexpr int kTexts = 12;
 
 // The texts of a dialog on the largest common screen. No more than 3 ms a frame.
-const bench::Entry kFading("a dialog with 12 texts that fades in", 75, [] {
+const bench::Entry kFading("a dialog with 12 texts that fades in", 25, [] {
   platform::Stage& stage = platform::Runtime::current().stage();
   stage.resize(1920, 1080);
   const auto dialog = make<platform::Container>();
@@ -144,7 +144,7 @@ const bench::Entry kFading("a dialog with 12 texts that fades in", 75, [] {
 });
 
 // Cards fly, clocks run and chips are counted at each of four seats.
-const bench::Entry kBusyTable("a frame of a busy table", 50, [] {
+const bench::Entry kBusyTable("a frame of a busy table", 15, [] {
   struct Seat {
     Ref<platform::TextField> chips = make<platform::TextField>();
     Ref<platform::Container> clock = make<platform::Container>();

@@ -38,8 +38,6 @@ class PlayerAssets : public AbstractPlayerAssets {
   void addStrip(const TableLines& lines);
   void addHand(const TableLines& lines);
   void addActions(const TableLines& lines);
-  // Design pixels.
-  void addAt(const Ref<DisplayObject>& part, double x, double y);
 };
 
 }  // namespace der2::gameTable
