@@ -76,8 +76,7 @@ void PlayerAssets::addStrip(const TableLines& lines) {
   const double edge = std::min(20.0, lines.kinds - 74);
   actionSort->moveTo(s(edge), s(lines.height - 80));
   cards->moveTo(s(lines.width - 70 - edge), s(lines.height - 80));
-  combinations->moveTo(s(lines.middle - 60), s(lines.height - 75));
-  add(strip, combinations, actionSort, cards);
+  add(strip, actionSort, cards);
 }
 
 void PlayerAssets::addHand(const TableLines& lines) {
@@ -87,8 +86,10 @@ void PlayerAssets::addHand(const TableLines& lines) {
   pocketCardsArea->setTakesPointer(false);
   pocketCards->addChild(pocketCardsArea);
   pocketCards->moveTo(s(30), s(lines.hand));
+  combinations->moveTo(s(lines.middle - 60), s(lines.height - 75));
   boosts->moveTo(s(20), s(lines.hand - 40));
-  add(pocketCards, boosts);
+  // An arrow points at a kind from among the cards.
+  add(pocketCards, combinations, boosts);
 }
 
 void PlayerAssets::addActions(const TableLines& lines) {

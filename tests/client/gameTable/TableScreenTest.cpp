@@ -136,6 +136,8 @@ TEST_F(TableScreen, EveryWayOutEndsInTheSameCleanUp) {
 
 TEST_F(TableScreen, APickStepsThroughTheSetsOfItsKind) {
   beginGame();
+  hear(R"({"template":"definitions","combinations":[{"id":"single","name":"Single card"},
+      {"id":"pair","name":"Pair"}]})");
   hear(R"({"template":"turn","turn":1,"player":"1001","duration":15,
       "combinations":{"single":[["c3"],["s3"]],"pair":[["c3","s3"]]}})");
   const auto pick = [this](const char* kind) {
