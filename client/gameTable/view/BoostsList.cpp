@@ -58,7 +58,8 @@ bool BoostsList::showArrow(const QString& boostId) {
   pointedAt_ = slot->get();
   arrow_ = make<TutorialArrow>();
   arrow_->setRotation(270);
-  arrow_->moveTo(s(130), (*slot)->y() + s(75));
+  // Between the slot and the seat beside it.
+  arrow_->moveTo(s(100), (*slot)->y() + s(75));
   arrow_->setTakesPointer(false);
   arrow_->setChildrenTakePointer(false);
   view().addChild(arrow_);
