@@ -28,9 +28,15 @@ void place(const Ref<platform::DisplayObject>& object, double x, bool sliding) {
     object->setX(x);
 }
 
-void playDealing() {
-  dorvanuke::sound::SoundManager::getInstance()->playSound(core::Sounds::TABLE_CARDS_DEALING,
-                                                           std::nullopt, false);
+// From left to right, and no two neighbours alike.
+void playDealing(qsizetype card) {
+  const double volume = 0.8 + 0.1 * static_cast<double>(card * 2 % 3);
+  const double panning = static_cast<double>(card) / (kFullHand - 1) - 0.5;
+  dorvanuke::sound::SoundManager::getInstance()->playSound(
+      core::Sounds::TABLE_CARDS_DEALING,
+      dorvanuke::sound::PlaybackProperties(
+          Value::object({{"volume", volume}, {"panning", panning}})),
+      false);
 }
 
 }  // namespace
@@ -106,17 +112,17 @@ void Hand::layOut(bool sliding) {
 
 // One card after the other turns up.
 void Hand::deal() {
-  double delay = 0;
-  for (const View& view : views_) {
+  for (qsizetype i = 0; i < views_.size(); ++i) {
+    const View& view = views_[i];
     const double x = view->x();
     view->moveBy(view->width() / 2, 0);
     view->setScaleX(0);
-    TweenFactory::tweenTo(view, 0.2,
-                          Value::object({{"x", x},
-                                         {"scaleX", 1},
-                                         {"delay", delay},
-                                         {"onStart", platform::callback(&playDealing)}}));
-    delay += 0.1;
+    TweenFactory::tweenTo(
+        view, 0.2,
+        Value::object({{"x", x},
+                       {"scaleX", 1},
+                       {"delay", 0.1 * static_cast<double>(i)},
+                       {"onStart", platform::callback([i] { playDealing(i); })}}));
   }
 }
 
