@@ -3,6 +3,7 @@
 #include "client/gameElements/GuiTextField.h"
 #include "client/gameTable/view/BoostsList.h"
 #include "client/gameTable/view/CombinationsList.h"
+#include "client/gameTable/view/DoubleStakeButton.h"
 #include "client/gameTable/view/SeatAssets.h"
 #include "client/gameTable/view/TableLines.h"
 #include "kit/guiModule/gui/bitmap/GuiBitmap.h"
