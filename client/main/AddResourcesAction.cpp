@@ -1,18 +1,16 @@
-#include "client/core/AddResourcesAction.h"
+#include "client/main/AddResourcesAction.h"
 
 #include "client/common/Session.h"
 #include "client/main/view/header/HeaderMediator.h"
 
-namespace der2::core {
-
-using main::view::header::HeaderMediator;
+namespace der2::main {
 
 void AddResourcesAction::execute() {
   if (session() && session()->player) {
     session()->player->addResources(coins_, chips_);
-    if (HeaderMediator* header = HeaderMediator::current()) header->update();
+    if (auto* header = view::header::HeaderMediator::current()) header->update();
   }
   actionFinished();
 }
 
-}  // namespace der2::core
+}  // namespace der2::main
