@@ -40,6 +40,7 @@ double microseconds(const std::function<void()>& work, int times) {
 // How often to repeat, so that one measurement lasts long enough for the system's clock.
 int repetitions(const std::function<void()>& work) {
   constexpr double kLeast = 2000;
+  work();  // the first call finds nothing ready
   int times = 1;
   while (microseconds(work, times) * times < kLeast) times *= 2;
   return times;

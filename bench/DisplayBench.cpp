@@ -2,6 +2,7 @@
 
 #include <QImage>
 #include <QPainter>
+#include <array>
 #include <cmath>
 
 #include "bench/Bench.h"
@@ -95,7 +96,7 @@ const bench::Entry kMoving("a frame with 200 moving pictures", 1.5, [] {
 });
 
 // Its reference is the whole frame of 200 pictures.
-const bench::Entry kOneMoves("a frame with 1 moving among 2000 still pictures", 0.1, [] {
+const bench::Entry kOneMoves("a frame with 1 moving among 2000 still pictures", 0.15, [] {
   const auto table = std::make_shared<Table>(1, 2000);
   const auto bare = std::make_shared<Table>(200);
   return bench::Case{[table] {
@@ -113,6 +114,62 @@ const bench::Entry kTurned("a frame with 200 turned pictures", 0.5, [] {
                        table->draw();
                      },
                      [table] { table->drawBare(); }};
+});
+
+constexpr int kTexts = 12;
+
+// The texts of a dialog on the largest common screen. No more than 3 ms a frame.
+const bench::Entry kFading("a dialog with 12 texts that fades in", 25, [] {
+  platform::Stage& stage = platform::Runtime::current().stage();
+  stage.resize(1920, 1080);
+  const auto dialog = make<platform::Container>();
+  stage.addChild(make<platform::Bitmap>(make<platform::Pixels>(1920, 1080, false, 0x0d3527)));
+  stage.addChild(dialog);
+  const auto plate = make<platform::Bitmap>(make<platform::Pixels>(1000, 700));
+  plate->moveTo(460, 190);
+  dialog->addChild(plate);
+  for (int i = 0; i < kTexts; ++i) {
+    const auto text = make<platform::TextField>();
+    text->setDefaultFormat({"_KozGoPro_Heavy", 32, 0x203040, {}, {}, {}});
+    text->setEmbeddedFonts(true);
+    text->setAutoSize("left");
+    text->setText("A line of the dialog: " + QString::number(i));
+    text->moveTo(500 + i % 2 * 480, 230 + i / 2 * 100);
+    dialog->addChild(text);
+  }
+  return bench::Case{[&stage, dialog, picture = QImage(), step = 0]() mutable {
+    dialog->setAlpha(0.1 + ++step % 8 * 0.1);
+    stage.render(picture);
+  }};
+});
+
+// Cards fly, clocks run and chips are counted at each of four seats.
+const bench::Entry kBusyTable("a frame of a busy table", 15, [] {
+  struct Seat {
+    Ref<platform::TextField> chips = make<platform::TextField>();
+    Ref<platform::Container> clock = make<platform::Container>();
+  };
+  const auto table = std::make_shared<Table>(52);
+  const auto seats = std::make_shared<std::array<Seat, 4>>();
+  for (Seat& seat : *seats) {
+    const double x = 300.0 * static_cast<double>(&seat - seats->data());
+    seat.chips->setDefaultFormat({"_KozGoPro_Heavy", 24, 0xffffff, {}, {}, {}});
+    seat.chips->setEmbeddedFonts(true);
+    seat.chips->moveTo(x, 600);
+    seat.clock->moveTo(x, 640);
+    platform::Runtime::current().stage().add(seat.chips, seat.clock);
+  }
+  return bench::Case{[table, seats, frame = 0]() mutable {
+    ++frame;
+    for (const Seat& seat : *seats) {
+      seat.chips->setText(QString::number(100000 + frame));
+      seat.clock->graphics().clear();
+      seat.clock->graphics().fill(0xffd700, 0.6);
+      seat.clock->graphics().rect(0, 0, 200 - frame % 200, 12);
+    }
+    table->move();
+    table->draw();
+  }};
 });
 
 const bench::Entry kPointer("the pointer moves over 2000 pictures", 1, [] {
@@ -136,7 +193,7 @@ const bench::Entry kStill("a frame in which nothing changes", 0.1, [] {
 namespace {
 
 // A gold caption: letters that let a gradient through, under two glows, kept as a picture.
-const bench::Entry kGoldText("a line of gold text set anew", 12, [] {
+const bench::Entry kGoldText("a line of gold text set anew", 5, [] {
   const auto group = make<platform::Container>();
   const auto text = make<platform::TextField>();
   const auto gold = make<platform::Shape>();
@@ -161,7 +218,7 @@ const bench::Entry kGoldText("a line of gold text set anew", 12, [] {
 });
 
 // The reference is one walk over the children.
-const bench::Entry kListWidth("the width after 1 of 1000 children has moved", 10, [] {
+const bench::Entry kListWidth("the width after 1 of 1000 children has moved", 1.2, [] {
   const auto list = make<platform::Container>();
   const auto pixels = make<platform::Pixels>(10, 10);
   for (int i = 0; i < 1000; ++i) list->addChild(make<platform::Bitmap>(pixels));

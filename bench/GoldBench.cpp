@@ -1,5 +1,7 @@
 // Figures in gold are drawn anew whenever they change.
 
+#include <QImage>
+
 #include "bench/Bench.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
@@ -18,8 +20,9 @@ const bench::Entry kGold("a gold text that changes", 15, [] {
   field->setDefaultFormat({{}, 26, 0, {}, "center", {}});
   platform::Runtime::current().stage().addChild(field);
   der2::effects::MetalEffect::registerText(field);
-  return bench::Case{[field, count = 0]() mutable {
+  return bench::Case{[field, count = 0, screen = QImage()]() mutable {
     Localization::setText(field, QString::number(1000000 + ++count), Localization::FONT_FAT);
+    platform::Runtime::current().stage().render(screen);
   }};
 });
 

@@ -45,11 +45,6 @@ constexpr std::uint32_t kOutline = 0x2A1602;
 constexpr double kStepTime = 40;  // milliseconds
 constexpr double kGlowPause = 2000;
 
-void shift(platform::DisplayObject& object, double x, double y) {
-  object.setX(object.x() + x);
-  object.setY(object.y() + y);
-}
-
 }  // namespace
 
 BrisloPreLoaderAnim::Text BrisloPreLoaderAnim::text(const QString& words, int size,
@@ -70,8 +65,7 @@ BrisloPreLoaderAnim::BrisloPreLoaderAnim(const QString& language)
   const auto words = text("brought to you by", look::kCreditSize);
   const auto sign = make<GuiBitmap>("fLogo", EmbeddedAssets::LOADING_SCREEN_ATLAS);
   sign->setScale(0.7);
-  sign->setX(words->width() + s(8));
-  sign->setY((words->height() - sign->height()) / 2);
+  sign->moveTo(words->width() + s(8), (words->height() - sign->height()) / 2);
   credit_->addChild(words);
   credit_->addChild(sign);
 }
@@ -92,22 +86,18 @@ BrisloPreLoaderAnim::Element BrisloPreLoaderAnim::createFbButton() {
   const auto bonus = make<GuiTextQuick>("+2000 FREE CHIPS!", look::kBonusSize, look::kGold,
                                         EmbeddedAssets::KOZGOPRO_HEAVY, look::kOutline, 2);
   glow_ = make<GuiBitmap>("fbGlow", EmbeddedAssets::LOADING_SCREEN_ATLAS);
-  glow_->setX((face->width() - glow_->width()) / 2);
-  glow_->setY((face->height() - glow_->height()) / 2);
+  glow_->moveTo((face->width() - glow_->width()) / 2, (face->height() - glow_->height()) / 2);
   glow_->setAlpha(0);
-  sign->setX(s(12));
-  sign->setY((face->height() - sign->height()) / 2);
+  sign->moveTo(s(12), (face->height() - sign->height()) / 2);
   // The texts share the room right of the sign.
   const double left = sign->x() + sign->width();
   const auto centre = [&](platform::DisplayObject& line, double y) {
-    line.setX(left + (face->width() - left - line.width()) / 2);
-    line.setY(y);
+    line.moveTo(left + (face->width() - left - line.width()) / 2, y);
   };
   const double top = (face->height() - title->height() - note->height() * 0.8) / 2;
   centre(*title, top);
   centre(*note, top + title->height() * 0.92);
-  bonus->setX((face->width() - bonus->width()) / 2);
-  bonus->setY(face->height() + s(2));
+  bonus->moveTo((face->width() - bonus->width()) / 2, face->height() + s(2));
   bonus->setTakesPointer(false);
   bonus->setChildrenTakePointer(false);
   // Inside a box of the face's size: the glow around it must not move the button.
@@ -125,8 +115,7 @@ BrisloPreLoaderAnim::Element BrisloPreLoaderAnim::createGuestButton() const {
   const auto button = make<GuiElement>();
   const auto face = make<GuiBitmap>("btnRed", EmbeddedAssets::LOADING_SCREEN_ATLAS);
   const auto title = text("GUEST LOGIN", look::kButtonTitleSize);
-  title->setX((face->width() - title->width()) / 2);
-  title->setY((face->height() - title->height()) / 2);
+  title->moveTo((face->width() - title->width()) / 2, (face->height() - title->height()) / 2);
   button->addChild(face);
   button->addChild(title);
   button->setHandCursor(true);
@@ -140,8 +129,8 @@ void BrisloPreLoaderAnim::placeBackground() {
   const double scale =
       std::max(stage.width() / picture->width(), stage.height() / picture->height());
   const auto background = assets::GlobalAssets::CreateScaledBitmap(*picture, scale);
-  background->setX((stage.width() - background->width()) / 2);
-  background->setY((stage.height() - background->height()) / 2);
+  background->moveTo((stage.width() - background->width()) / 2,
+                     (stage.height() - background->height()) / 2);
   addChildAt(background, 0);
 }
 
@@ -151,26 +140,23 @@ void BrisloPreLoaderAnim::placeElements() {
     addChild(element);
   }
   logo_->setAlign(Align::STAGE_TOP_CENTER);
-  shift(*logo_, 0, s(look::kLogoTop));
+  logo_->moveBy(0, s(look::kLogoTop));
   credit_->setAlign(Align::STAGE_TOP_RIGHT);
-  shift(*credit_, -s(look::kEdge), s(look::kEdge));
+  credit_->moveBy(-s(look::kEdge), s(look::kEdge));
   tagline_->setAlign(Align::STAGE_MIDDLE_CENTER);
-  shift(*tagline_, 0, s(look::kTaglineDrop));
+  tagline_->moveBy(0, s(look::kTaglineDrop));
   chip_->setAlign(Align::STAGE_BOTTOM_LEFT);
   percentage_->setAlign(Align::STAGE_BOTTOM_LEFT);
-  shift(*percentage_, s(look::kEdge), -s(look::kEdge));
+  percentage_->moveBy(s(look::kEdge), -s(look::kEdge));
 
   const double middle = GuiModuleSettings::STAGE_REF()->width() / 2;
   fbButton_->setAlign(Align::STAGE_BOTTOM_CENTER);
   guestButton_->setAlign(Align::STAGE_BOTTOM_CENTER);
   const double top =
       GuiModuleSettings::STAGE_REF()->height() - s(look::kButtonsBottom) - guestButton_->height();
-  fbButton_->setX(middle - s(look::kButtonGap) - guestButton_->width());
-  fbButton_->setY(top);
-  guestButton_->setX(middle + s(look::kButtonGap));
-  guestButton_->setY(top);
-  glow_->setX(glow_->x() + fbButton_->x());
-  glow_->setY(glow_->y() + fbButton_->y());
+  fbButton_->moveTo(middle - s(look::kButtonGap) - guestButton_->width(), top);
+  guestButton_->moveTo(middle + s(look::kButtonGap), top);
+  glow_->moveTo(glow_->x() + fbButton_->x(), glow_->y() + fbButton_->y());
   addChildAt(glow_, indexOf(fbButton_.get()));
 
   loadingText_->setAlign(Align::STAGE_MIDDLE_CENTER);
@@ -244,13 +230,12 @@ void BrisloPreLoaderAnim::showMessage(const QString& words, const platform::Call
   message_->setText(words);
   addChild(message_);
   message_->setAlign(Align::STAGE_MIDDLE_CENTER);
-  shift(*message_, 0, s(look::kTaglineDrop));
+  message_->moveBy(0, s(look::kTaglineDrop));
 
   retryButton_ = make<GuiElement>();
   const auto face = make<GuiBitmap>("btnRed", EmbeddedAssets::LOADING_SCREEN_ATLAS);
   const auto title = text("TRY AGAIN", look::kButtonTitleSize);
-  title->setX((face->width() - title->width()) / 2);
-  title->setY((face->height() - title->height()) / 2);
+  title->moveTo((face->width() - title->width()) / 2, (face->height() - title->height()) / 2);
   retryButton_->addChild(face);
   retryButton_->addChild(title);
   retryButton_->setHandCursor(true);

@@ -9,7 +9,7 @@ Server::Options::Options() {
 }
 
 Server::Server(const Options& options)
-    : world_(clock_, options.world, options.log),
+    : world_(options.clock ? *options.clock : clock_, options.world, options.log),
       rooms_(world_, options.times),
       lobby_(world_, rooms_),
       lobbyServer_("lobby", lobby_, faults_, options.log),

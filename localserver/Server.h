@@ -15,6 +15,8 @@ class Server {
     World::Options world;
     WebHost::Options web;
     Times times = Times::none();
+    // What passes the time; the system's clock without one.
+    Clock* clock = nullptr;
     quint16 lobbyPort = 0;
     quint16 roomPort = 0;
     quint16 webPort = 0;

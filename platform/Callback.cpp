@@ -23,4 +23,12 @@ Value Callback::call(const Arguments& arguments) const {
   return body->call(arguments);
 }
 
+void detail::refuse(const Arguments& arguments, const std::type_info* wanted) {
+  const QString takes = wanted ? "a " + shortName(*wanted) : "values";
+  const QString came = arguments.event            ? "the event \"" + arguments.event->type() + u'"'
+                       : arguments.values.empty() ? "nothing"
+                                                  : "a value";
+  throw Error("A callback takes " + takes + " and was called with " + came);
+}
+
 }  // namespace platform

@@ -101,22 +101,36 @@ class Callback {
 
 namespace detail {
 
+template <class Parameter>
+using PlainTarget = std::remove_cv_t<std::remove_pointer_t<std::remove_cvref_t<Parameter>>>;
+template <class Parameter>
+constexpr bool isEvent = std::is_base_of_v<Event, PlainTarget<Parameter>>;
+
+// Says that a callback does not take what it was called with.
+[[noreturn]] void refuse(const Arguments& arguments, const std::type_info* wanted = nullptr);
+
+// The event, or the object that the next value refers to. None when it is of another class.
+template <class Target>
+Target* objectFor(const Arguments& arguments, std::size_t& next) {
+  if constexpr (isEvent<Target>) {
+    if (arguments.event) return dynamic_cast<Target*>(arguments.event);
+  }
+  const Value& value = arguments.value(next++);
+  Target* object = value.as<Target>().get();
+  if (isEvent<Target> && !object && !value.isNone()) refuse(arguments, &typeid(Target));
+  return object;
+}
+
 // Turns the next argument into what a parameter asks for. An event parameter takes the event; every
 // other one takes the next value, converted by the rules of `Value`.
 template <class Parameter>
 decltype(auto) argumentFor(const Arguments& arguments, std::size_t& next) {
   using Plain = std::remove_cvref_t<Parameter>;
   if constexpr (std::is_pointer_v<Plain>) {
-    using Target = std::remove_const_t<std::remove_pointer_t<Plain>>;
-    if constexpr (std::is_base_of_v<Event, Target>) {
-      if (arguments.event) return dynamic_cast<Target*>(arguments.event);
-    }
-    return arguments.value(next++).template as<Target>().get();
+    return objectFor<PlainTarget<Parameter>>(arguments, next);
   } else if constexpr (std::is_base_of_v<Object, Plain>) {
-    Plain* object = nullptr;
-    if constexpr (std::is_base_of_v<Event, Plain>) object = dynamic_cast<Plain*>(arguments.event);
-    if (!object) object = arguments.value(next++).template as<Plain>().get();
-    if (!object) throw Error("A callback was called without its " + shortName(typeid(Plain)));
+    Plain* object = objectFor<Plain>(arguments, next);
+    if (!object) refuse(arguments, &typeid(Plain));
     return static_cast<Plain&>(*object);
   } else if constexpr (std::is_same_v<Plain, Value>) {
     return arguments.value(next++);
@@ -137,6 +151,10 @@ decltype(auto) argumentFor(const Arguments& arguments, std::size_t& next) {
 
 template <class... Parameters, class Function>
 Value callWith(const Function& function, const Arguments& arguments) {
+  // Parameters for values would all read as absent.
+  if constexpr (sizeof...(Parameters) > 0 && !(isEvent<Parameters> || ...)) {
+    if (arguments.event) refuse(arguments);
+  }
   [[maybe_unused]] std::size_t next = 0;
   // Braces fix the order from left to right.
   std::tuple<decltype(argumentFor<Parameters>(arguments, next))...> list{

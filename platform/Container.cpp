@@ -124,19 +124,61 @@ void Container::paint(QPainter& painter) const {
   Renderer::paintChildren(*this, painter);
 }
 
+namespace {
+
+// A fingertip, as a part of the screen's height, and how far one may miss a button.
+constexpr double kFingertip = 0.085;
+constexpr double kLargestMiss = 0.02;
+
+// Whether a click on the object means something below the container.
+bool answers(const DisplayObject* object, const Container* container) {
+  for (; object && object != container; object = object->parent()) {
+    if (object->handCursor() || object->hasEventListener("click") ||
+        object->hasEventListener("mouseDown")) {
+      return true;
+    }
+  }
+  return false;
+}
+
+// A small button and the room around it.
+QRectF touchArea(const QRectF& button, double screen) {
+  const auto margin = [&](double side) {
+    return std::clamp((kFingertip * screen - side) / 2, 0.0, kLargestMiss * screen);
+  };
+  const double x = margin(button.width());
+  const double y = margin(button.height());
+  return button.adjusted(-x, -y, x, y);
+}
+
+}  // namespace
+
 DisplayObject* Container::hit(const QPointF& point) {
   if (!takesPointer() && !childrenTakePointer_) return nullptr;
-  DisplayObject* own = takesPointer() ? this : nullptr;
+  const auto covering = [&]() -> DisplayObject* {
+    DisplayObject* own = takesPointer() ? this : nullptr;
+    for (auto child = children_.rbegin(); child != children_.rend(); ++child) {
+      DisplayObject& object = **child;
+      if (!object.visible_ || object.maskOf_ || !object.boundsInParent().contains(point)) continue;
+      DisplayObject* found = object.hitThroughMask(object.placement().inverted().map(point));
+      if (!found) continue;
+      if (found->isTarget() && childrenTakePointer_) return found;
+      // Pictures and shapes are the container's own area; one that takes no pointer lets it
+      // through.
+      if (own) return own;
+    }
+    return graphics_.drawing().covers(point) ? own : nullptr;
+  };
+  DisplayObject* found = covering();
+  const Stage* stage = this->stage();
+  if (!childrenTakePointer_ || !stage || answers(found, this)) return found;
+  // Who taps beside a small button means it.
   for (auto child = children_.rbegin(); child != children_.rend(); ++child) {
     DisplayObject& object = **child;
-    if (!object.visible_ || object.maskOf_ || !object.boundsInParent().contains(point)) continue;
-    DisplayObject* found = object.hitThroughMask(object.placement().inverted().map(point));
-    if (!found) continue;
-    if (found->isTarget() && childrenTakePointer_) return found;
-    // Pictures and shapes are the container's own area; one that takes no pointer lets it through.
-    if (own) return own;
+    if (!object.handCursor_ || !object.visible_ || !object.takesPointer_ || object.mask_) continue;
+    if (touchArea(object.boundsInParent(), stage->height()).contains(point)) return &object;
   }
-  return graphics_.drawing().covers(point) ? own : nullptr;
+  return found;
 }
 
 }  // namespace platform

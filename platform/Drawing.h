@@ -9,6 +9,10 @@
 
 namespace platform {
 
+// Qt spreads what it smooths or blends in more rows over threads, which costs far more than it
+// brings.
+constexpr int kMostRows = 95;
+
 // What a `Graphics` holds: fills and lines in the order drawn.
 struct Graphics::Drawing {
   struct Part {

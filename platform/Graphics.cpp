@@ -25,6 +25,15 @@ std::optional<QRectF> rectangleOf(const QPainterPath& path) {
 
 bool onWholePixels(const QRectF& area) { return area == QRectF(area.toRect()); }
 
+void fillInStrips(QPainter& painter, const QRectF& area, const QBrush& brush) {
+  const double rows = kMostRows / std::abs(painter.transform().m22());
+  for (double top = area.top(); top < area.bottom(); top += rows) {
+    painter.fillRect(QRectF(QPointF(area.left(), top),
+                            QPointF(area.right(), std::min(top + rows, area.bottom()))),
+                     brush);
+  }
+}
+
 // A line runs along the edge between pixels and would fill half of each. Hinted, one of an odd
 // thickness is moved onto whole pixels.
 void stroke(QPainter& painter, const Graphics::Drawing::Part& part) {
@@ -56,7 +65,11 @@ void Graphics::Drawing::paint(QPainter& painter) const {
     if (part.brush && part.rectangle && upright) {
       const bool sharp = onWholePixels(painter.transform().mapRect(*part.rectangle));
       painter.setRenderHint(QPainter::Antialiasing, !sharp);
-      painter.fillRect(*part.rectangle, *part.brush);
+      const bool opaque = painter.opacity() == 1 && part.brush->isOpaque();
+      if (sharp && !opaque)
+        fillInStrips(painter, part.rectangle->normalized(), *part.brush);
+      else
+        painter.fillRect(*part.rectangle, *part.brush);
     } else if (part.brush) {
       painter.setRenderHint(QPainter::Antialiasing);
       painter.fillPath(part.path, *part.brush);

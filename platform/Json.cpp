@@ -1,5 +1,6 @@
 #include "platform/Json.h"
 
+#include <QRegularExpression>
 #include <cmath>
 #include <nlohmann/json.hpp>
 
@@ -19,6 +20,10 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
  public:
   Value result;
   QString error;
+
+  bool read(const QByteArray& utf8) {
+    return nlohmann::json::sax_parse(utf8.begin(), utf8.end(), this);
+  }
 
   bool null() override { return put(nullptr); }
   bool boolean(bool flag) override { return put(flag); }
@@ -69,6 +74,25 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
   QList<std::pair<QString, Value>> open_;
   QString key_;
 };
+
+// Servers cut texts at a length, through the middle of a sign if need be. The half that is left, in
+// UTF-8 or as half a pair of escapes, becomes U+FFFD.
+QByteArray withWholeSigns(const QByteArray& utf8) {
+  static const QRegularExpression escape(
+      R"(\\(?:u[Dd][89ABab]\w\w\\u[Dd][C-Fc-f]\w\w|(u[Dd][89A-Fa-f]\w\w)|.))");
+  const QString text = QString::fromUtf8(utf8);
+  QString whole;
+  qsizetype done = 0;
+  for (auto found = escape.globalMatch(text); found.hasNext();) {
+    const QRegularExpressionMatch match = found.next();
+    if (!match.hasCaptured(1)) continue;
+    whole += QStringView(text).mid(done, match.capturedStart(1) - done);
+    whole += u"uFFFD";
+    done = match.capturedEnd(1);
+  }
+  whole += QStringView(text).mid(done);
+  return whole.toUtf8();
+}
 
 void writeText(QString& out, const QString& text) {
   out += u'"';
@@ -145,8 +169,10 @@ void write(QString& out, const Value& value, int depth) {
 
 Value parse(const QByteArray& utf8) {
   Builder builder;
-  if (!nlohmann::json::sax_parse(utf8.begin(), utf8.end(), &builder)) throw Error(builder.error);
-  return builder.result;
+  if (builder.read(utf8)) return builder.result;
+  Builder lenient;
+  if (lenient.read(withWholeSigns(utf8))) return lenient.result;
+  throw Error(lenient.error);
 }
 
 Value parse(const QString& text) { return parse(text.toUtf8()); }

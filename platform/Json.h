@@ -4,7 +4,8 @@
 
 namespace platform::json {
 
-// Keys keep their order. Throws an `Error` that names the place.
+// Keys keep their order. Throws an `Error` that names the place. A sign that a
+// server has cut in two reads as U+FFFD.
 Value parse(const QByteArray& utf8);
 Value parse(const QString& text);
 // Compact; absent members are left out, not-a-number is null, callbacks and references too. Throws

@@ -14,7 +14,6 @@ namespace platform {
 namespace {
 
 constexpr qsizetype kMostBytes = 32 << 20;
-constexpr int kLongestSide = 8192;
 constexpr auto kFormat = QImage::Format_ARGB32_Premultiplied;
 
 QTransform toTransform(const Placing& placing) {
@@ -24,7 +23,7 @@ QTransform toTransform(const Placing& placing) {
 }
 
 int sideOf(double size) {
-  if (!(size >= 1) || size > kLongestSide) {
+  if (!(size >= 1) || size > Pixels::kLongestSide) {
     throw Error("A picture cannot be " + QString::number(size) + " pixels long");
   }
   return static_cast<int>(size);
@@ -44,7 +43,11 @@ Pixels::Pixels(const QImage& image)
 
 Pixels::~Pixels() = default;
 
-Ref<Pixels> Pixels::decode(const QByteArray& data) {
+Ref<Pixels> Pixels::decode(const QByteArray& data, int longestSide) {
+  return make<Pixels>(unpack(data, longestSide));
+}
+
+QImage Pixels::unpack(const QByteArray& data, int longestSide) {
   if (data.size() > kMostBytes) throw Error("The picture has too many bytes");
   QBuffer buffer;
   buffer.setData(data);
@@ -57,12 +60,13 @@ Ref<Pixels> Pixels::decode(const QByteArray& data) {
     throw Error("The picture is neither PNG nor JPEG");
   }
   const QSize size = reader.size();
-  if (size.width() > kLongestSide || size.height() > kLongestSide) {
+  if (size.width() > longestSide || size.height() > longestSide) {
     throw Error("The picture has too many pixels");
   }
-  const QImage image = reader.read();
+  QImage image = reader.read();
   if (image.isNull()) throw Error("The picture cannot be read: " + reader.errorString());
-  return make<Pixels>(image);
+  image.convertTo(kFormat);
+  return image;
 }
 
 QByteArray Pixels::encodePng() const {

@@ -34,8 +34,12 @@ class Pixels : public Object {
   explicit Pixels(const QImage& image);
   ~Pixels() override;
 
+  static constexpr int kLongestSide = 8192;
+
   // PNG and JPEG, within limits on bytes and pixels; throws on anything else.
-  static Ref<Pixels> decode(const QByteArray& data);
+  static Ref<Pixels> decode(const QByteArray& data, int longestSide = kLongestSide);
+  // The same for any thread.
+  static QImage unpack(const QByteArray& data, int longestSide = kLongestSide);
   QByteArray encodePng() const;
 
   int width() const;

@@ -12,9 +12,6 @@ namespace platform {
 
 namespace {
 
-// Qt spreads smoothed pictures of more rows over threads, which costs far more than it brings.
-constexpr int kMostRows = 95;
-
 // A kept picture is cut to this.
 constexpr int kLongestLayer = 4096;
 constexpr QRect kReach(-0x8000, -0x8000, 0x10000, 0x10000);
@@ -22,6 +19,12 @@ constexpr QRect kReach(-0x8000, -0x8000, 0x10000, 0x10000);
 bool isMovedOnly(const QTransform& transform) {
   return transform.type() <= QTransform::TxTranslate;
 }
+
+// Of a button under the finger.
+constexpr double kSize = 0.95;
+constexpr double kLight = 0.88;
+constexpr ColourMatrix kDarker{
+    {kLight, 0, 0, 0, 0, 0, kLight, 0, 0, 0, 0, 0, kLight, 0, 0, 0, 0, 0, 1, 0}};
 
 // What a box covers, held to where it can matter: a cast of a far coordinate would overflow.
 QRect pixelsOf(const QRectF& box, const QRect& within) {
@@ -123,7 +126,7 @@ void Renderer::update(DisplayObject& object, const View& parent, Areas& changed)
 
 // Gives what the object covers on the stage.
 QRect Renderer::place(DisplayObject& object, const View& parent, Areas& changed) {
-  View view{object.placement() * parent.place, parent.clip, parent.moved || object.changed_};
+  View view{placement(object) * parent.place, parent.clip, parent.moved || object.changed_};
   // Smoothed edges reach one pixel further.
   const auto covered = [&](const QRectF& box) {
     if (box.isNull()) return QRect();
@@ -142,7 +145,7 @@ QRect Renderer::place(DisplayObject& object, const View& parent, Areas& changed)
 }
 
 QRectF Renderer::boxInParent(const DisplayObject& child) {
-  if (needsLayer(child)) return child.placement().mapRect(QRectF(layerBox(child)));
+  if (needsLayer(child)) return placement(child).mapRect(QRectF(layerBox(child)));
   const std::optional<QRectF> seen = window(child);
   return child.placement().mapRect(seen ? child.paintedBounds() & *seen : child.paintedBounds());
 }
@@ -181,7 +184,7 @@ void Renderer::paintChild(const DisplayObject& child, QPainter& painter) {
   if (!shows(child.visible_, child.alpha_, bool(child.maskOf_))) return;
   const QTransform parent = painter.transform();
   const double opacity = painter.opacity();
-  painter.setTransform(child.placement() * parent);
+  painter.setTransform(placement(child) * parent);
   if (child.alpha_ < 1) painter.setOpacity(opacity * child.alpha_);
   paintContent(child, painter);
   if (child.alpha_ < 1) painter.setOpacity(opacity);
@@ -252,6 +255,27 @@ void Renderer::paintInStrips(QPainter& painter, const QPoint& at, const QImage& 
   }
 }
 
+// The button under the finger.
+
+Weak<DisplayObject> Renderer::pressed_;
+
+void Renderer::press(DisplayObject* button) {
+  const Ref<DisplayObject> before = pressed_.hold();
+  pressed_ = button;
+  for (DisplayObject* changed : {before.get(), button}) {
+    if (changed) changed->invalidatePicture();
+  }
+}
+
+QTransform Renderer::placement(const DisplayObject& object) {
+  if (&object != pressed()) return object.placement();
+  const QPointF middle = object.keptBounds().center();
+  QTransform smaller = QTransform::fromTranslate(middle.x(), middle.y());
+  smaller.scale(kSize, kSize);
+  smaller.translate(-middle.x(), -middle.y());
+  return smaller * object.placement();
+}
+
 // Masks, filters and layers.
 
 QTransform Renderer::maskPlacement(const DisplayObject& object) {
@@ -279,7 +303,7 @@ std::optional<QRectF> Renderer::window(const DisplayObject& object) {
 }
 
 bool Renderer::needsLayer(const DisplayObject& object) {
-  return !object.filters_.isEmpty() || (object.mask_ && !window(object)) ||
+  return &object == pressed() || !object.filters_.isEmpty() || (object.mask_ && !window(object)) ||
          (object.alpha_ < 1 && object.blendMode_ == QLatin1String("layer"));
 }
 
@@ -296,7 +320,8 @@ QRect Renderer::layerBox(const DisplayObject& object) {
 // A layer has the size at which it is shown: the gold of a text is a small rectangle, stretched.
 // But filters count in the object's own pixels.
 QTransform Renderer::layerScale(const DisplayObject& object, const QTransform& place) {
-  if (!object.filters_.isEmpty() || place.type() != QTransform::TxScale) return {};
+  if (&object == pressed() || !object.filters_.isEmpty() || place.type() != QTransform::TxScale)
+    return {};
   return QTransform::fromScale(std::abs(place.m11()), std::abs(place.m22()));
 }
 
@@ -319,6 +344,7 @@ const DisplayObject::Layer& Renderer::layerOf(const DisplayObject& object,
     object.paint(pass.painter);
   }
   for (const Filter& filter : object.filters_) applyFilter(picture, filter);
+  if (&object == pressed()) applyFilter(picture, kDarker);
   if (object.mask_) cutByMask(picture, object, place);
   kept.reset(new DisplayObject::Layer{picture, box.topLeft(), scale});
   return *kept;

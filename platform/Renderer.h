@@ -38,6 +38,11 @@ class Renderer {
   // What a child paints on, in its parent's coordinates.
   static QRectF boxInParent(const DisplayObject& child);
 
+  // Shows a button as pressed, smaller about its middle and darker, until the next call. Its place,
+  // its size and where it takes the pointer stay.
+  static void press(DisplayObject* button);
+  static DisplayObject* pressed() { return pressed_.get(); }
+
  private:
   struct View;
   class Pass;
@@ -48,6 +53,8 @@ class Renderer {
   static void paintContent(const DisplayObject& object, QPainter& painter);
   static void paintInStrips(QPainter& painter, const QPoint& at, const QImage& picture);
 
+  // An object's own coordinates seen from the parent's, as it is drawn.
+  static QTransform placement(const DisplayObject& object);
   // How an object is seen through its mask and filters.
   static QTransform maskPlacement(const DisplayObject& object);
   static std::optional<QRectF> window(const DisplayObject& object);
@@ -56,6 +63,8 @@ class Renderer {
   static QTransform layerScale(const DisplayObject& object, const QTransform& place);
   static const DisplayObject::Layer& layerOf(const DisplayObject& object, const QTransform& scale);
   static void cutByMask(QImage& picture, const DisplayObject& object, const QTransform& place);
+
+  static Weak<DisplayObject> pressed_;
 };
 
 }  // namespace platform

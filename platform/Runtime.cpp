@@ -11,6 +11,7 @@
 #include <csignal>
 #include <cstdio>
 
+#include "platform/Background.h"
 #include "platform/Fonts.h"
 #include "platform/Frames.h"
 #include "platform/PerRun.h"
@@ -19,6 +20,11 @@
 #include "platform/Uncaught.h"
 #include "platform/Window.h"
 #include "platform/net/Awaited.h"
+#include "platform/net/Network.h"
+
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 namespace platform {
 
@@ -107,6 +113,10 @@ Runtime::Runtime() : Runtime(Options()) {}
 Runtime::Runtime(const Options& options) : state_(std::make_unique<State>(options)) {
   if (currentRuntime) throw Error("There is a runtime already");
   currentRuntime = this;
+#ifdef __GLIBC__
+  // Else large blocks that were freed stay with the process: pictures come and go.
+  mallopt(M_MMAP_THRESHOLD, 256 << 10);
+#endif
   Options& set = state_->options;
   if (set.resources.isEmpty()) set.resources = DER2_RESOURCES;
   if (set.storage.isEmpty()) {
@@ -180,6 +190,7 @@ double Runtime::turn() {
 
 int Runtime::run() {
   state_->window = std::make_unique<Window>(*state_->stage);
+  Network::get().followSystem();
   heedSignals(true);
   live(std::numeric_limits<double>::infinity());
   heedSignals(false);
@@ -249,11 +260,13 @@ bool Runtime::advance(double end) {
   return true;
 }
 
-// The time stands still while an answer is on its way, unless it seems to stay away.
+// The time stands still while we work in the background, and while an answer is on its way unless
+// it seems to stay away.
 void Runtime::letAnswersIn() {
   constexpr int kPatience = 500;  // real milliseconds
   if (OpenLine::any()) QThread::msleep(1);
   QCoreApplication::processEvents();
+  while (isBusyInBackground()) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
   QElapsedTimer waited;
   QTimer alarm;
   alarm.setTimerType(Qt::PreciseTimer);

@@ -4,7 +4,9 @@
 #include <SDL2/SDL_mixer.h>
 
 #include <array>
+#include <mutex>
 
+#include "platform/Background.h"
 #include "platform/Hold.h"
 #include "platform/Numbers.h"
 #include "platform/PerRun.h"
@@ -74,20 +76,25 @@ bool isMp3(const QByteArray& data) {
 }  // namespace
 
 struct Sound::Samples {
-  explicit Samples(const QByteArray& mp3) : device(platform::device()) {
+  ~Samples() { Mix_FreeChunk(chunk); }
+  Samples() = default;
+  Samples(const Samples&) = delete;
+  Samples& operator=(const Samples&) = delete;
+
+  // On any thread; two decoders at once would spoil each other's work.
+  void read(const QByteArray& mp3) {
+    static std::mutex decoder;
+    const std::lock_guard alone(decoder);
     if (!isMp3(mp3)) return;
     // Closed here: the library forgets it when it cannot read the content.
     SDL_RWops* file = SDL_RWFromConstMem(mp3.constData(), static_cast<int>(mp3.size()));
     chunk = file ? Mix_LoadWAV_RW(file, 0) : nullptr;
     if (file) SDL_RWclose(file);
   }
-  ~Samples() { Mix_FreeChunk(chunk); }
-  Samples(const Samples&) = delete;
-  Samples& operator=(const Samples&) = delete;
 
   double length() const { return chunk ? chunk->alen / kBytesPerMs : 0; }
 
-  const std::shared_ptr<Device> device;
+  const std::shared_ptr<Device> device = platform::device();
   Mix_Chunk* chunk = nullptr;
 };
 
@@ -170,7 +177,9 @@ Sound::~Sound() = default;
 
 Ref<Sound> Sound::of(const QByteArray& mp3) {
   const Ref<Sound> sound = make<Sound>();
-  sound->read(mp3);
+  const auto samples = std::make_shared<Samples>();
+  samples->read(mp3);
+  if (samples->chunk) sound->samples_ = samples;
   return sound;
 }
 
@@ -179,6 +188,8 @@ void Sound::load(const QString& address) {
   close();
   loader_ = make<HttpLoader>();
   loader_->addEventListener("complete", callback(this, &Sound::decode));
+  loader_->addEventListener("progress",
+                            callback(this, [this](Event& event) { dispatchEvent(event.clone()); }));
   loader_->addEventListener("ioError", callback(this, &Sound::fail));
   hold(this);
   loader_->load(address);
@@ -196,19 +207,22 @@ void Sound::fail(Event& event) {
 }
 
 void Sound::decode() {
+  const auto samples = std::make_shared<Samples>();
+  inBackground([samples, mp3 = loader_->bytes()] { samples->read(mp3); },
+               [self = Ref<Sound>(this), loader = loader_, samples] {
+                 // Meanwhile it may have been closed, or loads another one.
+                 if (self->loader_ == loader) self->finish(samples);
+               });
+}
+
+void Sound::finish(const std::shared_ptr<Samples>& samples) {
   const Ref<Sound> self(this);
-  const bool isRead = read(loader_->bytes());
   close();
-  if (isRead)
+  samples_ = samples->length() > 0 ? samples : nullptr;
+  if (samples_)
     dispatchEvent("complete");
   else
     dispatchEvent(make<ErrorEvent>("ioError", "The sound cannot be read"));
-}
-
-bool Sound::read(const QByteArray& mp3) {
-  samples_ = std::make_shared<Samples>(mp3);
-  if (samples_->length() == 0) samples_.reset();
-  return samples_ != nullptr;
 }
 
 double Sound::length() const { return samples_ ? samples_->length() : 0; }

@@ -37,7 +37,7 @@ class Channel : public EventDispatcher {
   std::unique_ptr<Playing> playing_;
 };
 
-// An MP3, loaded without playing. Sends "complete" or "ioError".
+// An MP3, loaded without playing. Sends "progress", then "complete" or "ioError".
 class Sound : public EventDispatcher {
  public:
   Sound();
@@ -56,7 +56,7 @@ class Sound : public EventDispatcher {
   friend class Channel;
   struct Samples;
   void decode();
-  bool read(const QByteArray& mp3);
+  void finish(const std::shared_ptr<Samples>& samples);
   void fail(Event& event);
 
   std::shared_ptr<Samples> samples_;

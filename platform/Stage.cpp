@@ -8,6 +8,7 @@
 #include <algorithm>
 
 #include "platform/Clock.h"
+#include "platform/PerRun.h"
 #include "platform/Renderer.h"
 
 namespace platform {
@@ -80,6 +81,25 @@ void Stage::hover(DisplayObject* under) {
   }
 }
 
+namespace {
+
+// A finger that has gone further means something else, such as the list around the button.
+constexpr double kStray = 24;
+
+// Where it came down.
+QPointF& pressedAt() {
+  static PerRun<QPointF> point;
+  return *point;
+}
+
+// The button that an object belongs to, or none.
+DisplayObject* buttonOf(DisplayObject* object) {
+  while (object && !object->handCursor()) object = object->parent();
+  return object;
+}
+
+}  // namespace
+
 void Stage::drag(Container* object, const std::optional<QRectF>& bounds) {
   dragged_ = object;
   dragBounds_ = bounds;
@@ -108,6 +128,8 @@ void Stage::pointerDown(const QPointF& point) {
   const Ref<DisplayObject> target(objectUnder(point));
   hover(target.get());
   pressed_ = target;
+  pressedAt() = point;
+  Renderer::press(buttonOf(target.get()));
   if (const TextField* field = dynamic_cast<TextField*>(target.get()); field && field->input()) {
     setFocus(target.get());
   }
@@ -118,6 +140,10 @@ void Stage::pointerMove(const QPointF& point) {
   pointer_ = point;
   moveDragged();
   const Ref<DisplayObject> target(objectUnder(point));
+  const bool strays = (point - pressedAt()).manhattanLength() > kStray;
+  if (Renderer::pressed() && (strays || Renderer::pressed() != buttonOf(target.get()))) {
+    Renderer::press(nullptr);
+  }
   hover(target.get());
   send(*target, "mouseMove");
 }
@@ -129,6 +155,7 @@ void Stage::pointerUp(const QPointF& point) {
   // Taken from the raw press and release: handlers that stop both events do not stop the click.
   const bool clicks = pressed_.get() == target.get();
   pressed_ = nullptr;
+  Renderer::press(nullptr);
   send(*target, "mouseUp");
   if (!clicks) return;
   if (TextField* field = dynamic_cast<TextField*>(target.get())) {
@@ -164,7 +191,10 @@ void Stage::keyUp(int keyCode) {
 }
 
 void Stage::activate() { dispatchEvent("activate"); }
-void Stage::deactivate() { dispatchEvent("deactivate"); }
+void Stage::deactivate() {
+  Renderer::press(nullptr);
+  dispatchEvent("deactivate");
+}
 
 // Drawing.
 

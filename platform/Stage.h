@@ -37,6 +37,9 @@ class Stage : public Container {
   bool keyboardShown() const { return keyboardShown_; }
 
   QPointF pointer() const { return pointer_; }
+  // The system's own arrow, for whoever shows another one.
+  void showPointer(bool shown) { pointerShown_ = shown; }
+  bool pointerShown() const { return pointerShown_; }
   DisplayObject* objectUnder(const QPointF& point);
 
   // Raw input.
@@ -79,6 +82,7 @@ class Stage : public Container {
   bool showsFocusRectangle_ = true;
   Weak<DisplayObject> focus_;
   QPointF pointer_;
+  bool pointerShown_ = true;
   bool buttonDown_ = false;
   bool keyboardShown_ = false;
   Weak<DisplayObject> pressed_;

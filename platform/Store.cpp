@@ -14,8 +14,18 @@ namespace platform {
 
 namespace {
 
-std::map<QString, Ref<Store>>& stores() {
-  static PerRun<std::map<QString, Ref<Store>>> open;
+// Those that are open.
+struct Stores : std::map<QString, Ref<Store>> {
+  // An application that is killed while it writes leaves half a file with letters after its name.
+  Stores() {
+    QDir folder(Runtime::current().options().storage);
+    for (const QString& left : folder.entryList({"*.json.??????"}, QDir::Files))
+      folder.remove(left);
+  }
+};
+
+Stores& stores() {
+  static PerRun<Stores> open;
   return *open;
 }
 
@@ -54,11 +64,12 @@ Store::~Store() = default;
 void Store::flush() {
   const QString path = pathOf(name_);
   QDir().mkpath(Runtime::current().options().storage);
+  // Until `commit` the old file stays. That itself does not tell whether the disk took everything.
   QSaveFile file(path);
   const QByteArray text = json::write(data_).toUtf8();
   if (!file.open(QIODevice::WriteOnly) ||
       !file.setPermissions(QFileDevice::ReadOwner | QFileDevice::WriteOwner) ||
-      file.write(text) != text.size() || !file.commit()) {
+      file.write(text) != text.size() || !file.flush() || !file.commit()) {
     throw Error("The store \"" + name_ + "\" cannot be written: " + file.errorString());
   }
 }

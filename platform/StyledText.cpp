@@ -57,6 +57,10 @@ void applyFormat(QList<TextParagraph>& paragraphs, const TextFormat& format, int
 
 namespace {
 
+// More than any text of the game has; what comes from outside may have any number.
+constexpr qsizetype kMostOpenTags = 100;
+constexpr qsizetype kLongestText = 100'000;
+
 std::optional<std::uint32_t> parseColour(const QString& text) {
   bool isNumber = false;
   const uint colour = text.trimmed().remove(u'#').toUInt(&isNumber, 16);
@@ -220,6 +224,7 @@ class HtmlReader {
       ended_ = false;
       if (given.contains("align")) paragraphs_.last().align = given["align"].toLower();
     }
+    if (open_.size() > kMostOpenTags) return;
     Open next{tag, open_.last().look};
     TextSpan& look = next.look;
     if (given.contains("class")) look.classes += given["class"].split(u' ', Qt::SkipEmptyParts);
@@ -260,7 +265,7 @@ class HtmlReader {
     put(QString::fromUcs4(&character, 1));
   }
 
-  const QString& html_;
+  const QString html_;
   const TextFormat& base_;
   qsizetype at_ = 0;
   QList<Open> open_;
@@ -273,11 +278,11 @@ class HtmlReader {
 }  // namespace
 
 QList<TextParagraph> parseHtml(const QString& html, const TextFormat& base) {
-  return HtmlReader(html, base).read();
+  return HtmlReader(html.left(kLongestText), base).read();
 }
 
 QList<TextParagraph> parsePlain(const QString& text, const TextFormat& base) {
-  QString lines = text;
+  QString lines = text.left(kLongestText);
   lines.replace("\r\n", "\n").replace(u'\r', u'\n');
   QList<TextParagraph> paragraphs;
   for (const QString& line : lines.split(u'\n')) {

@@ -4,6 +4,8 @@
 #include <cmath>
 
 #include "platform/InputEvents.h"
+#include "platform/Pixels.h"
+#include "platform/Renderer.h"
 #include "platform/Runtime.h"
 #include "platform/Stage.h"
 #include "platform/Text.h"
@@ -43,6 +45,8 @@ struct TextField::State {
   int maxChars = 0;
   QString restrict;
   std::unique_ptr<TextLayout> layout;
+  Ref<TextLook> look;
+  std::optional<TextLook::Picture> face;
 
   // Made at the first question after a change.
   const TextLayout& lines() {
@@ -64,8 +68,13 @@ TextField::~TextField() = default;
 void TextField::relayout() {
   state_->layout.reset();
   if (state_->autoSize != kNone) fitBox();
-  invalidateBounds();
+  boxChanged();
   setScrollV(state_->scrollV);
+}
+
+void TextField::boxChanged() {
+  state_->face.reset();
+  invalidateBounds();
 }
 
 void TextField::fitBox() {
@@ -173,6 +182,18 @@ void TextField::setBackground(bool background, std::uint32_t colour) {
   invalidatePicture();
 }
 
+const Ref<TextLook>& TextField::look() const { return state_->look; }
+void TextField::setLook(const Ref<TextLook>& look) {
+  state_->look = look;
+  boxChanged();
+}
+
+const TextLook::Picture* TextField::face() const {
+  if (!state_->look || text().isEmpty()) return nullptr;
+  if (!state_->face) state_->face = state_->look->draw(*this);
+  return &*state_->face;
+}
+
 double TextField::textWidth() const { return state_->lines().width(); }
 double TextField::textHeight() const { return state_->lines().height(); }
 int TextField::lineCount() const { return state_->lines().lineCount(); }
@@ -191,13 +212,13 @@ void TextField::setWidth(double width) {
   if (!std::isfinite(width) || scaleX() == 0) return;
   state_->box.setWidth(std::max(width / std::abs(scaleX()), 0.0));
   if (state_->wordWrap) return relayout();
-  invalidateBounds();
+  boxChanged();
 }
 
 void TextField::setHeight(double height) {
   if (!std::isfinite(height) || scaleY() == 0) return;
   state_->box.setHeight(std::max(height / std::abs(scaleY()), 0.0));
-  invalidateBounds();
+  boxChanged();
   setScrollV(state_->scrollV);
 }
 
@@ -206,6 +227,9 @@ QRectF TextField::contentBounds() const { return {QPointF(), state_->box}; }
 QRectF TextField::paintedBounds() const {
   // Slanted and accented letters reach a little past their lines.
   constexpr double kReach = 4;
+  if (const TextLook::Picture* face = this->face()) {
+    return contentBounds() | QRectF(face->at, face->pixels->image().size());
+  }
   return state_->lines().covered(state_->view()).adjusted(-kReach, -kReach, kReach, kReach);
 }
 
@@ -216,7 +240,11 @@ void TextField::paint(QPainter& painter) const {
     painter.setPen(QColor::fromRgb(*state_->border));
     painter.drawRect(box.adjusted(0, 0, -1, -1));
   }
-  state_->lines().draw(painter, state_->view());
+  if (const TextLook::Picture* face = this->face()) {
+    Renderer::paintPicture(painter, face->at, face->pixels->image(), true);
+  } else {
+    state_->lines().draw(painter, state_->view());
+  }
   if (state_->input && stage() && stage()->focus() == this) {
     painter.fillRect(state_->lines().caret(state_->to, state_->view()),
                      QColor::fromRgb(state_->defaultFormat.colour.value_or(0)));

@@ -8,6 +8,20 @@
 
 namespace platform {
 
+class Pixels;
+class TextField;
+
+// Shows texts by a picture in place of their plain letters.
+class TextLook : public Object {
+ public:
+  struct Picture {
+    Ref<Pixels> pixels;
+    QPoint at;  // in the field
+  };
+  // Asked when the field is next drawn after a change, and only while it has a text.
+  virtual Picture draw(const TextField& field) const = 0;
+};
+
 // A text in a box. All measures are right at once after a write.
 class TextField : public DisplayObject {
  public:
@@ -65,6 +79,9 @@ class TextField : public DisplayObject {
   void setScrollV(int line);
   int maxScrollV() const;
 
+  const Ref<TextLook>& look() const;
+  void setLook(const Ref<TextLook>& look);
+
   // Typing. "change" and "textInput" come from it only.
   bool input() const;
   void setInput(bool input);
@@ -99,6 +116,9 @@ class TextField : public DisplayObject {
 
   void relayout();
   void fitBox();
+  void boxChanged();
+  // What its look has made of the text; none without a look or a text.
+  const TextLook::Picture* face() const;
 
   struct State;
   std::unique_ptr<State> state_;

@@ -1,5 +1,6 @@
 #include "platform/TextLayout.h"
 
+#include <QImage>
 #include <QPainter>
 #include <cmath>
 
@@ -11,6 +12,7 @@ namespace {
 
 constexpr double kStandardSize = 12;
 constexpr double kEndless = 1e6;
+constexpr double kLean = 8;
 
 std::optional<QFont> fontOf(const TextFormat& look, bool embedded) {
   const double size = look.size.value_or(0) > 0 ? *look.size : kStandardSize;
@@ -135,6 +137,34 @@ QRectF TextLayout::covered(const View& view) const {
 }
 
 void TextLayout::draw(QPainter& painter, const View& view) const {
+  if (painter.opacity() < 1)
+    drawFaded(painter, view);
+  else
+    drawLetters(painter, view);
+}
+
+// Qt would hand each letter that fades to its threads and wait for them: they fade as one picture.
+void TextLayout::drawFaded(QPainter& painter, const View& view) const {
+  const QTransform place = painter.transform();
+  // Letters may lean out of their line.
+  const QRectF letters = covered(view).adjusted(-kLean, -kLean, kLean, kLean);
+  QRectF seen =
+      place.mapRect(letters) & QRectF(0, 0, painter.device()->width(), painter.device()->height());
+  if (painter.hasClipping()) seen &= place.mapRect(painter.clipBoundingRect());
+  const QRect area = seen.toAlignedRect();
+  if (area.isEmpty()) return;
+  QImage picture(area.size(), QImage::Format_ARGB32_Premultiplied);
+  picture.fill(Qt::transparent);
+  QPainter pen(&picture);
+  pen.setTransform(place * QTransform::fromTranslate(-area.x(), -area.y()));
+  drawLetters(pen, view);
+  pen.end();
+  painter.resetTransform();
+  painter.drawImage(area.topLeft(), picture);
+  painter.setTransform(place);
+}
+
+void TextLayout::drawLetters(QPainter& painter, const View& view) const {
   painter.setRenderHint(QPainter::TextAntialiasing);
   for (const Line& line : shown(view)) {
     line.glyphs.draw(&painter, placeOf(line, view) - line.glyphs.position());

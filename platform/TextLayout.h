@@ -61,6 +61,8 @@ class TextLayout {
   double shape(const TextParagraph& paragraph, QTextLayout& layout) const;
   // Adds a paragraph's lines, each made from the given one.
   void breakLines(QTextLayout& layout, Line line);
+  void drawLetters(QPainter& painter, const View& view) const;
+  void drawFaded(QPainter& painter, const View& view) const;
   QPointF placeOf(const Line& line, const View& view) const;
   std::span<const Line> shown(const View& view) const;
 

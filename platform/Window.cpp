@@ -56,6 +56,9 @@ class Window::Surface : public QWindow {
   }
 
   void refresh() {
+    if (stage_.pointerShown() != (cursor().shape() != Qt::BlankCursor)) {
+      setCursor(stage_.pointerShown() ? Qt::ArrowCursor : Qt::BlankCursor);
+    }
     std::vector<QRect> areas;
     stage_.render(picture_, &areas);
     for (const QRect& area : areas) stale_ += area;

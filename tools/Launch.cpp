@@ -4,6 +4,8 @@
 #include <cstdio>
 
 #include "client/Document.h"
+#include "devlibs/logger/Logger.h"
+#include "devlibs/logger/TraceLoggerListener.h"
 
 namespace {
 
@@ -59,6 +61,8 @@ platform::Runtime::Options Launch::read() {
 
 void Launch::start(platform::Runtime& runtime) const {
   if (arguments.isSet("phone")) phone.plugInto(runtime.services());
+  // What the game tells its developers goes to the log too.
+  logger::Logger::getInstance().addListener(std::make_shared<logger::TraceLoggerListener>());
   const platform::Value named = platform::Value::object();
   if (arguments.isSet("source")) named.set("source", arguments.value("source"));
   if (arguments.isSet("bonus")) named.set("bonusKey", arguments.value("bonus"));

@@ -2,44 +2,68 @@
 
 #include "client/assets/XPBoostAssets.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
-#include "platform/Bitmap.h"
+#include "platform/Clip.h"
 
 namespace der2::assets {
 
 // The star with the player's level on it.
-class LevelStar : public platform::Container {
+class LevelAssets : public platform::Container {
  public:
+  LevelAssets() { setDefaultMode(); }
+  // For the lobby / for a table's header.
+  void setDefaultMode();
+  void setLargeMode();
+
+  const platform::Ref<kit::guiModule::gui::GuiTextQuick>& levelTxt() const { return text_; }
+  void setLevel(const QString& level);
+
+ protected:
   struct Look {
     QString picture;
     QString atlas;
     int fontSize;
     int top;  // design pixels
   };
-  explicit LevelStar(const Look& look);
-  void setLook(const Look& look);
-
-  const platform::Ref<kit::guiModule::gui::GuiTextQuick>& levelTxt() const { return text_; }
-  void setLevel(const QString& level);
+  explicit LevelAssets(const Look& look) { setLook(look); }
 
  private:
+  void setLook(const Look& look);
+
   platform::Ref<kit::guiModule::gui::GuiTextQuick> text_;
 };
 
-// The bar of experience. The horizontal scale of `bar` is how much of it is filled.
-class ExperienceBar : public platform::Container {
+class BigLevelAssets : public LevelAssets {
  public:
+  BigLevelAssets();
+};
+
+// The bar of experience. The horizontal scale of `bar` is how much of it is filled.
+class BarAssets : public platform::Container {
+ public:
+  BarAssets() { setDefaultMode(); }
+  void setDefaultMode();
+  void setLargeMode();
+
+  double fill() const { return bar->scaleX(); }
+  void setFill(double fill) { bar->setScaleX(fill); }
+  platform::Ref<platform::Container> bar = platform::make<platform::Container>();
+
+ protected:
   struct Look {
     QString full;
     QString empty;
     QString atlas;
     QPoint shift;  // design pixels
   };
-  explicit ExperienceBar(const Look& look);
-  void setLook(const Look& look);
+  explicit BarAssets(const Look& look) { setLook(look); }
 
-  double fill() const { return bar->scaleX(); }
-  void setFill(double fill) { bar->setScaleX(fill); }
-  platform::Ref<platform::Container> bar;
+ private:
+  void setLook(const Look& look);
+};
+
+class SmallBarAssets : public BarAssets {
+ public:
+  SmallBarAssets();
 };
 
 // What all avatars are made of: a frame over the guest picture or the loaded photo, the star and
@@ -49,8 +73,8 @@ class AvatarLayout : public platform::Container {
   platform::Ref<platform::Bitmap> avatarFrame;
   platform::Ref<platform::Bitmap> avatarBg;
   platform::Ref<platform::Container> avatarContainer = platform::make<platform::Container>();
-  platform::Ref<LevelStar> level;
-  platform::Ref<ExperienceBar> levelBar;
+  platform::Ref<LevelAssets> level;
+  platform::Ref<BarAssets> levelBar;
 
   // "12 / 40", where the layout shows it.
   virtual void setExp(const QString& /*text*/) {}
@@ -80,11 +104,12 @@ class ProfileAvatarAssets : public AvatarLayout {
   ProfileAvatarAssets();
 };
 
-// An opponent's at the table, with the ring of his turn and the flame of an experience boost.
+// An opponent's at the table, with the ring of his turn, hidden to begin with, and the flame of an
+// experience boost.
 class TableAvatarAssets : public AvatarLayout {
  public:
   TableAvatarAssets();
-  const platform::Ref<platform::Container> timer;
+  const platform::Ref<platform::Clip> timer;
   const platform::Ref<XPBoostAssets> xpBoost;
 };
 

@@ -14,10 +14,8 @@ CSprite::CSprite(const QString& id, const Ref<DisplayObject>& containedObject)
     : GuiElement(id), inner_(make<platform::Container>()), object_(containedObject) {
   if (!object_) throw Error("CSprite needs an object to show");
   const QPointF middle(object_->width() / 2, object_->height() / 2);
-  object_->setX(-middle.x());
-  object_->setY(-middle.y());
-  inner_->setX(middle.x());
-  inner_->setY(middle.y());
+  object_->moveTo(-middle.x(), -middle.y());
+  inner_->moveTo(middle.x(), middle.y());
   inner_->addChild(object_);
   Container::addChild(inner_);
 }
@@ -49,8 +47,7 @@ MaskedSprite::MaskedSprite(const Part& maskedObject, const Part& mask, const Par
   }
   if (!mask) throw Error("MaskedSprite needs a mask");
   if (back) addChild(back);
-  addChild(maskedObject);
-  addChild(mask);
+  add(maskedObject, mask);
   maskedObject->setMask(mask);
 }
 

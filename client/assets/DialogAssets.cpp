@@ -3,6 +3,7 @@
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/GlobalAssets.h"
 #include "client/assets/Layout.h"
+#include "client/core/Localization.h"
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 #include "kit/guiModule/textures/AssetsManager.h"
@@ -18,11 +19,9 @@ using kit::guiModule::gui::GuiTextQuick;
 
 namespace {
 
+constexpr std::uint32_t kHeaderColour = 0x3A1C08;
+
 const QString& dialogs0() { return EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
-void shift(platform::DisplayObject& object, double x, double y) {
-  object.setX(object.x() + x);
-  object.setY(object.y() + y);
-}
 
 }  // namespace
 
@@ -31,36 +30,36 @@ DialogBasicAssets::DialogBasicAssets(const QString& iconImg, const QString& icon
     : closeBtn(closeBtnType == 1
                    ? make<GuiBitmap>("radiquel/x", EmbeddedAssets::DIALOGS_ASSETS1_ATLAS)
                    : make<GuiBitmap>("bonus/x", dialogs0())),
-      headerTxt(make<GuiTextQuick>(QString(), 46, 0x3A1C08)),
+      headerTxt(make<GuiTextQuick>(QString(), 46, kHeaderColour)),
       bg(kit::guiModule::textures::AssetsManager::getImg(bgType == 1 ? "purchase/BG1" : "bonus/BG0",
                                                          dialogs0())),
       icon(make<GuiBitmap>(iconImg, iconImgAtlas)) {
-  addChild(bg);
-  addChild(closeBtn);
-  addChild(icon);
-  addChild(headerTxt);
+  add(bg, closeBtn, icon, headerTxt);
   setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
   closeBtn->setAlign(GuiElementAlignmentMethods::PARENT_TOP_RIGHT);
-  shift(*closeBtn, -s(20), s(17));
+  closeBtn->moveBy(-s(20), s(17));
   closeBtn->setHandCursor(true);
   icon->setAlign(GuiElementAlignmentMethods::PARENT_TOP_LEFT);
-  shift(*icon, s(20), s(17));
-  headerTxt->setX(icon->x() + icon->width() + s(5));
-  headerTxt->setY(icon->y() + s(10));
+  icon->moveBy(s(20), s(17));
+  headerTxt->moveTo(icon->x() + icon->width() + s(5), icon->y() + s(10));
   // As if pressed into the paper.
   headerTxt->setFilters({platform::Shadow{s(1.5), 90, 0xFFFFFF, 0.9, 1, 1}});
+}
+
+void DialogBasicAssets::setHeader(const QString& text) {
+  using core::Localization;
+  if (const auto quick = as<GuiTextQuick>(headerTxt)) {
+    Localization::setText(quick, text, Localization::FONT_FAT);
+  } else {
+    Localization::setText(as<platform::TextField>(headerTxt), text, Localization::FONT_FAT);
+  }
 }
 
 // Alerts.
 
 namespace {
 Ref<TitledGuiButton> alertButton(const QString& picture) {
-  TitledGuiButton::Label label;
-  label.fontSize = 24;
-  label.fontColor = 0;
-  label.align = "center";
-  label.place = GuiElementAlignmentMethods::PARENT_MIDDLE_CENTER;
-  return make<TitledGuiButton>(picture, dialogs0(), label);
+  return make<TitledGuiButton>(picture, dialogs0(), TitledGuiButton::Label::centred(24));
 }
 }  // namespace
 
@@ -86,13 +85,10 @@ AlertAssets::AlertAssets()
       buttonsContainer(make<ButtonContainerAssets>()) {
   messageTxt->setMultiline(true);
   messageTxt->setWordWrap(true);
-  addChild(background);
-  addChild(titleTxt);
-  addChild(messageTxt);
-  titleTxt->setX((background->width() - titleTxt->width()) / 2);
-  titleTxt->setY(s(12));
-  messageTxt->setX((background->width() - messageTxt->width()) / 2);
-  messageTxt->setY(titleTxt->y() + titleTxt->height());
+  add(background, titleTxt, messageTxt);
+  titleTxt->moveTo((background->width() - titleTxt->width()) / 2, s(12));
+  messageTxt->moveTo((background->width() - messageTxt->width()) / 2,
+                     titleTxt->y() + titleTxt->height());
   buttonsContainer->setY(background->height() - buttonsContainer->height() - s(22));
   addChild(buttonsContainer);
 }

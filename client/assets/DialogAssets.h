@@ -15,6 +15,8 @@ class DialogBasicAssets : public kit::guiModule::gui::GuiElement, public common:
   platform::Ref<platform::DisplayObject> closeButton() const override { return closeBtn; }
 
   platform::Ref<kit::guiModule::gui::GuiBitmap> closeBtn;
+  // Writes the header text.
+  void setHeader(const QString& text);
   // A dialog may put a field of its own in its place.
   platform::Ref<platform::DisplayObject> headerTxt;
 

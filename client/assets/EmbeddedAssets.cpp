@@ -1,5 +1,6 @@
 #include "client/assets/EmbeddedAssets.h"
 
+#include "client/common/Names.h"
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "platform/Error.h"
@@ -9,7 +10,6 @@ namespace der2::assets {
 
 using kit::guiModule::BrisloGuiModule;
 using kit::guiModule::textures::AssetsManager;
-using kit::guiModule::textures::SpriteSheet;
 
 namespace {
 
@@ -31,9 +31,15 @@ void EmbeddedAssets::init() {
         BOMB_BOOST_ATLAS, EXPLOSION_ANIM_ATLAS, LOADING_ANIM_ATLAS, PLAYERCARDS_ASSETS_ATLAS,
         TABLESCREEN_ASSETS0_ATLAS, INSTRUCTIONS_ASSETS_ATLAS, DAILY_BONUS_ASSETS_ATLAS}) {
     const QString path = "atlases/" + name;
-    // Decoding them all would take most of a second and 200 MB.
-    const SpriteSheet sheet([path] { return platform::Pixels::decode(read(path + ".png")); });
-    BrisloGuiModule::createSpriteAtlas(name, sheet, platform::Xml::parse(read(path + ".xml")));
+    // Unpacking them all would take most of a second and 200 MB.
+    BrisloGuiModule::createSpriteAtlas(name, make<platform::PictureFile>(path + ".png"),
+                                       platform::Xml::parse(read(path + ".xml")));
+  }
+}
+
+void EmbeddedAssets::prepare(const QStringList& atlases) {
+  for (const QString& name : atlases) {
+    if (const auto atlas = AssetsManager::getBitmapAtlas(name)) atlas->prepare();
   }
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QString>
+#include <QStringList>
 
 namespace der2::assets {
 
@@ -35,6 +35,10 @@ struct EmbeddedAssets {
   // Registers the atlases, once, after the GUI framework has started and before any view asks for a
   // picture.
   static void init();
+
+  // Has these atlases unpacked in the background. A screen asks for its own a moment before it
+  // opens, or that takes up to 50 ms each while everything stands still.
+  static void prepare(const QStringList& atlases);
 };
 
 }  // namespace der2::assets

@@ -4,6 +4,8 @@
 #include "client/assets/Layout.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "kit/utils/BitmapTools.h"
+#include "platform/ClassRegistry.h"
+#include "platform/Error.h"
 #include "platform/Numbers.h"
 #include "platform/PerRun.h"
 
@@ -25,6 +27,13 @@ Ref<gameElements::GuiTextField> GlobalAssets::getNewTextField(int fontSize, doub
   field->setWidth(s(platform::toInt(width)));
   field->setHeight(s(platform::toInt(height)));
   return field;
+}
+
+Ref<platform::Clip> GlobalAssets::getClip(const QString& name) {
+  const auto clip = as<platform::Clip>(platform::create(name));
+  if (!clip) throw platform::Error("There is no clip " + name);
+  clip->setScale(kit::guiModule::GuiModuleSettings::SCALING_FACTOR());
+  return clip;
 }
 
 Ref<platform::Bitmap> GlobalAssets::CreateScaledBitmap(const platform::DisplayObject& object,

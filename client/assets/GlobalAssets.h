@@ -2,6 +2,7 @@
 
 #include "client/gameElements/GuiTextField.h"
 #include "kit/guiModule/gui/bitmap/GuiBitmap.h"
+#include "platform/Clip.h"
 
 namespace der2::assets {
 
@@ -25,6 +26,8 @@ class GlobalAssets {
                                                                    const QString& align = "left",
                                                                    double leading = 0,
                                                                    std::uint32_t color = 0xFFFFFF);
+  // A built-in clip, such as "timer_bar", in the screen's size.
+  static platform::Ref<platform::Clip> getClip(const QString& name);
   static platform::Ref<platform::Bitmap> CreateScaledBitmap(const platform::DisplayObject& object,
                                                             double scale);
   // A grey picture; the object loses its filters.

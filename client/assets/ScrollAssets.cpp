@@ -26,15 +26,10 @@ ScrollAssets::ScrollAssets()
   bg->graphics().rect(0, 0, dragger->width(), dragger->height() * kTrackLength);
   const double gap = s(kGap);
   const double middle = (upBtn->width() - dragger->width()) / 2;
-  bg->setX(middle);
-  bg->setY(upBtn->height() + gap);
-  dragger->setX(middle);
-  dragger->setY(upBtn->height() + gap);
+  bg->moveTo(middle, upBtn->height() + gap);
+  dragger->moveTo(middle, upBtn->height() + gap);
   downBtn->setY(bg->y() + bg->height() + gap);
-  addChild(bg);
-  addChild(upBtn);
-  addChild(downBtn);
-  addChild(dragger);
+  add(bg, upBtn, downBtn, dragger);
 }
 
 Der2ScrollBar::Der2ScrollBar(double width, double height, bool isHorizontal, const QString& id,
@@ -50,8 +45,7 @@ Der2ScrollBar::Der2ScrollBar(double width, double height, bool isHorizontal, con
 CheckBoxAssets::CheckBoxAssets(const QString& atlas, const QString& check, const QString& box)
     : check_(AssetsManager::getImg(check, atlas)) {
   const auto frame = AssetsManager::getImg(box, atlas);
-  check_->setX((frame->width() - check_->width()) / 2);
-  check_->setY((frame->height() - check_->height()) / 2);
+  check_->moveTo((frame->width() - check_->width()) / 2, (frame->height() - check_->height()) / 2);
   addChild(frame);
 }
 

@@ -7,9 +7,6 @@
 #include "client/assets/Layout.h"
 #include "kit/animationUtils/Eases.h"
 #include "kit/animationUtils/TweenFactory.h"
-#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
-#include "kit/utils/GeometricTools.h"
-#include "platform/Stage.h"
 
 namespace der2::assets {
 
@@ -22,12 +19,7 @@ namespace {
 const QString& atlas() { return EmbeddedAssets::DIALOGS_ASSETS1_ATLAS; }
 
 Ref<TitledGuiButton> button(const QString& picture) {
-  TitledGuiButton::Label label;
-  label.fontSize = 36;
-  label.fontColor = 0;
-  label.align = "center";
-  label.place = kit::guiModule::gui::GuiElementAlignmentMethods::PARENT_MIDDLE_CENTER;
-  return make<TitledGuiButton>(picture, atlas(), label);
+  return make<TitledGuiButton>(picture, atlas(), TitledGuiButton::Label::centred(36));
 }
 
 }  // namespace
@@ -47,19 +39,9 @@ QString TutorialArrow::getTweenAxis() const {
 }
 
 double TutorialArrow::getAmplitude() const {
-  const bool vertical = getTweenAxis() == "y";
-  double place = 0;
-  if (const platform::Container* holder = parent()) {
-    if (holder == stage()) {
-      place = vertical ? kit::utils::GeometricTools::getStageY(*this)
-                       : kit::utils::GeometricTools::getStageX(*this);
-    } else {
-      const QRectF bounds = getBounds(holder);
-      place = vertical ? bounds.top() : bounds.left();
-    }
-  }
   const double turned = turn();
-  return place + (turned > 315 || turned <= 135 ? -s(20) : s(20));
+  const bool back = turned > 315 || turned <= 135;
+  return (getTweenAxis() == "y" ? y() : x()) + (back ? -s(20) : s(20));
 }
 
 void TutorialArrow::run(const Ref<TutorialArrow>& arrow) {
@@ -84,14 +66,9 @@ TutorialPanelView::TutorialPanelView()
       exitBtn(button("dialog tutorial/btn2")) {
   labelF->setWordWrap(true);
   character->setX(background->width() - s(50));
-  label_->setX(s(10));
-  label_->setY(s(10));
-  progressF->setX(s(10));
-  progressF->setY(background->height() - s(35));
-  addChild(character);
-  addChild(background);
-  addChild(label_);
-  addChild(progressF);
+  label_->moveTo(s(10), s(10));
+  progressF->moveTo(s(10), background->height() - s(35));
+  add(character, background, label_, progressF);
   for (const auto& each : {nextBtn, skipBtn, exitBtn}) {
     each->setY(background->height() - nextBtn->height() - s(10));
     addChild(each);

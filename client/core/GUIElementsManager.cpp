@@ -23,6 +23,11 @@ void GUIElementsManagerEvent::registerObject(platform::DisplayObject& object, co
       make<GUIElementsManagerEvent>(REGISTER_OBJECT, Ref<platform::DisplayObject>(&object), id));
 }
 
+void GUIElementsManagerEvent::unregisterObject(platform::DisplayObject& object) {
+  object.dispatchEvent(make<GUIElementsManagerEvent>(
+      UNREGISTER_OBJECT, Ref<platform::DisplayObject>(&object), object.id()));
+}
+
 GUIElementsManager::GUIElementsManager(const Ref<platform::Container>& root) : root_(root) {
   root->addEventListener(Event::REGISTER_OBJECT, callback(this, &GUIElementsManager::onRegister));
   root->addEventListener(Event::UNREGISTER_OBJECT,

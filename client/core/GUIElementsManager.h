@@ -24,6 +24,8 @@ class GUIElementsManagerEvent : public platform::Event {
 
   // Enters an object that is on the stage. Tools find it by the same word.
   static void registerObject(platform::DisplayObject& object, const QString& id);
+  // Before the object leaves the stage.
+  static void unregisterObject(platform::DisplayObject& object);
 
   const platform::Ref<platform::EventDispatcher> object;
   const QString id;

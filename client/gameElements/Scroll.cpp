@@ -8,7 +8,7 @@ namespace der2::gameElements {
 
 void Scroll::setUp() {
   const assets::ScrollAssets& parts = view();
-  parts.dragger->setHandCursor(true);
+  for (const auto& part : {parts.dragger, parts.upBtn, parts.downBtn}) part->setHandCursor(true);
   parts.upBtn->addEventListener("click", callback(this, &Scroll::onUp));
   parts.downBtn->addEventListener("click", callback(this, &Scroll::onDown));
   parts.dragger->addEventListener("mouseDown", callback(this, &Scroll::onPress));

@@ -3,11 +3,20 @@
 #include "client/common/Names.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
+#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 #include "platform/Numbers.h"
 
 namespace der2::gameElements {
 
 using platform::toInt;
+
+TitledGuiButton::Label TitledGuiButton::Label::centred(int fontSize) {
+  Label label;
+  label.fontSize = fontSize;
+  label.align = "center";
+  label.place = kit::guiModule::gui::GuiElementAlignmentMethods::PARENT_MIDDLE_CENTER;
+  return label;
+}
 
 TitledGuiButton::TitledGuiButton(const QString& assetName, const QString& atlasName,
                                  const Label& look)
@@ -16,6 +25,7 @@ TitledGuiButton::TitledGuiButton(const QString& assetName, const QString& atlasN
                               look.height > 0 ? look.height : -1, look.fontSize, look.fontColor,
                               look.leading, look.align)),
       labelTxt(label->textField) {
+  setHandCursor(true);
   addChild(label);
   if (!look.place.isEmpty()) {
     label->setAlign(look.place);

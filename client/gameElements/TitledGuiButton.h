@@ -20,6 +20,9 @@ class TitledGuiButton : public kit::guiModule::gui::GuiBitmap {
     QString align = QStringLiteral("left");
     // A keyword that places the label once, instead of x and y.
     QString place = {};
+
+    // What nearly every button has: a caption in its middle.
+    static Label centred(int fontSize);
   };
 
   TitledGuiButton(const QString& assetName, const QString& atlasName, const Label& look);

@@ -1,5 +1,6 @@
 #include "client/lobby/LobbyServiceProxy.h"
 
+#include "client/assets/EmbeddedAssets.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
 #include "client/common/StartupRows.h"
@@ -79,7 +80,7 @@ void LobbyServiceProxy::handleTiles(const Value& result) {
   }
   sendAndRoute(LobbyNotifications::CUBES_LOADED);
   if (result["player"].isObject()) {
-    session()->player = make<common::PlayerVO>(result["player"]);
+    session()->takePlayer(result["player"]);
     sendAndRoute(CoreNotifications::PLAYER_UPDATED);
   }
   if (result["playersCount"].toFlag()) tellPlayersOnline(result["playersCount"]);
@@ -152,6 +153,9 @@ void LobbyServiceProxy::askForTile(const QString& tileId, const Callback& answer
 
 void LobbyServiceProxy::sendEntry(const EntryRef& entry) {
   if (entry != entry_) return;
+  using assets::EmbeddedAssets;
+  EmbeddedAssets::prepare(
+      {EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS, EmbeddedAssets::PLAYERCARDS_ASSETS_ATLAS});
   const auto answered = [this, entry](const Value& answer) {
     if (entry == entry_) handleEntry(entry, answer);
   };

@@ -74,13 +74,13 @@ DailyRewardTileAssets::DailyRewardTileAssets()
       winTxt(text(17)),
       cta(make<BrisloLabel>(picture_->width(), s(28), 16, 0xFFFFFF, 0, "center")),
       chips_(chips()) {
-  avatarContainer->moveTo(s(12), s(40));
-  cta->setY(s(144));
+  avatarContainer->moveTo(s(20), s(42));
+  cta->setY(s(140));
   add(avatarContainer, leaderTxt, chips_, winTxt, cta);
 }
 
 void DailyRewardTileAssets::arrange() {
-  centre(*leaderTxt, 190, 40);
+  centre(*leaderTxt, 192, 40);
   centre(*winTxt, 204, 68);
   chips_->moveTo(winTxt->x() - chips_->width() - s(kChipsGap), winTxt->y());
   centre(*rewardTxt, 176, 102);
@@ -103,7 +103,7 @@ DailyChallangeTileAssets::DailyChallangeTileAssets()
 
 void DailyChallangeTileAssets::arrange() {
   challengeTxt->moveTo(s(122), s(40));
-  rewardTxt->moveTo(s(20), s(142));
+  rewardTxt->moveTo(s(26), s(138));
   placeChipsStack();
 }
 

@@ -100,11 +100,8 @@ void AlertView::show(const Feed& feed) {
   Localization::setText(parts().messageTxt, feed->message());
   showButtons(feed->options);
   placeTexts();
-  for (const auto& text : {parts().titleTxt, parts().messageTxt}) {
-    MetalEffect::registerText(text);
-    // The picture of the text goes to its new place.
-    text->dispatchEvent("change");
-  }
+  MetalEffect::registerText(parts().titleTxt);
+  MetalEffect::registerText(parts().messageTxt);
   parts().setChildrenTakePointer(true);
   setVisible(true);
   centre();

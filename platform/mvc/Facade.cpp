@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "platform/Clock.h"
 #include "platform/PerRun.h"
+#include "platform/Uncaught.h"
 #include "platform/mvc/Router.h"
 
 namespace platform {
@@ -118,13 +120,16 @@ void Facade::sendNotification(const QString& name, const Value& body) {
     const auto& present = registers_->receivers[name];
     const bool stands = std::find(present.begin(), present.end(), receiver) != present.end();
     if (!stands || receiver->addedAt >= number) continue;
-    if (receiver->mediator) {
-      const Ref<Mediator> mediator = receiver->mediator;
-      mediator->handleNotification(*notification);
-    } else {
-      const Ref<Command> command = receiver->command();
-      static_cast<Actor&>(*command).coreKey_ = key_;
-      command->execute(*notification);
+    try {
+      if (const Ref<Mediator> mediator = receiver->mediator) {
+        mediator->handleNotification(*notification);
+      } else {
+        const Ref<Command> command = receiver->command();
+        static_cast<Actor&>(*command).coreKey_ = key_;
+        command->execute(*notification);
+      }
+    } catch (...) {
+      trace(key_ + " failed at \"" + name + "\": " + errorText(std::current_exception()));
     }
   }
 }

@@ -41,7 +41,7 @@ class Facade : public Object {
   void execute(const Ref<Command>& command, const Value& body = {});
 
   // To this core / to every other core of the router. At once, in the order of registering; a name
-  // without a receiver is ignored.
+  // without a receiver is ignored. What a receiver throws is logged, and the others still hear.
   void sendNotification(const QString& name, const Value& body = {});
   void routeNotification(const QString& name, const Value& body = {});
   // Tells a tool of every notification that reaches a core, also of those that nobody handles.

@@ -16,8 +16,8 @@ namespace platform {
 namespace {
 
 constexpr int kLongestWait = 30000;
-// More than the largest file of the game by far; endless answers must end somewhere.
-constexpr qint64 kMostBytes = 256 << 20;
+// Three times the largest file of the game; endless answers must end somewhere.
+constexpr qint64 kMostBytes = 8 << 20;
 
 QNetworkAccessManager& network() {
   static PerRun<QNetworkAccessManager> network;
@@ -40,6 +40,13 @@ QNetworkReply* send(const HttpRequest& request) {
   return network().sendCustomRequest(outgoing, request.method.toLatin1(), body.toUtf8());
 }
 
+// What to tell of a failure. Its text names the address, whose query may hold somebody's session.
+QString errorOf(const QNetworkReply& reply) {
+  if (reply.error() == QNetworkReply::NoError) return {};
+  const QString address = reply.url().toString();
+  return reply.errorString().replace(address, reply.url().toString(QUrl::RemoveQuery));
+}
+
 }  // namespace
 
 // One load under way. Its timer holds the loader.
@@ -53,6 +60,7 @@ struct HttpLoader::Transfer {
     reply->deleteLater();
   }
 
+  QString address;
   QPointer<QNetworkReply> reply;
   TimerHandle timer = 0;
   std::optional<Awaited> awaited;
@@ -65,7 +73,7 @@ QString HttpLoader::data() const { return QString::fromUtf8(bytes_); }
 
 void HttpLoader::close() {
   const Ref<HttpLoader> self(this);
-  Network::get().removeEventListener("lost", callback(this, &HttpLoader::lose));
+  Network::get().removeEventListener("lost", callback(this, &HttpLoader::checkNetwork));
   transfer_.reset();
 }
 
@@ -80,8 +88,9 @@ void HttpLoader::load(const HttpRequest& request) {
     transfer_->timer = after(0, callback(this, [this, path = request.address] { read(path); }));
     return;
   }
-  Network::get().addEventListener("lost", callback(this, &HttpLoader::lose));
-  if (!Network::get().isReachable()) {
+  transfer_->address = request.address;
+  Network::get().addEventListener("lost", callback(this, &HttpLoader::checkNetwork));
+  if (!Network::get().reaches(request.address)) {
     transfer_->timer = after(0, callback(this, &HttpLoader::lose));
     return;
   }
@@ -97,6 +106,10 @@ void HttpLoader::waitOn() {
   const TimerHandle before = transfer_->timer;
   transfer_->timer = after(kLongestWait, callback(this, [this] { end("No answer in time"); }));
   cancel(before);
+}
+
+void HttpLoader::checkNetwork() {
+  if (!Network::get().reaches(transfer_->address)) lose();
 }
 
 void HttpLoader::lose() { end("The connection is lost"); }
@@ -119,7 +132,7 @@ void HttpLoader::receive() {
   const QNetworkReply& reply = *transfer_->reply;
   bytes_ = transfer_->reply->readAll();
   const int status = reply.attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
-  const QString error = reply.error() == QNetworkReply::NoError ? QString() : reply.errorString();
+  const QString error = errorOf(reply);
   if (status > 0 && !(tell(make<Event>("open")) && tell(make<StatusEvent>("status", status)))) {
     return;
   }

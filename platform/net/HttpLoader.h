@@ -63,6 +63,7 @@ class HttpLoader : public EventDispatcher {
   struct Transfer;
   // Begins the time within which something must arrive.
   void waitOn();
+  void checkNetwork();
   void lose();
   void read(const QString& path);
   void advance(qint64 loaded, qint64 total);

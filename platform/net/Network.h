@@ -1,5 +1,8 @@
 #pragma once
 
+#include <QObject>
+#include <memory>
+
 #include "platform/EventDispatcher.h"
 
 namespace platform {
@@ -9,12 +12,21 @@ class Network : public EventDispatcher {
  public:
   static Network& get();
 
-  bool isReachable() const { return reachable_; }
-  // Without a connection whatever is open breaks off ("lost"), and nothing new gets through.
+  // Keeps to what the system says from now on; a state that it does not know counts as online.
+  void followSystem();
+
+  // Whether anything gets through to the address. This machine itself needs no network for that.
+  bool reaches(const QString& address) const;
+  // Whether anything gets through at all. What an end of either kind cuts hears "lost" and asks
+  // `reaches`.
   void setReachable(bool reachable);
 
  private:
+  void setOnline(bool online);
+
   bool reachable_ = true;
+  bool online_ = true;
+  std::unique_ptr<QObject> follower_;
 };
 
 }  // namespace platform

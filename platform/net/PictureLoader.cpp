@@ -2,8 +2,14 @@
 
 #include "platform/Error.h"
 #include "platform/Hold.h"
+#include "platform/net/Address.h"
 
 namespace platform {
+
+namespace {
+// A file of a few bytes may unpack to any size.
+constexpr int kLongestFromOutside = 2048;
+}  // namespace
 
 PictureLoader::PictureLoader() : loader_(make<HttpLoader>()) {
   loader_->addEventListener("complete", callback(this, &PictureLoader::decode));
@@ -19,6 +25,8 @@ PictureLoader::PictureLoader() : loader_(make<HttpLoader>()) {
 PictureLoader::~PictureLoader() = default;
 
 void PictureLoader::load(const QString& address) {
+  const bool fromOutside = Address::resolve(address).kind == Address::Kind::Network;
+  longestSide_ = fromOutside ? kLongestFromOutside : Pixels::kLongestSide;
   content_.reset();
   hold(this);
   loader_->load(address);
@@ -28,7 +36,7 @@ void PictureLoader::decode() {
   const Ref<PictureLoader> self(this);
   letGo(this);
   try {
-    content_ = make<Bitmap>(Pixels::decode(loader_->bytes()));
+    content_ = make<Bitmap>(Pixels::decode(loader_->bytes(), longestSide_));
   } catch (const Error& error) {
     dispatchEvent(make<ErrorEvent>("ioError", error.message()));
     return;

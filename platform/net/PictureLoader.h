@@ -21,6 +21,7 @@ class PictureLoader : public EventDispatcher {
  private:
   void decode();
 
+  int longestSide_ = 0;
   Ref<HttpLoader> loader_;
   Ref<Bitmap> content_;
 };

@@ -72,16 +72,20 @@ void WebSocket::connect() {
   QObject::connect(wire, qOverload<QAbstractSocket::SocketError>(&QWebSocket::error),
                    [this, wire](QAbstractSocket::SocketError) { end(wire->errorString()); });
   QObject::connect(line_->pinged, &QTimer::timeout, [this] { dispatchEvent("ping"); });
-  Network::get().addEventListener("lost", callback(this, &WebSocket::lose));
+  Network::get().addEventListener("lost", callback(this, &WebSocket::checkNetwork));
   // An address that cannot be right fails at once, which must not happen inside this call.
   line_->timer = after(0, callback(this, &WebSocket::dial));
 }
 
 void WebSocket::dial() {
-  if (!Network::get().isReachable()) return lose();
+  if (!Network::get().reaches(address_)) return lose();
   line_->timer = after(kLongestWait, callback(this, [this] { end("No answer in time"); }));
   line_->awaited.emplace();
   line_->wire->open(QUrl(address_));
+}
+
+void WebSocket::checkNetwork() {
+  if (!Network::get().reaches(address_)) lose();
 }
 
 void WebSocket::lose() { end("The connection is lost"); }
@@ -100,7 +104,7 @@ void WebSocket::sendText(const QString& text) {
 // Nothing arrives afterwards.
 void WebSocket::hangUp() {
   line_.reset();
-  Network::get().removeEventListener("lost", callback(this, &WebSocket::lose));
+  Network::get().removeEventListener("lost", callback(this, &WebSocket::checkNetwork));
   letGo(this);
 }
 

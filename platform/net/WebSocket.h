@@ -34,6 +34,7 @@ class WebSocket : public EventDispatcher {
  private:
   struct Line;
   void dial();
+  void checkNetwork();
   void lose();
   void receive(const QString& text, bool binary);
   void hangUp();

@@ -1,39 +1,9 @@
-#include <QTemporaryDir>
+#include "tests/client/WholeGame.h"
 
-#include "client/Document.h"
-#include "localserver/Server.h"
-#include "platform/Runtime.h"
-#include "tools/driver/Steps.h"
-
+namespace der2::test {
 namespace {
 
-// The whole game against a server of its own, off screen and without waiting.
-class StartTest : public testing::Test {
- protected:
-  // Starts the game, follows the steps and ends it. Fails with the first step that does.
-  void play(const QStringList& steps) {
-    qputenv("DER2_SERVER", server.address().toUtf8());
-    platform::Runtime::Options options;
-    options.storage = device.path();
-    options.steppedClock = true;
-    platform::Runtime run(options);
-    driver::Driver driver(run);
-    run.setDocument(der2::createDocument());
-    for (const QString& step : steps) {
-      try {
-        driver::parseStep(1, step).run(driver);
-      } catch (const platform::Error& error) {
-        FAIL() << step.toStdString() << ": " << error.what();
-      }
-    }
-  }
-
-  localserver::Server server;
-  QTemporaryDir device;
-};
-
-const QString kGuest = "tap text \"GUEST LOGIN\"";
-const QString kReady = "wait notification lobbyReady within 20";
+using StartTest = WholeGame;
 
 }  // namespace
 
@@ -70,3 +40,5 @@ INSTANTIATE_TEST_SUITE_P(
                     Trouble{"http:getLocalisations=error:500", "The server does not answer"},
                     Trouble{"lobby:getOptions=cut", "The server does not answer"},
                     Trouble{"lobby:getSounds=error:NoSounds", "NoSounds"}));
+
+}  // namespace der2::test

@@ -54,7 +54,7 @@ class Controller : public DisplayObjectWrapper {
 
 class WrapperTest : public TestRun {};
 
-class Card : public ISelectable {
+class Card : public Container, public ISelectable {
  public:
   void setSelected(bool selected) override { selected_ = selected; }
   bool selected() const override { return selected_; }

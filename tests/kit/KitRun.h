@@ -5,16 +5,21 @@
 #include "../platform/TestRun.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
 
+inline bool startKit(platform::Runtime& run, const QString& settings = "settings.xml",
+                     const QStringList& modules = {"BrisloGuiModule"}) {
+  bool ready = false;
+  kit::rireveVuredInitiator::Brislo::init(
+      &run.stage(), settings, platform::callback([&] { ready = true; }), "CUSTOM", modules);
+  return run.stepUntil([&] { return ready; }, 5000);
+}
+
 // A run whose kit has started, with the game's own settings.
 class KitRun : public TestRun {
  protected:
   void SetUp() override { ASSERT_TRUE(startKit("settings.xml")); }
 
   bool startKit(const QString& settings, const QStringList& modules = {"BrisloGuiModule"}) {
-    bool ready = false;
-    kit::rireveVuredInitiator::Brislo::init(
-        &stage, settings, platform::callback([&] { ready = true; }), "CUSTOM", modules);
-    return run.stepUntil([&] { return ready; }, 5000);
+    return ::startKit(run, settings, modules);
   }
 
   void tap(const QPointF& point) {

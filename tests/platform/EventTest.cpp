@@ -100,3 +100,17 @@ TEST_F(EventTest, AnEventThatIsSentOnGoesAsItsClone) {
   EXPECT_TRUE(object->dispatchEvent(make<Event>("x", false, true)));
   EXPECT_FALSE(other->dispatchEvent(make<Event>("x", false, true)));
 }
+
+TEST_F(EventTest, ACallbackRefusesWhatItDoesNotTake) {
+  const Callback value = callback([](const Value&) {});
+  const Callback event = callback([](const Event&) {});
+  const Callback either = callback([](Event*, int) {});
+  const Ref<Event> click = make<Event>("click");
+  EXPECT_THROW(value.call({click.get()}), Error);
+  EXPECT_THROW(event(7), Error);
+  EXPECT_THROW(either(7), Error);
+  EXPECT_NO_THROW(value());
+  EXPECT_NO_THROW(event(click));
+  EXPECT_NO_THROW(either());
+  EXPECT_NO_THROW(either.call({click.get()}));
+}

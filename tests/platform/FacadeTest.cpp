@@ -140,3 +140,13 @@ TEST_F(FacadeTest, AnApplicationStartsAtItsFirstStageEntry) {
   game->dispose();
   EXPECT_FALSE(Facade::hasCore("Game/Game0"));
 }
+
+TEST_F(FacadeTest, AReceiverThatThrowsKeepsNobodyFromHearing) {
+  struct Broken : Command {
+    void execute(const Notification&) override { throw Error("broken"); }
+  };
+  main->registerCommand<Broken>("gameResult");
+  main->registerMediator(make<Ear>("seat", "gameResult"));
+  main->sendNotification("gameResult");
+  EXPECT_THAT(heard, ElementsAre("Main/Main0 seat "));
+}

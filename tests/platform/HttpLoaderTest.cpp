@@ -182,10 +182,29 @@ TEST_F(HttpLoaderTest, LastsUntilItHasEnded) {
   make<HttpLoader>()->load(host.address());  // cut off by the end of the run
 }
 
+TEST_F(HttpLoaderTest, AFailureDoesNotTellWhatTheQueryHolds) {
+  host.set("403 Forbidden", "");
+  QString told;
+  loader->addEventListener("ioError",
+                           callback([&](const ErrorEvent& event) { told = event.text; }));
+  loader->load(host.address("/me?access_token=a%20secret&x=1"));
+  run.step(1000);
+  EXPECT_TRUE(told.contains("/me")) << told.toStdString();
+  EXPECT_FALSE(told.contains("secret")) << told.toStdString();
+}
+
+TEST_F(HttpLoaderTest, AnAnswerThatIsTooLongIsAnError) {
+  host.set("200 OK", QByteArray(9 << 20, 'x'));
+  listen(*loader);
+  loader->load(host.address());
+  run.step(1000);
+  EXPECT_THAT(heard, ElementsAre("ioError"));
+}
+
 TEST_F(HttpLoaderTest, PicturesComeWithinLimits) {
   const QByteArray png = make<Pixels>(30, 20)->encodePng();
   QBuffer tooLong;
-  QImage(9000, 1, QImage::Format_Mono).save(&tooLong, "PNG");
+  QImage(2049, 1, QImage::Format_Mono).save(&tooLong, "PNG");
   const std::pair<QByteArray, const char*> cases[] = {
       {png, "complete"},
       {tooLong.data(), "ioError"},

@@ -30,8 +30,8 @@ TEST(JsonTest, WritesWhatJsonHasNoWordFor) {
 }
 
 TEST(JsonTest, BadTextThrowsAndNamesThePlace) {
-  const QByteArray bad[] = {"",    "{",        "[1,]",  "{\"a\":1}}",
-                            "nul", "\"\xff\"", "1e999", QByteArray(100000, '[')};
+  const QByteArray bad[] = {"",    "{",         "[1,]",  "{\"a\":1}}",
+                            "nul", "\"\\ud8\"", "1e999", QByteArray(100000, '[')};
   for (const QByteArray& text : bad)
     EXPECT_THROW(json::parse(text), Error) << text.left(20).constData();
   try {
@@ -39,5 +39,19 @@ TEST(JsonTest, BadTextThrowsAndNamesThePlace) {
     FAIL();
   } catch (const Error& error) {
     EXPECT_TRUE(error.message().contains("line 2")) << error.what();
+  }
+}
+
+TEST(JsonTest, ASignThatWasCutInTwoSpoilsNothingAroundIt) {
+  const QString lost(QChar(0xfffd));
+  const std::pair<QByteArray, QString> cases[] = {
+      {R"(Kim \ud83d)", "Kim " + lost},
+      {R"(\ude00\ud83d\ude00\\ud83d)", lost + QString::fromUtf8("😀\\ud83d")},
+      {"Kim \xf0", "Kim " + lost},
+  };
+  for (const auto& [sent, read] : cases) {
+    const Value answer = json::parse("{\"nick\":\"" + sent + "\",\"chips\":7}");
+    EXPECT_EQ(answer["nick"].toText(), read);
+    EXPECT_EQ(answer["chips"].toInt(), 7);
   }
 }

@@ -70,6 +70,21 @@ TEST_F(SoundTest, WhatIsNoMp3IsAnError) {
   EXPECT_THAT(heard, ElementsAre("ioError"));
 }
 
+TEST_F(SoundTest, DecodesBesideTheGameUnlessItIsClosedMeanwhile) {
+  const Ref<Sound> kept = make<Sound>();
+  const Ref<Sound> closed = make<Sound>();
+  QStringList heard;
+  for (const Ref<Sound>& loading : {kept, closed}) {
+    loading->addEventListener("complete", callback([&] { heard += "complete"; }));
+    loading->load("static/sounds/lobby_music.mp3");
+  }
+  closed->close();
+  run.step(100);
+  EXPECT_THAT(heard, ElementsAre("complete"));
+  EXPECT_GT(kept->length(), 10000);
+  kept->load("static/sounds/lobby_music.mp3");  // cut off by the end of the run
+}
+
 TEST(SoundDeviceTest, WithoutADeviceSoundsEndAllTheSame) {
   qputenv("SDL_AUDIODRIVER", "none such");
   {

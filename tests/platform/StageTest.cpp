@@ -41,6 +41,52 @@ TEST_F(StageTest, ThePointerFindsTheRightObject) {
   EXPECT_EQ(stage.objectUnder({500, 500}), &stage);
 }
 
+TEST_F(StageTest, ASmallButtonTakesThePointerBesideItToo) {
+  const Ref<Container> dialog = box(400, 400);
+  const Ref<Container> button = box(20, 20);
+  const Ref<Container> neighbour = box(20, 20);
+  button->moveTo(100, 100);
+  button->setHandCursor(true);
+  neighbour->moveTo(125, 100);
+  neighbour->addEventListener("click", note("click"));
+  dialog->add(neighbour, button);
+  stage.addChild(dialog);
+  EXPECT_EQ(stage.objectUnder({86, 134}), button.get());
+  EXPECT_EQ(stage.objectUnder({82, 110}), dialog.get());
+  EXPECT_EQ(stage.objectUnder({126, 110}), neighbour.get());
+  button->setTakesPointer(false);
+  EXPECT_EQ(stage.objectUnder({90, 110}), dialog.get());
+}
+
+TEST_F(StageTest, AButtonAnswersTheFinger) {
+  const Ref<Container> button = box(100, 100, 0xffffff);
+  const Ref<Container> label = box(50, 50, 0xffffff);
+  button->addChild(label);
+  button->moveTo(100, 100);
+  button->setHandCursor(true);
+  stage.addChild(button);
+  const auto isPressed = [&] {
+    QImage picture;
+    stage.render(picture);
+    // Smaller and darker, or neither.
+    EXPECT_EQ(picture.pixelColor(101, 150) == Qt::black, picture.pixelColor(150, 150) != Qt::white);
+    return picture.pixelColor(101, 150) == Qt::black;
+  };
+  EXPECT_FALSE(isPressed());
+  stage.pointerDown({101, 101});
+  EXPECT_TRUE(isPressed());
+  EXPECT_EQ(button->x(), 100);
+  // What it covers is what takes the pointer, all the while.
+  EXPECT_EQ(stage.objectUnder({101, 101}), label.get());
+  stage.pointerMove({150, 150});
+  EXPECT_FALSE(isPressed());
+  stage.pointerUp({150, 150});
+  stage.pointerDown({150, 150});
+  EXPECT_TRUE(isPressed());
+  button->addEventListener("click", callback([&] { EXPECT_FALSE(isPressed()); }));
+  stage.pointerUp({150, 150});
+}
+
 TEST_F(StageTest, AClickComesFromTheRawPressAndRelease) {
   const Ref<Container> outer = box(100, 100);
   const Ref<Container> button = box(50, 50);

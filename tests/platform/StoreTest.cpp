@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include <QDir>
 #include <QFile>
 #include <QTemporaryDir>
+#include <csignal>
 
 #include "platform/Error.h"
 #include "platform/Runtime.h"
@@ -76,6 +78,35 @@ TEST_F(StoreTest, AnUnreadableFileCountsAsEmptyAndIsKeptAside) {
   // What cannot even be opened goes out of the way too.
   QDir(options().storage).mkdir("b.json");
   EXPECT_NO_THROW(Store::open("b")->flush());
+}
+
+// A limit on the size of files refuses what a full disk does: the text, not the file.
+TEST_F(StoreTest, AFullDiskLeavesTheOldFile) {
+  {
+    const Runtime run(options());
+    Store::open("a")->data().set("device", "key");
+  }
+  {
+    const Runtime run(options());
+    Store::open("a")->data().set("device", "other key");
+    rlimit room{};
+    getrlimit(RLIMIT_FSIZE, &room);
+    const rlimit none{5, room.rlim_max};
+    const auto usual = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &none);
+    EXPECT_THROW(Store::open("a")->flush(), Error);
+    setrlimit(RLIMIT_FSIZE, &room);
+    std::signal(SIGXFSZ, usual);
+    QFile file(options().storage + u'/' + files()[0]);
+    ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+    EXPECT_EQ(file.readAll(), "{\"device\":\"key\"}");
+  }
+  // What an interrupted write has left behind goes at the next start.
+  QFile left(options().storage + "/a.json.x7Kq2M");
+  ASSERT_TRUE(left.open(QIODevice::WriteOnly));
+  const Runtime run(options());
+  EXPECT_EQ(Store::open("a")->data()["device"].toText(), "other key");
+  EXPECT_EQ(files(), QStringList{"a.json"});
 }
 
 TEST_F(StoreTest, ARefusingDeviceIsAnErrorForWhoeverFlushes) {

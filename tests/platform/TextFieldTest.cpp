@@ -72,6 +72,37 @@ TEST_F(TextFieldTest, HtmlGivesItsPlainText) {
   EXPECT_EQ(field->text(), "<b>&amp;</b>");
 }
 
+TEST_F(TextFieldTest, MarkupWithoutEndCostsLittle) {
+  field->setHtmlText(QString("<span class='a b c d e f g h'>x").repeated(30'000));
+  EXPECT_LE(field->text().size(), 100'000);
+  field->setText(QString(1'000'000, u'w'));
+  field->setWidth(200);
+  EXPECT_GT(field->height(), 0);
+}
+
+// Letters that fade are painted another way than others.
+TEST_F(TextFieldTest, FadedLettersStandWhereOpaqueOnesDo) {
+  field->setDefaultFormat({"_KozGoPro_Heavy", 40, 0xffffff, {}, {}, {}});
+  field->setText("Jagd");
+  field->setRotation(10);
+  const Ref<Container> group = make<Container>();
+  group->addChild(field);
+  const auto drawn = [&] {
+    const Ref<Pixels> pixels = make<Pixels>(300, 150, true, 0);
+    pixels->draw(*group, {1, 1, 20.3, 30.6});
+    return pixels;
+  };
+  const Ref<Pixels> opaque = drawn();
+  field->setAlpha(0.5);
+  const Ref<Pixels> faded = drawn();
+  EXPECT_EQ(faded->visibleBox(), opaque->visibleBox());
+  for (int x = 0; x < 300; ++x) {
+    for (int y = 0; y < 150; ++y) {
+      EXPECT_NEAR(faded->pixel(x, y) >> 24, (opaque->pixel(x, y) >> 24) / 2.0, 2);
+    }
+  }
+}
+
 TEST_F(TextFieldTest, TheBoxFollowsTheText) {
   field->setX(100);
   field->setWidth(50);

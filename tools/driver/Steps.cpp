@@ -22,7 +22,8 @@ const char* const kStepsHelp = R"(Steps, one a line; "#" begins a comment:
   press KEY                      back, enter, space, up, right, down or a letter
   play until WHAT [within SECONDS]
                                  plays at the table as a beginner does (300 seconds at most)
-  send NAME to CORE [JSON]       a notification to Core, Main, Lobby or GameTable
+  send NAME to CORE [JSON]       a notification to Core, Main, Lobby or GameTable. A dialog comes by
+                                 send parsePopupsQueue to Main [{"name": "RADIQUEL_SPIN"}]
   pass SECONDS                   lets time go by
   inactive SECONDS               another application is in front for so long
   cut SECONDS                    no connection for so long

@@ -1,5 +1,6 @@
 // Runs the real game off screen and follows the steps of a file.
 
+#include <QDir>
 #include <QFile>
 #include <QGuiApplication>
 #include <QTemporaryDir>
@@ -8,6 +9,7 @@
 
 #include "../Launch.h"
 #include "Steps.h"
+#include "localserver/Server.h"
 #include "platform/Error.h"
 #include "platform/mvc/Facade.h"
 
@@ -42,6 +44,33 @@ bool setClock(platform::Runtime::Options& options, const QString& clock) {
   return options.speed > 0;
 }
 
+// A server for this game alone, whose time is the game's.
+class OwnServer {
+ public:
+  OwnServer() : server_(options(clock_)) { qputenv("DER2_SERVER", server_.address().toUtf8()); }
+
+  // With each run anew.
+  void follow() {
+    time_ = 0;
+    platform::every(30, platform::callback([this] {
+                      const auto now = static_cast<qint64>(platform::now());
+                      clock_.step(now - std::exchange(time_, now));
+                    }));
+  }
+
+ private:
+  static localserver::Server::Options options(localserver::Clock& clock) {
+    localserver::Server::Options options;
+    options.times = {};
+    options.clock = &clock;
+    return options;
+  }
+
+  localserver::SteppedClock clock_;
+  localserver::Server server_;
+  qint64 time_ = 0;
+};
+
 // Most of them are misspelt.
 void tellUnheard() {
   const QStringList names = platform::Facade::unheard();
@@ -51,8 +80,8 @@ void tellUnheard() {
 
 // Ends a run of which nothing more reaches the storage.
 void killed(const QString& storage, const std::function<void()>& end) {
-  const std::filesystem::path present(storage.toStdString());
-  const std::filesystem::path kept = present.string() + ".kept";
+  const std::string present = QDir::cleanPath(storage).toStdString();
+  const std::string kept = present + ".kept";
   std::filesystem::create_directories(present);
   std::filesystem::copy(present, kept, std::filesystem::copy_options::recursive);
   end();
@@ -66,13 +95,15 @@ int main(int argc, char** argv) {
   qputenv("QT_QPA_PLATFORM", "offscreen");
   if (qEnvironmentVariableIsEmpty("SDL_AUDIODRIVER")) qputenv("SDL_AUDIODRIVER", "dummy");
   const QGuiApplication application(argc, argv);
-  Launch launch(QString("Runs the game off screen and follows the steps of a file.\n\n") +
-                driver::kStepsHelp);
+  Launch launch(
+      QString("Runs the game off screen and follows the steps of a file. Without --server "
+              "it brings along one of its own.\n\n") +
+      driver::kStepsHelp);
   launch.arguments.addPositionalArgument("steps", "File of steps, or - for standard input.");
   launch.arguments.addOptions(
       {{"clock",
-        "real, a number of times as fast, or jump: from one thing that is due to the next, waiting "
-        "only for answers of the server.",
+        "real, a number of times as fast, or jump: from one thing that is due to the next. The own "
+        "server goes along, another's rooms don't.",
         "clock", "real"},
        {"failed", "Where a picture of the screen goes when a step fails.", "file"}});
   platform::Runtime::Options options = launch.read();
@@ -87,16 +118,21 @@ int main(int argc, char** argv) {
 
   try {
     const std::vector<Step> steps = readSteps(files[0]);
-    auto runtime = std::make_unique<platform::Runtime>(options);
-    driver::Driver driver(*runtime);
-    if (launch.arguments.isSet("phone")) driver.device = &launch.phone;
-    driver.startAgain = [&]() -> platform::Runtime& {
-      killed(options.storage, [&] { runtime.reset(); });
+    std::optional<OwnServer> server;
+    if (qEnvironmentVariableIsEmpty("DER2_SERVER")) server.emplace();
+    std::unique_ptr<platform::Runtime> runtime;
+    const auto start = [&]() -> platform::Runtime& {
       runtime = std::make_unique<platform::Runtime>(options);
+      if (server) server->follow();
       launch.start(*runtime);
       return *runtime;
     };
-    launch.start(*runtime);
+    driver::Driver driver(start());
+    if (launch.arguments.isSet("phone")) driver.device = &launch.phone;
+    driver.startAgain = [&]() -> platform::Runtime& {
+      killed(options.storage, [&] { runtime.reset(); });
+      return start();
+    };
     for (const Step& step : steps) {
       try {
         step.run(driver);

@@ -4,7 +4,6 @@
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "client/gameElements/Avatar.h"
-#include "kit/guiModule/gui/text/GuiTextQuick.h"
 #include "pages.h"
 
 using namespace der2::assets;
@@ -12,7 +11,6 @@ using der2::common::PlayerVO;
 using der2::core::Localization;
 using der2::effects::MetalEffect;
 using der2::gameElements::Avatar;
-using kit::guiModule::gui::GuiTextQuick;
 using platform::make;
 using platform::Ref;
 using platform::Value;
@@ -21,8 +19,7 @@ void dialogsPage(Page& page) {
   const auto frame =
       make<DialogBasicAssets>("icon", EmbeddedAssets::TABLE_UNLOCK_DIALOGS_ASSETS0_ATLAS);
   page.stage().addChild(frame);
-  Localization::setText(platform::as<GuiTextQuick>(frame->headerTxt), "A dialog's header",
-                        Localization::FONT_FAT);
+  frame->setHeader("A dialog's header");
   const auto alert = page.put(make<AlertAssets>(), 280, 330);
   const Localization& texts = *der2::common::IMVCActor::localization();
   Localization::setText(alert->titleTxt, texts.getText("Alert_Error_Title"),

@@ -18,14 +18,16 @@ bool AbstractPlayerStateView::isSeatOf(const QString& playerId) const {
 }
 
 void AbstractPlayerStateView::setChipsInUse(bool inUse) {
-  chipsInUse_ = inUse;
-  update();
+  if (std::exchange(chipsInUse_, inUse) != inUse) update();
 }
 
 void AbstractPlayerStateView::update() {
   view().cards->setCount(state_ ? state_->handCardsNum() : 0);
   chips_->setVisible(state_ && chipsInUse_);
   if (state_) chips_->showValue(state_->player()->chips);
+  if (auto* mark = xpBoostView()) {
+    mark->setVisible(state_ && state_->isBoostActive("XPmultiplier"));
+  }
 }
 
 void AbstractPlayerStateView::animatePlace(int) {}

@@ -30,6 +30,10 @@ class AbstractPlayerStateView : public devlib::display::ViewController<AbstractP
   // The player's stake counts twice.
   virtual void doubleStake() {}
 
+ protected:
+  // Marks an experience boost that runs; none while nobody shows it.
+  virtual platform::DisplayObject* xpBoostView() const { return nullptr; }
+
  private:
   Ref<PlayerState> state_;
   bool chipsInUse_ = false;

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/common/Names.h"
-#include "client/gameTable/TableValues.h"
+#include "client/assets/TutorialAssets.h"
+#include "client/gameTable/view/BoostsAssets.h"
 #include "devlibs/devlib/display/ViewController.h"
-#include "kit/guiModule/gui/GuiElement.h"
+#include "platform/Clock.h"
 
 namespace der2::gameTable {
 
@@ -17,28 +17,30 @@ class BoostsListEvent : public platform::Event {
   const Ref<Boost> boost;
 };
 
-class BoostsAssets : public kit::guiModule::gui::GuiElement {};
-
 // Up to three boosts beside the own seat. Sends "pick" for the one that is tapped.
 class BoostsList : public devlib::display::ViewController<BoostsAssets> {
  public:
-  explicit BoostsList(const Ref<BoostsAssets>& view) : ViewController(view) {}
+  explicit BoostsList(const Ref<BoostsAssets>& view);
+  ~BoostsList() override;
 
   void setBoosts(const QList<Ref<Boost>>& boosts);
   // Points at the slot of that boost for a while; gives whether one shows it.
   bool showArrow(const QString& boostId);
-};
 
-class DoubleStakeAssets : public platform::Container {};
+ protected:
+  void setUp() override;
+  void tearDown() override;
 
-// Asks for a doubled result. Sends "click".
-class DoubleStakeButton : public devlib::display::ViewController<DoubleStakeAssets> {
- public:
-  explicit DoubleStakeButton(const Ref<DoubleStakeAssets>& view) : ViewController(view) {}
+ private:
+  using Item = BoostsAssets::Item;
 
-  void setEnabled(bool enabled);
-  // Switches it off in both cases.
-  void setVisible(bool visible) override;
+  void pick(const BoostListItemAssets& item);
+  void removeArrow();
+
+  platform::TimerHandle refresh_ = 0;
+  Ref<assets::TutorialArrow> arrow_;
+  platform::TimerHandle arrowEnd_ = 0;
+  const BoostListItemAssets* pointedAt_ = nullptr;
 };
 
 }  // namespace der2::gameTable

@@ -2,30 +2,46 @@
 
 #include <algorithm>
 
-#include "client/gameTable/view/TableLines.h"
+#include "client/core/GUIElementsManager.h"
 
 namespace der2::gameTable {
 
+using assets::TutorialArrow;
+using core::GUIElementsManagerEvent;
+
+CombinationsList::CombinationsList(const Ref<CombinationsAssets>& view) : ViewController(view) {
+  for (const Item& item : view->items) {
+    item->addEventListener("click", callback(this, [this, button = item.get()] { pick(*button); }));
+  }
+}
+
+void CombinationsList::setUp() {
+  GUIElementsManagerEvent::registerObject(view(), "game_combinations");
+}
+
+void CombinationsList::tearDown() { GUIElementsManagerEvent::unregisterObject(view()); }
+
 void CombinationsList::setDefinitions(const Value& definitions) {
-  definitions_ = definitions;
+  buttons_.clear();
+  const QList<Value> kinds = definitions.items();
+  const QList<Item>& items = view().items;
+  for (qsizetype i = 0; i < std::min(kinds.size(), items.size()); ++i) {
+    const QString id = kinds[i]["id"].toText();
+    items[i]->setName(kinds[i]["name"].toText());
+    GUIElementsManagerEvent::registerObject(*items[i], "game_combination_" + id.toLower());
+    buttons_[id] = items[i];
+  }
   setCombinations({});
 }
 
 void CombinationsList::setCombinations(const Kinds& kinds) {
   kinds_ = kinds;
-  auto& row = view();
-  row.removeChildren();
-  double x = 0;
+  for (const Item& item : view().items) item->setCombination(nullptr);
   for (const Ref<Combination>& kind : kinds_) {
-    const auto button = make<kit::guiModule::gui::GuiTextQuick>(kind->id, 24, 0xFFFFFF);
-    button->setId("game_combination_" + kind->id.toLower());
-    button->addEventListener("click", callback(this, [this, kind] {
-                               dispatchEvent(make<CombinationsListEvent>(kind));
-                             }));
-    button->setX(x);
-    x += button->width() + s(20);
-    row.addChild(button);
+    if (const Item button = buttons_.value(kind->id)) button->setCombination(kind);
   }
+  view().layOut();
+  updateArrow();
 }
 
 bool CombinationsList::containsAvailableCombinations() const {
@@ -33,9 +49,57 @@ bool CombinationsList::containsAvailableCombinations() const {
                              [](const Ref<Combination>& kind) { return !kind->sets.isEmpty(); });
 }
 
-void CombinationsList::setFirstGame(bool) {}
-void CombinationsList::setPlayerState(const Ref<PlayerState>&) {}
-void CombinationsList::toggleArrow(bool) {}
-void CombinationsList::setDisplayingBubble(bool) {}
+void CombinationsList::pick(const CombinationListItemAssets& item) {
+  dispatchEvent(make<CombinationsListEvent>(item.combination()));
+  toggleArrow(false);
+}
+
+// The first game.
+
+void CombinationsList::setFirstGame(bool first) {
+  if (first == (arrow_ != nullptr)) return;
+  if (!first) {
+    view().removeChild(std::exchange(arrow_, nullptr));
+    return;
+  }
+  arrow_ = make<TutorialArrow>();
+  arrow_->setRotation(180);
+  arrow_->setTakesPointer(false);
+  arrow_->setChildrenTakePointer(false);
+  arrow_->setVisible(false);
+  view().addChild(arrow_);
+  TutorialArrow::run(arrow_);
+}
+
+void CombinationsList::setPlayerState(const Ref<PlayerState>& own) {
+  const platform::Callback update = callback(this, &CombinationsList::updateArrow);
+  if (own_) own_->removeEventListener(PlayerState::STATUS_CHANGE, update);
+  own_ = own;
+  own_->addEventListener(PlayerState::STATUS_CHANGE, update);
+}
+
+void CombinationsList::toggleArrow(bool on) {
+  if (on)
+    updateArrow();
+  else if (arrow_)
+    arrow_->setVisible(false);
+}
+
+void CombinationsList::setDisplayingBubble(bool displaying) {
+  displayingBubble_ = displaying;
+  updateArrow();
+}
+
+void CombinationsList::updateArrow() {
+  if (!arrow_) return;
+  Item highest;
+  for (const Item& item : view().items) {
+    if (item->visible()) highest = item;
+  }
+  const bool turn = own_ && own_->status() == PlayerState::WAITING;
+  arrow_->setVisible(highest && turn && !displayingBubble_);
+  // It stands on its head.
+  if (highest) arrow_->setX(highest->x() + (highest->width() + arrow_->width()) / 2);
+}
 
 }  // namespace der2::gameTable

@@ -1,9 +1,8 @@
 #pragma once
 
-#include "client/common/Names.h"
-#include "client/gameTable/TableValues.h"
+#include "client/assets/TutorialAssets.h"
+#include "client/gameTable/view/CombinationsAssets.h"
 #include "devlibs/devlib/display/ViewController.h"
-#include "kit/guiModule/gui/text/GuiTextQuick.h"
 
 namespace der2::gameTable {
 
@@ -18,14 +17,12 @@ class CombinationsListEvent : public platform::Event {
   const Ref<Combination> combination;
 };
 
-class CombinationsAssets : public kit::guiModule::gui::GuiElement {};
-
 // The row of buttons for the kinds of hand that can be played now. Sends "pick".
 class CombinationsList : public devlib::display::ViewController<CombinationsAssets> {
  public:
   using Kinds = QList<Ref<Combination>>;
 
-  explicit CombinationsList(const Ref<CombinationsAssets>& view) : ViewController(view) {}
+  explicit CombinationsList(const Ref<CombinationsAssets>& view);
 
   // {"id", "name"} each, in the order of the buttons. No kind is on offer afterwards.
   void setDefinitions(const Value& definitions);
@@ -40,9 +37,22 @@ class CombinationsList : public devlib::display::ViewController<CombinationsAsse
   void toggleArrow(bool on);
   void setDisplayingBubble(bool displaying);
 
+ protected:
+  void setUp() override;
+  void tearDown() override;
+
  private:
+  using Item = CombinationsAssets::Item;
+
+  void pick(const CombinationListItemAssets& item);
+  void updateArrow();
+
   Kinds kinds_;
-  Value definitions_;
+  // Which button stands for which kind's id.
+  QHash<QString, Item> buttons_;
+  Ref<PlayerState> own_;
+  Ref<assets::TutorialArrow> arrow_;
+  bool displayingBubble_ = false;
 };
 
 }  // namespace der2::gameTable

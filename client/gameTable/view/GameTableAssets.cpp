@@ -35,29 +35,22 @@ GameTableAssets::GameTableAssets()
       countdown(make<GuiTextQuick>(QString(), 26, 0xFFFFFF)),
       help(make<HelpAssets>()) {
   const TableLines lines;
-  addChild(background);
-  addAt(cardValue, lines.middle, lines.centre - 120);
-  addAt(tableCards, lines.middle, lines.centre - 70);
-  addAt(leaveTable, 20, 20);
-  addAt(leaveTableOnGameEnd, 20, 105);
-  addAt(leaveTableOnGameEndLabelF, 77, 105);
-  addChild(player);
-  addAt(opponent0, lines.middle - lines.side, lines.centre - 80);
-  addAt(opponent1, lines.middle - 126, 126);
-  addAt(opponent2, lines.middle + lines.side - 108, lines.centre - 80);
-  addAt(chat, lines.width - 80, 379);
-  addChild(ftueContainer);
-  addAt(resultAnimation, lines.middle, lines.centre);
-  addChild(levelUpAnimation);
-  addAt(countdown, lines.middle, lines.buttons + 55);
-  addChild(help);
+  const double far = lines.side - 108;
+  cardValue->moveTo(s(lines.middle), s(lines.centre - 120));
+  tableCards->moveTo(s(lines.middle), s(lines.centre - 70));
+  leaveTable->moveTo(s(20), s(20));
+  leaveTableOnGameEnd->moveTo(s(20), s(105));
+  leaveTableOnGameEndLabelF->setX(s(77));
+  opponent0->moveTo(s(lines.middle - lines.side), s(lines.centre - 80));
+  opponent1->moveTo(s(lines.middle - 126), s(126));
+  opponent2->moveTo(s(lines.middle + far), s(lines.centre - 80));
+  chat->moveTo(s(lines.width - 80), s(379));
+  resultAnimation->moveTo(s(lines.middle), s(lines.centre));
+  countdown->moveTo(s(lines.middle), s(lines.buttons + 55));
+  add(background, cardValue, tableCards, leaveTable, leaveTableOnGameEnd, leaveTableOnGameEndLabelF,
+      player, opponent0, opponent1, opponent2, chat, ftueContainer, resultAnimation,
+      levelUpAnimation, countdown, help);
   setBackground("der2_table_13.jpg");
-}
-
-void GameTableAssets::addAt(const Ref<DisplayObject>& part, double x, double y) {
-  part->setX(s(x));
-  part->setY(s(y));
-  addChild(part);
 }
 
 void GameTableAssets::setBackground(const QString& path) {
@@ -71,8 +64,7 @@ void GameTableAssets::setBackground(const QString& path) {
   const double height = GuiModuleSettings::get().STAGE_HEIGHT;
   const auto cover = assets::GlobalAssets::CreateScaledBitmap(
       *picture, std::max(width / picture->width(), height / picture->height()));
-  cover->setX((width - cover->width()) / 2);
-  cover->setY((height - cover->height()) / 2);
+  cover->moveTo((width - cover->width()) / 2, (height - cover->height()) / 2);
   background->removeChildren();
   background->addChild(cover);
 }

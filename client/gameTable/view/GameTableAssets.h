@@ -38,8 +38,6 @@ class GameTableAssets : public platform::Container {
   const Ref<HelpAssets> help;
 
  private:
-  void addAt(const Ref<DisplayObject>& part, double x, double y);
-
   QString backgroundName_;
 };
 

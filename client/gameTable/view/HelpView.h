@@ -12,7 +12,6 @@ class HelpView : public devlib::display::ViewController<HelpAssets> {
  public:
   explicit HelpView(const Ref<HelpAssets>& view) : ViewController(view) {}
 
-  bool opened() const { return false; }
   // Always at the first page.
   void open();
   void close();

@@ -71,12 +71,12 @@ PlayerAssets::PlayerAssets()
 void PlayerAssets::addStrip(const TableLines& lines) {
   const auto strip = AssetsManager::getImg("card ranks/BG", atlas());
   strip->setWidth(s(lines.width));
+  strip->setY(s(lines.height - 90));
   // What lies outermost leaves a little room to the row of kinds.
   const double edge = std::min(20.0, lines.kinds - 74);
-  addAt(strip, 0, lines.height - 90);
-  addAt(combinations, lines.middle - 60, lines.height - 75);
-  addAt(actionSort, edge, lines.height - 80);
-  addAt(cards, lines.width - 70 - edge, lines.height - 80);
+  actionSort->moveTo(s(edge), s(lines.height - 80));
+  cards->moveTo(s(lines.width - 70 - edge), s(lines.height - 80));
+  add(strip, actionSort, cards);
 }
 
 void PlayerAssets::addHand(const TableLines& lines) {
@@ -85,32 +85,26 @@ void PlayerAssets::addHand(const TableLines& lines) {
   // It reaches over the strip.
   pocketCardsArea->setTakesPointer(false);
   pocketCards->addChild(pocketCardsArea);
-  addAt(pocketCards, 30, lines.hand);
-  addAt(boosts, 20, lines.hand - 40);
+  pocketCards->moveTo(s(30), s(lines.hand));
+  combinations->moveTo(s(lines.middle - 60), s(lines.height - 75));
+  boosts->moveTo(s(20), s(lines.hand - 40));
+  // An arrow points at a kind from among the cards.
+  add(pocketCards, combinations, boosts);
 }
 
 void PlayerAssets::addActions(const TableLines& lines) {
-  addAt(chips, lines.middle - 33, lines.buttons + 2);
-  addAt(timer, lines.middle - 140, lines.buttons + 50);
-  addAt(timerLabelF, lines.middle, lines.buttons + 55);
+  const double top = s(lines.buttons);
   const double pass = s(lines.middle - kGap) - actionPass->width();
   const double play = s(lines.middle + kGap);
-  for (const auto& [part, x] :
-       std::initializer_list<std::pair<Ref<DisplayObject>, double>>{{buttonsBg, pass},
-                                                                    {actionPass, pass},
-                                                                    {actionPlay, play},
-                                                                    {actionPassLabelF, pass},
-                                                                    {actionPlayLabelF, play}}) {
-    part->setX(x);
-    part->setY(s(lines.buttons));
-    addChild(part);
-  }
-}
-
-void PlayerAssets::addAt(const Ref<DisplayObject>& part, double x, double y) {
-  part->setX(s(x));
-  part->setY(s(y));
-  addChild(part);
+  buttonsBg->moveTo(pass, top);
+  actionPass->moveTo(pass, top);
+  actionPassLabelF->moveTo(pass, top);
+  actionPlay->moveTo(play, top);
+  actionPlayLabelF->moveTo(play, top);
+  chips->moveTo(s(lines.middle - 33), s(lines.buttons + 2));
+  timer->moveTo(s(lines.middle - 140), s(lines.buttons + 50));
+  add(chips, timer, timerLabelF, buttonsBg, actionPass, actionPlay, actionPassLabelF,
+      actionPlayLabelF);
 }
 
 }  // namespace der2::gameTable

@@ -3,6 +3,7 @@
 #include "client/gameElements/GuiTextField.h"
 #include "client/gameTable/view/BoostsList.h"
 #include "client/gameTable/view/CombinationsList.h"
+#include "client/gameTable/view/DoubleStakeButton.h"
 #include "client/gameTable/view/SeatAssets.h"
 #include "client/gameTable/view/TableLines.h"
 #include "kit/guiModule/gui/bitmap/GuiBitmap.h"
@@ -38,8 +39,6 @@ class PlayerAssets : public AbstractPlayerAssets {
   void addStrip(const TableLines& lines);
   void addHand(const TableLines& lines);
   void addActions(const TableLines& lines);
-  // Design pixels.
-  void addAt(const Ref<DisplayObject>& part, double x, double y);
 };
 
 }  // namespace der2::gameTable

@@ -8,6 +8,7 @@
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
 #include "client/effects/MetalEffect.h"
+#include "client/main/view/header/HeaderMediator.h"
 #include "devlibs/dorvanuke/sound/SoundManager.h"
 
 namespace der2::gameTable {
@@ -191,6 +192,18 @@ QString PlayerStateView::passText() const {
   return texts().getTextExt("gametable_autopass", Value::object({{"TIME", left}}));
 }
 
+// Gold letters cost more than a look at the text.
+void PlayerStateView::showPassText() {
+  const QString text = passText();
+  if (std::exchange(passText_, text) == text) return;
+  Localization::setText(view().actionPassLabelF, text, Localization::FONT_FAT);
+}
+
+platform::DisplayObject* PlayerStateView::xpBoostView() const {
+  const auto* header = main::view::header::HeaderMediator::current();
+  return header ? header->header()->profile->xpBoost.get() : nullptr;
+}
+
 void PlayerStateView::update() {
   AbstractPlayerStateView::update();
   const PlayerState* own = playerState().get();
@@ -201,7 +214,7 @@ void PlayerStateView::update() {
   view().actionPassLabelF->setVisible(turn);
   switchButton(*view().actionPlay, canPlay());
   switchButton(*view().actionPass, hasTurn() && own->canPass);
-  Localization::setText(view().actionPassLabelF, passText(), Localization::FONT_FAT);
+  showPassText();
   showArrow();
 }
 

@@ -49,11 +49,14 @@ class PlayerStateView
 
  protected:
   void setUp() override;
+  // The header's.
+  platform::DisplayObject* xpBoostView() const override;
 
  private:
   PlayerAssets& view() const { return static_cast<PlayerAssets&>(AbstractPlayerStateView::view()); }
   bool hasTurn() const;
   bool canPlay() const;
+  void showPassText();
   QString passText() const;
   void listenToPlayer();
   void pass();
@@ -78,6 +81,7 @@ class PlayerStateView
   bool autoPass_ = false;
   bool autoPassNext_ = false;
   int autoPassDelay_ = 0;
+  QString passText_;
   bool guided_ = false;
   bool displayingBubble_ = false;
   bool cardSelectedByHand_ = false;

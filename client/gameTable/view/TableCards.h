@@ -1,13 +1,13 @@
 #pragma once
 
-#include "client/common/Names.h"
-#include "client/gameTable/Card.h"
+#include "client/gameTable/view/CardView.h"
+#include "kit/guiModule/gui/bitmap/GuiBitmap.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 
 namespace der2::gameTable {
 
-// The cards of the last play, in a row whose middle is the origin.
-class TableCards : public kit::guiModule::gui::GuiElement {
+// The cards of the last play, at most five. The middle of the row's top edge is the origin.
+class TableCards : public platform::Container {
  public:
   TableCards();
 
@@ -16,17 +16,19 @@ class TableCards : public kit::guiModule::gui::GuiElement {
 
  private:
   Cards cards_;
-  Ref<kit::guiModule::gui::GuiTextQuick> text_;
+  QList<Ref<CardView>> row_;
 };
 
-// "1 = 500": what a card costs at the end. Its middle is the origin.
+// "1 = 500": what each card left costs at the end. The middle of its top edge is the origin.
 class CardValueAssets : public kit::guiModule::gui::GuiElement {
  public:
   CardValueAssets();
   void setUnit(int chips);
 
  private:
+  Ref<kit::guiModule::gui::GuiBitmap> plate_;
   Ref<kit::guiModule::gui::GuiTextQuick> text_;
+  Ref<kit::guiModule::gui::GuiBitmap> chip_;
 };
 
 }  // namespace der2::gameTable

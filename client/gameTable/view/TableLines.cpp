@@ -17,10 +17,8 @@ TableLines::TableLines() {
   side = 433 + 0.4 * (width - 1200);
   hand = height - 228;
   buttons = hand - 123;
-  constexpr int count = 8;
-  constexpr double button = 120;
-  const double gap = std::max(5.0, std::floor((width - 150 - count * button) / count));
-  kinds = middle - (count * (button + gap) - gap) / 2;
+  kindGap = std::max(5.0, std::floor((width - 150 - kKinds * kKindWidth) / kKinds));
+  kinds = middle - (kKinds * (kKindWidth + kindGap) - kindGap) / 2;
 }
 
 }  // namespace der2::gameTable

@@ -50,7 +50,7 @@ void GraphicsLoader::load(const QString& url, int options, int width, int height
   }
   if (testOption(UNLOAD_ON_START)) unload();
   url_ = url;
-  if (const Ref<Pixels> known = testOption(CACHE) ? cache().value(url) : nullptr)
+  if (const Ref<Pixels> known = testOption(CACHE) ? cache().value(shownAs()) : nullptr)
     return show(known);
   QString address = url;
   if (specialWidth) {
@@ -74,8 +74,11 @@ void GraphicsLoader::handleLoadComplete() {
     if (!testOption(IGNORE_ERRORS)) dispatchEvent(ERROR);
     return;
   }
-  if (testOption(CACHE)) cache()[url_] = picture;
-  show(picture);
+  // The original may be large, and is not needed any more.
+  loader_->unload();
+  const Ref<Pixels> fitted = fit(*picture);
+  if (testOption(CACHE)) cache()[shownAs()] = fitted;
+  show(fitted);
 }
 
 void GraphicsLoader::handleLoadError(const platform::ErrorEvent& event) {
@@ -83,12 +86,16 @@ void GraphicsLoader::handleLoadError(const platform::ErrorEvent& event) {
   if (!testOption(IGNORE_ERRORS)) dispatchEvent(event.clone());
 }
 
+QString GraphicsLoader::shownAs() const {
+  return QString("%1 %2 %3 %4").arg(url_).arg(boxWidth_).arg(boxHeight_).arg(options_);
+}
+
 // The picture is drawn once at the size that it is shown in.
-void GraphicsLoader::show(const Ref<Pixels>& picture) {
+Ref<Pixels> GraphicsLoader::fit(const Pixels& picture) const {
   double scaleX = 1;
   double scaleY = 1;
-  double width = picture->width();
-  double height = picture->height();
+  double width = picture.width();
+  double height = picture.height();
   if (boxWidth_ > 0 && boxHeight_ > 0) {
     scaleX = boxWidth_ / width;
     scaleY = boxHeight_ / height;
@@ -102,19 +109,23 @@ void GraphicsLoader::show(const Ref<Pixels>& picture) {
   height = std::max(height, 1.0);
   const Ref<Pixels> fitted = make<Pixels>(width, height, true, 0);
   if (testOption(SMOOTHING)) {
-    fitted->draw(*picture->resized(std::max(platform::toInt(picture->width() * scaleX), 1),
-                                   std::max(platform::toInt(picture->height() * scaleY), 1)));
+    fitted->draw(*picture.resized(std::max(platform::toInt(picture.width() * scaleX), 1),
+                                  std::max(platform::toInt(picture.height() * scaleY), 1)));
   } else {
-    fitted->draw(*picture, {scaleX, scaleY});
+    fitted->draw(picture, {scaleX, scaleY});
   }
+  return fitted;
+}
+
+void GraphicsLoader::show(const Ref<Pixels>& fitted) {
   const auto bitmap = make<platform::Bitmap>(fitted, "auto", testOption(SMOOTHING));
   const auto holder = make<platform::Container>();
   const auto place = [](bool centred, double size, double room) {
     if (centred) return double(-(platform::toInt(size) / 2));
     return size < room ? (room - size) / 2 : 0.0;
   };
-  holder->setX(place(testOption(CENTER_H), width, boxWidth_));
-  holder->setY(place(testOption(CENTER_V), height, boxHeight_));
+  holder->setX(place(testOption(CENTER_H), fitted->width(), boxWidth_));
+  holder->setY(place(testOption(CENTER_V), fitted->height(), boxHeight_));
   if (testOption(FADE_IN)) {
     bitmap->setAlpha(0);
     kit::animationUtils::TweenFactory::tweenTo(bitmap, kFadeTime,

@@ -41,7 +41,10 @@ class GraphicsLoader : public platform::Container {
   virtual void handleLoadError(const platform::ErrorEvent& event);
 
  private:
-  void show(const platform::Ref<platform::Pixels>& picture);
+  // Names the picture together with how it is fitted.
+  QString shownAs() const;
+  platform::Ref<platform::Pixels> fit(const platform::Pixels& picture) const;
+  void show(const platform::Ref<platform::Pixels>& fitted);
 
   int defaultOptions_;
   int defaultWidth_;

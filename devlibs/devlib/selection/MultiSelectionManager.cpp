@@ -8,7 +8,13 @@ namespace devlib::selection {
 
 using platform::callback;
 
-void MultiSelectionManager::listen(ISelectable& item, bool on) {
+namespace {
+ISelectable& flagOf(const MultiSelectionManager::Item& item) {
+  return dynamic_cast<ISelectable&>(*item);
+}
+}  // namespace
+
+void MultiSelectionManager::listen(platform::EventDispatcher& item, bool on) {
   const auto apply = [&](const QString& type, const platform::Callback& listener) {
     if (type.isEmpty()) return;
     if (on)
@@ -25,7 +31,9 @@ void MultiSelectionManager::changed() {
 }
 
 void MultiSelectionManager::add(const Item& item) {
-  if (!item) throw platform::Error("item cannot be null");
+  if (!dynamic_cast<ISelectable*>(item.get())) {
+    throw platform::Error("Only an ISelectable can be selected");
+  }
   items_ += item;
   listen(*item, true);
 }
@@ -33,7 +41,7 @@ void MultiSelectionManager::add(const Item& item) {
 void MultiSelectionManager::remove(const Item& item) {
   if (!item || items_.removeAll(item) == 0) return;
   listen(*item, false);
-  if (item->selected()) changed();
+  if (flagOf(item).selected()) changed();
 }
 
 void MultiSelectionManager::removeAll() {
@@ -45,13 +53,13 @@ void MultiSelectionManager::removeAll() {
 QList<MultiSelectionManager::Item> MultiSelectionManager::selectedItems() const {
   QList<Item> selected;
   std::ranges::copy_if(items_, std::back_inserter(selected),
-                       [](const Item& item) { return item->selected(); });
+                       [](const Item& item) { return flagOf(item).selected(); });
   return selected;
 }
 
 void MultiSelectionManager::set(const Item& item, bool selected) {
   if (!item) return;
-  item->setSelected(selected);
+  flagOf(item).setSelected(selected);
   changed();
 }
 
@@ -70,10 +78,10 @@ void MultiSelectionManager::deselectAll() {
 }
 
 void MultiSelectionManager::handleItemSelect(platform::Event& event) {
-  select(Item(event.targetAs<ISelectable>()));
+  select(Item(event.targetAs<platform::EventDispatcher>()));
 }
 void MultiSelectionManager::handleItemDeselect(platform::Event& event) {
-  deselect(Item(event.targetAs<ISelectable>()));
+  deselect(Item(event.targetAs<platform::EventDispatcher>()));
 }
 
 }  // namespace devlib::selection

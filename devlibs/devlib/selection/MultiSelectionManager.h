@@ -4,8 +4,10 @@
 
 namespace devlib::selection {
 
-class ISelectable : public platform::EventDispatcher {
+// For any object that sends events, such as the view of a card.
+class ISelectable {
  public:
+  virtual ~ISelectable() = default;
   virtual void setSelected(bool selected) = 0;
   virtual bool selected() const = 0;
   virtual bool equals(const ISelectable& other) const = 0;
@@ -16,7 +18,8 @@ class ISelectable : public platform::EventDispatcher {
 class MultiSelectionManager : public platform::EventDispatcher {
  public:
   inline static const QString SELECTION_CHANGE = QStringLiteral("selectionChange");
-  using Item = platform::Ref<ISelectable>;
+  // An `ISelectable`; `add` throws for others.
+  using Item = platform::Ref<platform::EventDispatcher>;
 
   explicit MultiSelectionManager(const QString& selectEventType = "select",
                                  const QString& deselectEventType = {})
@@ -38,7 +41,7 @@ class MultiSelectionManager : public platform::EventDispatcher {
 
  private:
   void set(const Item& item, bool selected);
-  void listen(ISelectable& item, bool on);
+  void listen(platform::EventDispatcher& item, bool on);
   void changed();
 
   QList<Item> items_;

@@ -1,31 +1,29 @@
 #pragma once
 
-#include <functional>
-
-#include "platform/Pixels.h"
+#include "platform/PictureFile.h"
 
 namespace kit::guiModule::textures {
 
-// The picture of an atlas: at hand, or made when its first part is needed. Decoded sheets are
-// large, and most of them belong to screens that a player may never open.
+// The picture of an atlas: at hand, or a file that is unpacked while parts are cut from it.
+// Unpacked sheets are large, and most of them belong to screens that a player may never open.
 class SpriteSheet {
  public:
   using Pixels = platform::Ref<platform::Pixels>;
 
   SpriteSheet(std::nullptr_t = nullptr) {}
   SpriteSheet(const Pixels& pixels) : pixels_(pixels) {}
-  explicit SpriteSheet(std::function<Pixels()> make) : make_(std::move(make)) {}
+  SpriteSheet(const platform::Ref<platform::PictureFile>& file) : file_(file) {}
 
-  // Whether there is one, made or not.
-  explicit operator bool() const { return pixels_ || make_; }
-  const Pixels& pixels() const {
-    if (!pixels_ && make_) pixels_ = std::exchange(make_, nullptr)();
-    return pixels_;
+  explicit operator bool() const { return pixels_ || file_; }
+  Pixels pixels() const { return file_ ? file_->pixels() : pixels_; }
+  // Has the file unpacked beside the main thread, for parts that will soon be cut.
+  void prepare() const {
+    if (file_) file_->prepare();
   }
 
  private:
-  mutable Pixels pixels_;
-  mutable std::function<Pixels()> make_;
+  Pixels pixels_;
+  platform::Ref<platform::PictureFile> file_;
 };
 
 }  // namespace kit::guiModule::textures

@@ -166,15 +166,13 @@ TEST_F(AssetsTest, EveryAtlasIsThereAndItsSheetWaitsForTheFirstPicture) {
   EXPECT_FALSE(AssetsManager::getBitmapAtlas("TableScreen_Assets1_Atlas"));
   EXPECT_GT(AssetsManager::getImg("btn1", EmbeddedAssets::LOADING_SCREEN_ATLAS)->width(), 10);
 
-  int decoded = 0;
-  const kit::guiModule::textures::SpriteSheet sheet([&] {
-    ++decoded;
-    return make<platform::Pixels>(40, 20);
-  });
+  const auto sheet = make<platform::PictureFile>("atlases/Loading_Anim_Atlas.png");
   AssetsManager::createSpriteAtlas(
       "late", sheet,
       platform::Xml::parse("<a><b name=\"p\" x=\"0\" y=\"0\" width=\"9\" height=\"9\"/></a>"));
-  EXPECT_EQ(decoded, 0);
-  for (const double factor : {1, 2}) AssetsManager::getImg("p", "late", factor);
-  EXPECT_EQ(decoded, 1);
+  EXPECT_FALSE(sheet->isUnpacked());
+  AssetsManager::getImg("p", "late");
+  EXPECT_TRUE(sheet->isUnpacked());
+  run.step(4000);
+  EXPECT_FALSE(sheet->isUnpacked());
 }

@@ -1,3 +1,4 @@
+#include "client/assets/EmbeddedAssets.h"
 #include "client/core/OptionsProxy.h"
 #include "client/gameTable/view/GameTableView.h"
 #include "client/setting/BackKey.h"
@@ -15,6 +16,30 @@ using gameTable::GameRoomVO;
 using gameTable::GameTableProxy;
 using gameTable::PlayerStateView;
 
+Ref<platform::DisplayObject> find(const platform::Container& place, const QString& id) {
+  for (int i = 0; i < place.childCount(); ++i) {
+    const Ref<platform::DisplayObject> child = place.childAt(i);
+    if (child->id() == id) return child;
+    const auto* inner = platform::as<platform::Container>(child.get());
+    if (const auto found = inner ? find(*inner, id) : nullptr) return found;
+  }
+  return nullptr;
+}
+
+void click(const QString& id) {
+  const auto object = find(platform::Runtime::current().stage(), id);
+  ASSERT_TRUE(object) << id.toStdString();
+  object->dispatchEvent("click");
+}
+
+Ref<gameTable::GameTableView> addScreen(platform::Facade& home) {
+  const auto assets = make<gameTable::GameTableAssets>();
+  platform::Runtime::current().stage().addChild(assets);
+  const auto screen = make<gameTable::GameTableView>(assets);
+  home.registerMediator(screen);
+  return screen;
+}
+
 // The table's screen over a table without a server, which hears what the test says.
 class TableScreen : public MainRun {
  protected:
@@ -30,10 +55,7 @@ class TableScreen : public MainRun {
     table = make<GameTableProxy>(&stage);
     home->registerProxy(table);
     home->registerProxy(make<main::WalletProxy>());
-    const auto assets = make<gameTable::GameTableAssets>();
-    stage.addChild(assets);
-    screen = make<gameTable::GameTableView>(assets);
-    home->registerMediator(screen);
+    screen = addScreen(*home);
   }
 
   void enter() {
@@ -48,20 +70,6 @@ class TableScreen : public MainRun {
     hear(R"({"template":"players","total":2,"players":[{"id":"1001"},{"id":"b1"}]})");
     hear(R"({"template":"gameStart"})");
     hear(R"({"template":"cards","cards":["c3","s3","d4"]})");
-  }
-  void click(const QString& id) {
-    const Ref<platform::DisplayObject> object = find(stage, id);
-    ASSERT_TRUE(object) << id.toStdString();
-    object->dispatchEvent("click");
-  }
-  static Ref<platform::DisplayObject> find(const platform::Container& place, const QString& id) {
-    for (int i = 0; i < place.childCount(); ++i) {
-      const Ref<platform::DisplayObject> child = place.childAt(i);
-      if (child->id() == id) return child;
-      const auto* inner = platform::as<platform::Container>(child.get());
-      if (const auto found = inner ? find(*inner, id) : nullptr) return found;
-    }
-    return nullptr;
   }
   // Whether dialogs get their turn.
   bool dialogsMove() {
@@ -79,7 +87,7 @@ class TableScreen : public MainRun {
 };
 
 TEST_F(TableScreen, EveryWayOutEndsInTheSameCleanUp) {
-  const auto tapExit = [this] { click("game_exit"); };
+  const auto tapExit = [] { click("game_exit"); };
   const std::pair<const char*, std::function<void()>> ways[] = {
       {"exit button",
        [&] {
@@ -128,6 +136,8 @@ TEST_F(TableScreen, EveryWayOutEndsInTheSameCleanUp) {
 
 TEST_F(TableScreen, APickStepsThroughTheSetsOfItsKind) {
   beginGame();
+  hear(R"({"template":"definitions","combinations":[{"id":"single","name":"Single card"},
+      {"id":"pair","name":"Pair"}]})");
   hear(R"({"template":"turn","turn":1,"player":"1001","duration":15,
       "combinations":{"single":[["c3"],["s3"]],"pair":[["c3","s3"]]}})");
   const auto pick = [this](const char* kind) {
@@ -170,6 +180,57 @@ TEST_F(TableScreen, ABoostIsUnlockedOnlyAtItsTable) {
   table->disposeGameTable(true);
   late->answer(common::AlertFeedVO::OK);
   EXPECT_EQ(session->player->coins, 40) << "the table has been left";
+}
+
+// The same over a room of the local server.
+class PlayedScreen : public OnlineRun {
+ protected:
+  void SetUp() override {
+    ASSERT_TRUE(startKit(run));
+    assets::EmbeddedAssets::init();
+    core->registerProxy(make<core::OptionsProxy>());
+    home->setRouter(router);
+    home->registerProxy(table);
+    home->registerProxy(main->retrieveProxy(main::WalletProxy::NAME));
+    screen = addScreen(*home);
+  }
+
+  // Taps as a beginner does: the first kind on offer and Play, or else Pass.
+  void act() {
+    const Ref<gameTable::PlayerState> own = table->getPlayer(table->playerId());
+    if (!own || own->status() != gameTable::PlayerState::WAITING || acted_ == table->turn()) return;
+    acted_ = table->turn();
+    const auto& kinds = table->gamePhase().combinations();
+    if (kinds.isEmpty()) return click("game_pass");
+    click("game_combination_" + kinds.first()->id.toLower());
+    click("game_play");
+  }
+
+  const Ref<platform::Facade> home = platform::Facade::getInstance("GameTable/GameTable0");
+  const Ref<GameTableProxy> table = make<GameTableProxy>(&stage);
+  Ref<gameTable::GameTableView> screen;
+
+ private:
+  int acted_ = 0;
+};
+
+TEST_F(PlayedScreen, PlaysGameAfterGame) {
+  localserver::Account& account = *server.world().accounts.byId(session->userId());
+  account.chips = 1'000'000;
+  home->sendNotification(
+      "showGameTable",
+      GameRoomVO::fromObject(ask("enterCube", Value::object({{"cubeId", "2"}, {"tableId", 1}}))));
+  for (int game = 1; game <= 5; ++game) {
+    SCOPED_TRACE(game);
+    const auto next = [&] {
+      act();
+      return count("GameTable.gameStart") > game;
+    };
+    ASSERT_TRUE(run.stepUntil(next, 300'000));
+    EXPECT_EQ(count("GameTable.actionErrors"), 0);
+    EXPECT_EQ(session->player->chips, account.chips);
+  }
+  EXPECT_EQ(account.games, 5);
 }
 
 }  // namespace

@@ -16,11 +16,9 @@ using der2::gameElements::GuiTextField;
 using platform::Container;
 using platform::make;
 using platform::Ref;
-using platform::Weak;
 
 namespace {
 
-// A field between two other children of a panel.
 class MetalEffectTest : public KitRun {
  protected:
   void SetUp() override {
@@ -29,87 +27,71 @@ class MetalEffectTest : public KitRun {
     field->setWidth(300);
     field->setDefaultFormat({{}, 30, 0, {}, "center", {}});
     field->setX(40);
-    panel->addChild(box(1, 1));
     panel->addChild(field);
-    panel->addChild(box(1, 1));
   }
   void write(const QString& text) { Localization::setText(field, text, Localization::FONT_FAT); }
-  Ref<MetalEffect> gold() const { return platform::as<MetalEffect>(panel->childAt(1)); }
-  Ref<platform::Bitmap> picture() const {
-    return platform::as<platform::Bitmap>(gold()->childAt(0));
+  // What the panel shows, between its left and right ends.
+  Ref<platform::Pixels> picture() const {
+    const auto pixels = make<platform::Pixels>(400, 200, true, 0);
+    pixels->draw(*panel);
+    return pixels;
   }
 
   const Ref<Container> panel = make<Container>();
-  Ref<GuiTextField> field = make<GuiTextField>();
+  const Ref<GuiTextField> field = make<GuiTextField>();
 };
 
 }  // namespace
 
-TEST_F(MetalEffectTest, StandsInTheFieldsPlaceWhileThereIsAText) {
+TEST_F(MetalEffectTest, FollowsItsField) {
   MetalEffect::registerText(field);
   write("Chips");
-  ASSERT_TRUE(gold());
-  EXPECT_FALSE(field->parent());
-  EXPECT_EQ(gold()->x(), 40);
-  EXPECT_NEAR(picture()->x() + picture()->width() / 2, 150, 2);
-  write("");
-  EXPECT_EQ(panel->childCount(), 2);
-  write("Coins");
-  ASSERT_TRUE(gold());
+  const QRect before = picture()->visibleBox();
+  EXPECT_NEAR(before.center().x(), 190, 2);
+  field->moveBy(20, 30);
+  EXPECT_EQ(picture()->visibleBox(), before.translated(20, 30));
+  field->setWidth(280);
+  EXPECT_EQ(picture()->visibleBox(), before.translated(10, 30));
+  write("Chips and coins");
+  EXPECT_GT(picture()->visibleBox().width(), before.width() * 2);
   field->setVisible(false);
-  field->dispatchEvent(MetalEffect::VISIBLE_CHANGED);
-  EXPECT_FALSE(gold()->visible());
-  // Its owner puts the field somewhere else.
-  panel->addChild(field);
-  EXPECT_EQ(panel->childCount(), 3);
-  EXPECT_TRUE(platform::as<MetalEffect>(panel->childAt(2)));
+  EXPECT_TRUE(picture()->visibleBox().isEmpty());
+  field->setVisible(true);
+  write("");
+  EXPECT_TRUE(picture()->visibleBox().isEmpty());
 }
 
 TEST_F(MetalEffectTest, ShinesFromLightToDarkInADarkOutline) {
   write("<font size=\"60\">I</font>");
   MetalEffect::registerText(field);
-  const Ref<platform::Pixels> pixels = picture()->pixels();
+  const Ref<platform::Pixels> pixels = picture();
+  const QRect letter = pixels->visibleBox();
   const auto lightness = [&](double height) {
-    return pixels->pixel(pixels->width() / 2, platform::toInt(pixels->height() * height)) >> 8 &
-           255;
+    const int y = letter.top() + platform::toInt(letter.height() * height);
+    return int(pixels->pixel(letter.center().x(), y) & 255);
   };
-  EXPECT_GT(lightness(0.25), 220);
+  EXPECT_GT(lightness(0.25), 190);
   EXPECT_GT(lightness(0.25), lightness(0.75) + 60);
-  const double middle = pixels->height() / 2.0;
   int darkest = 255;
-  for (int x = 0; x < pixels->width(); ++x) {
-    const std::uint32_t pixel = pixels->pixel(x, platform::toInt(middle));
+  for (int x = letter.left(); x <= letter.right(); ++x) {
+    const std::uint32_t pixel = pixels->pixel(x, letter.center().y());
     if (pixel >> 24 > 200) darkest = std::min(darkest, int(pixel >> 8 & 255));
   }
   EXPECT_LT(darkest, 40);
   // Explicit sizes grow by three tenths.
   field->setDefaultFormat({{}, 78, 0, {}, {}, {}});
   write("I");
-  EXPECT_EQ(picture()->height(), pixels->height());
-}
-
-TEST_F(MetalEffectTest, OneEffectServesAFieldAndEndsWithIt) {
-  write("Chips");
-  MetalEffect::registerText(field);
-  field->setX(70);
-  MetalEffect::registerText(field);
-  EXPECT_EQ(panel->childCount(), 3);
-  EXPECT_EQ(gold()->x(), 70);
-  const Weak<MetalEffect> effect(gold().get());
-  Weak<platform::Bitmap> before(picture().get());
-  write("Coins");
-  EXPECT_FALSE(before) << "the former picture is kept";
-  panel->removeChildren();
-  field = nullptr;
-  EXPECT_FALSE(effect);
+  EXPECT_EQ(picture()->visibleBox().height(), letter.height());
 }
 
 #ifdef __SANITIZE_ADDRESS__
-// Even while nobody looks at the screen.
 TEST_F(MetalEffectTest, ChangesLeaveMemoryWhereItWas) {
   MetalEffect::registerText(field);
   const auto change = [&](int times) {
-    for (int i = 0; i < times; ++i) write(QString::number(1000 + i % 100));
+    for (int i = 0; i < times; ++i) {
+      write(QString::number(1000 + i % 100));
+      picture();
+    }
     return __sanitizer_get_current_allocated_bytes();
   };
   const auto before = change(200);

@@ -1,0 +1,108 @@
+#include "client/gameTable/view/BoostsAssets.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/Layout.h"
+#include "devlibs/devlib/display/GraphicUtils.h"
+#include "devlibs/devlib/formatters/DateFormatter.h"
+#include "kit/guiModule/textures/AssetsManager.h"
+
+namespace der2::gameTable {
+
+using assets::EmbeddedAssets;
+using devlib::formatters::DateFormatter;
+using kit::guiModule::gui::GuiTextQuick;
+using kit::guiModule::textures::AssetsManager;
+
+namespace {
+
+constexpr double kSize = 110;
+constexpr double kGap = 10;
+
+Ref<platform::Bitmap> picture(const QString& name) {
+  return AssetsManager::getImg(name, EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS);
+}
+
+// Empty for a boost without one.
+QString pictureOf(const QString& boost) {
+  static const QHash<QString, QString> pictures{{"Show2Spade", "boost/show 2/Layer-78"},
+                                                {"CardExplosion", "boost/card explosion/Layer-78"},
+                                                {"XPmultiplier", "boost/doublelxp/Layer-78"}};
+  return pictures.value(boost);
+}
+
+Ref<platform::Bitmap> padlock() {
+  const auto lock = AssetsManager::getImg("tables/group/lock sign/LOCKpad",
+                                          EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS);
+  lock->setScale(0.4 * lock->scaleX());
+  lock->moveTo((s(kSize) - lock->width()) / 2, (s(kSize) - lock->height()) / 2);
+  return lock;
+}
+
+}  // namespace
+
+BoostFigureAssets::BoostFigureAssets(const QString& picture, double rise)
+    : rise_(rise),
+      picture_(gameTable::picture(picture)),
+      text_(make<GuiTextQuick>(QString(), 18, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)) {
+  add(picture_, text_);
+}
+
+void BoostFigureAssets::setFigure(int number) {
+  text_->setText(QString::number(number));
+  text_->moveTo((picture_->width() - text_->width()) / 2,
+                (picture_->height() - text_->height()) / 2 - s(rise_));
+}
+
+BoostListItemAssets::BoostListItemAssets()
+    : icon_(make<Container>()),
+      lock_(padlock()),
+      level_(make<BoostFigureAssets>("boost/card explosion/STAR", 0)),
+      price_(make<BoostFigureAssets>("boost/card explosion/FENNIK", 0)),
+      timer_(make<GuiTextQuick>(QString(), 20, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0, 3)) {
+  setHandCursor(true);
+  setChildrenTakePointer(false);
+  setVisible(false);
+  level_->moveTo(-s(14), s(70));
+  price_->moveTo(s(76), s(66));
+  timer_->moveTo(s(10), s(76));
+  add(icon_, lock_, level_, price_, timer_);
+}
+
+void BoostListItemAssets::setBoost(const Ref<Boost>& boost) {
+  boost_ = boost;
+  setVisible(boost != nullptr);
+  if (!boost) return;
+  icon_->removeChildren();
+  const QString name = pictureOf(boost->id);
+  if (!name.isEmpty()) icon_->addChild(picture(name));
+  lock_->setVisible(boost->locked);
+  level_->setVisible(boost->locked);
+  level_->setFigure(boost->minLevel);
+  price_->setFigure(boost->locked ? boost->coinsUnlockCost : boost->coinsUseCost);
+  update();
+}
+
+void BoostListItemAssets::update() {
+  if (!boost_) return;
+  const bool running = boost_->timeLeft > 0;
+  timer_->setText(
+      running ? DateFormatter::formatSince(boost_->timeLeft * DateFormatter::SECOND_MS, "NN:SS")
+              : QString());
+  if (boost_->locked || boost_->active || running) {
+    setFilters({});
+    setAlpha(1);
+  } else {
+    devlib::display::GraphicUtils::makeGrayscale(*this);
+    setAlpha(0.5);
+  }
+}
+
+BoostsAssets::BoostsAssets() {
+  for (int i = 1; i <= 3; ++i) {
+    items += make<BoostListItemAssets>();
+    items.last()->setY(-i * s(kSize) - (i - 1) * s(kGap));
+    addChild(items.last());
+  }
+}
+
+}  // namespace der2::gameTable

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "client/common/Names.h"
+#include "client/gameTable/TableValues.h"
+#include "kit/guiModule/gui/text/GuiTextQuick.h"
+#include "platform/Bitmap.h"
+
+namespace der2::gameTable {
+
+// A small picture with a number on it: a price on a coin, a level on a star.
+class BoostFigureAssets : public platform::Container {
+ public:
+  BoostFigureAssets(const QString& picture, double rise);
+  void setFigure(int number);
+
+ private:
+  // From the middle up to that of the number.
+  const double rise_;
+  const Ref<platform::Bitmap> picture_;
+  const Ref<kit::guiModule::gui::GuiTextQuick> text_;
+};
+
+// One boost's place. It can be seen while it has one.
+class BoostListItemAssets : public platform::Container {
+ public:
+  BoostListItemAssets();
+
+  const Ref<Boost>& boost() const { return boost_; }
+  void setBoost(const Ref<Boost>& boost);
+  // What changes without a new boost: its time, and whether it can be used.
+  void update();
+
+ private:
+  Ref<Boost> boost_;
+  const Ref<platform::Container> icon_;
+  const Ref<platform::Bitmap> lock_;
+  const Ref<BoostFigureAssets> level_;
+  const Ref<BoostFigureAssets> price_;
+  const Ref<kit::guiModule::gui::GuiTextQuick> timer_;
+};
+
+// Three places in a column, the first at the bottom; its lower edge is the origin.
+class BoostsAssets : public platform::Container {
+ public:
+  using Item = Ref<BoostListItemAssets>;
+
+  BoostsAssets();
+
+  QList<Item> items;
+};
+
+}  // namespace der2::gameTable

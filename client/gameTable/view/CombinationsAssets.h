@@ -1,0 +1,40 @@
+#pragma once
+
+#include "client/common/Names.h"
+#include "client/gameElements/GuiTextField.h"
+#include "client/gameTable/TableValues.h"
+#include "kit/guiModule/gui/bitmap/GuiBitmap.h"
+
+namespace der2::gameTable {
+
+// A button for one kind of hand. It can be seen while it stands for a kind that is on offer.
+class CombinationListItemAssets : public kit::guiModule::gui::GuiBitmap {
+ public:
+  CombinationListItemAssets();
+
+  // The first word stands on a line of its own.
+  void setName(const QString& name);
+  const Ref<Combination>& combination() const { return combination_; }
+  void setCombination(const Ref<Combination>& combination);
+
+ private:
+  void write(const QString& text, double size);
+
+  const Ref<gameElements::GuiTextField> label_;
+  Ref<Combination> combination_;
+};
+
+// The row of buttons, about a place half a button right of the origin.
+class CombinationsAssets : public kit::guiModule::gui::GuiElement {
+ public:
+  using Item = Ref<CombinationListItemAssets>;
+
+  CombinationsAssets();
+  // Moves together what can be seen.
+  void layOut();
+
+  // From left to right.
+  QList<Item> items;
+};
+
+}  // namespace der2::gameTable

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "client/common/Names.h"
+#include "devlibs/devlib/display/ViewController.h"
+
+namespace der2::gameTable {
+
+class DoubleStakeAssets : public platform::Container {
+ public:
+  DoubleStakeAssets();
+};
+
+// Asks for a doubled result. Sends "click".
+class DoubleStakeButton : public devlib::display::ViewController<DoubleStakeAssets> {
+ public:
+  explicit DoubleStakeButton(const Ref<DoubleStakeAssets>& view);
+
+  void setEnabled(bool enabled);
+  // Switches it off in both cases.
+  void setVisible(bool visible) override;
+};
+
+}  // namespace der2::gameTable

@@ -1,0 +1,59 @@
+#include "platform/PictureFile.h"
+
+#include <QFile>
+#include <QImage>
+#include <atomic>
+#include <future>
+
+#include "platform/Background.h"
+#include "platform/Error.h"
+#include "platform/net/Address.h"
+
+namespace platform {
+
+namespace {
+constexpr double kKeptFor = 3000;
+}
+
+// Whoever comes first unpacks it, the other one waits: what stands behind long work in the
+// background need not wait for that.
+struct PictureFile::Unpacking {
+  explicit Unpacking(const QString& path) : file(Address::resolve(path).location) {}
+
+  void run() {
+    if (begun.test_and_set()) return;
+    try {
+      QFile source(file);
+      if (!source.open(QIODevice::ReadOnly)) throw Error("There is no picture " + file);
+      image.set_value(Pixels::unpack(source.readAll()));
+    } catch (...) {
+      image.set_exception(std::current_exception());
+    }
+  }
+
+  const QString file;
+  std::atomic_flag begun;
+  std::promise<QImage> image;
+};
+
+void PictureFile::prepare() {
+  if (pixels_ || unpacking_) return;
+  unpacking_ = std::make_shared<Unpacking>(path_);
+  inBackground([unpacking = unpacking_] { unpacking->run(); });
+}
+
+Ref<Pixels> PictureFile::pixels() {
+  if (!pixels_) {
+    const auto unpacking =
+        unpacking_ ? std::exchange(unpacking_, nullptr) : std::make_shared<Unpacking>(path_);
+    unpacking->run();
+    pixels_ = make<Pixels>(unpacking->image.get_future().get());
+  }
+  cancel(expiry_);
+  expiry_ = after(kKeptFor, callback(this, &PictureFile::drop));
+  return pixels_;
+}
+
+void PictureFile::drop() { pixels_.reset(); }
+
+}  // namespace platform

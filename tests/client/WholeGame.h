@@ -1,0 +1,69 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <QTemporaryDir>
+#include <optional>
+
+#include "client/Document.h"
+#include "client/common/Session.h"
+#include "localserver/Server.h"
+#include "platform/Runtime.h"
+#include "tools/driver/Steps.h"
+
+namespace der2::test {
+
+// The whole game against a server of its own, off screen and without waiting.
+class WholeGame : public testing::Test {
+ protected:
+  void start() {
+    qputenv("DER2_SERVER", server.address().toUtf8());
+    platform::Runtime::Options options;
+    options.storage = device.path();
+    options.steppedClock = true;
+    run.emplace(options);
+    driver.emplace(*run);
+    run->setDocument(createDocument());
+  }
+  void end() {
+    driver.reset();
+    run.reset();
+  }
+  // As in the files of tools/drive. Fails with the first step that does.
+  void follow(const QStringList& steps) {
+    for (const QString& step : steps) {
+      try {
+        driver::parseStep(1, step).run(*driver);
+      } catch (const platform::Error& error) {
+        FAIL() << step.toStdString() << ": " << error.what();
+      }
+    }
+  }
+  void play(const QStringList& steps) {
+    start();
+    follow(steps);
+    end();
+  }
+
+  // A guest who has played before, in the lobby. What offers itself to him there is put away.
+  void reachLobby() {
+    play({kGuest, kReady});
+    account().games = 1;
+    start();
+    follow({kReady, "pass 2"});
+    common::Session& session = *common::IMVCActor::session();
+    session.resetPopupsQueue(false);
+    session.popupManager()->closeCurrentPopup();
+  }
+  localserver::Account& account() { return *server.world().accounts.all().last(); }
+
+  inline static const QString kGuest = QStringLiteral("tap text \"GUEST LOGIN\"");
+  inline static const QString kReady = QStringLiteral("wait notification lobbyReady within 20");
+
+  localserver::Server server;
+  QTemporaryDir device;
+  std::optional<platform::Runtime> run;
+  std::optional<driver::Driver> driver;
+};
+
+}  // namespace der2::test

@@ -1,0 +1,100 @@
+#include <QImage>
+
+#include "client/main/WalletProxy.h"
+#include "devlibs/dorvanuke/utils/TextUtils.h"
+#include "tests/client/WholeGame.h"
+
+namespace der2::test {
+namespace {
+
+class LobbyScreen : public WholeGame {
+ protected:
+  void SetUp() override { reachLobby(); }
+
+  // The header shows what the server has, to the chip.
+  void expectTruth() {
+    for (const int balance : {account().chips, account().coins}) {
+      follow({QString("wait text \"%1\"")
+                  .arg(dorvanuke::utils::StringUtil::addComas(QString::number(balance)))});
+    }
+  }
+  // The minute's refresh brings it.
+  void give(int chips, int coins) {
+    account().chips = chips;
+    account().coins = coins;
+    follow({"send reloadMenuTiles to Main", "wait notification menuCubesLoaded"});
+    expectTruth();
+  }
+};
+
+const QString kTables = QStringLiteral("tap id assets_lobby_tile_tables");
+
+}  // namespace
+
+TEST_F(LobbyScreen, LeadsToATableAndBack) {
+  expectTruth();
+  follow({kTables, "tap id lobby_menu_right", "pass 0.5", "tap id lobby_menu_left", "pass 0.5",
+          "drag id table2 by -400 0 over 0.3", "pass 2", "drag id table4 by 400 0 over 0.3",
+          "pass 2", "tap id table1", "wait id game_exit", "pass 1", "tap id game_exit",
+          "wait text \"Leaving now\"", "tap text OK", "wait id assets_lobby_tile_quickplay",
+          "pass 1"});
+  expectTruth();
+}
+
+TEST_F(LobbyScreen, OpensTheNextTableForFenniks) {
+  give(3000, 100);
+  follow({kTables, "tap id table3", "wait notification menuCubesLoaded", "pass 3"});
+  EXPECT_LT(account().coins, 100);
+  expectTruth();
+  follow({"tap id table3", "wait notification showAlert"});
+}
+
+TEST_F(LobbyScreen, TellsWhoIsTooPoorWhatATableTakes) {
+  give(7, 0);
+  follow({kTables, "tap id table1", "wait text \"This table takes\"", "tap text Cancel", "pass 1",
+          "gone text \"This table takes\"", "press back", "tap id assets_lobby_tile_quickplay",
+          "wait text \"You need\"", "tap text Cancel", "pass 1", "gone text \"You need\"",
+          "tap id assets_lobby_tile_quickplay", "wait text \"You need\""});
+}
+
+// However a request ends, the player reads it once at most, and can go on.
+TEST_F(LobbyScreen, GoesOnAfterEveryTrouble) {
+  struct Request {
+    const char* method;
+    QStringList steps;
+  };
+  const Request requests[] = {{"getCubes_V2", {"send reloadMenuTiles to Main"}},
+                              {"enterCube", {"tap id assets_lobby_tile_quickplay"}},
+                              {"enterLobby", {"send hideGameTable to Lobby"}},
+                              {"unlockTable", {kTables, "tap id table3"}}};
+  give(3000, 100);
+  for (const Request& request : requests) {
+    for (const char* trouble : {"cut", "silence", "error:Busy"}) {
+      SCOPED_TRACE(QString("%1 %2").arg(request.method, trouble).toStdString());
+      server.faults().add(QString("lobby:%1=1*%2").arg(request.method, trouble));
+      follow(request.steps);
+      follow({"wait text OK within 95", "tap text OK", "pass 1", "gone text OK",
+              "send reloadMenuTiles to Main", "pass 1", "gone text Reconnecting"});
+      if (request.steps.size() > 1) follow({"press back", "pass 1"});
+      follow({kTables, "wait id table1", "press back", "pass 1"});
+      if (HasFailure()) return;
+    }
+  }
+}
+
+TEST_F(LobbyScreen, ComesBackByItself) {
+  server.faults().add("lobby:getCubes_V2=1*cut");
+  follow({"send reloadMenuTiles to Main", "wait text Reconnecting", "wait text OK", "tap text OK",
+          "gone text Reconnecting within 61"});
+}
+
+TEST_F(LobbyScreen, ATilesAnswerThatChangesNothingRedrawsNothing) {
+  follow({kTables, "pass 1"});
+  QImage picture;
+  run->stage().render(picture);
+  follow({"send reloadMenuTiles to Main", "wait notification menuCubesLoaded"});
+  std::vector<QRect> painted;
+  EXPECT_FALSE(run->stage().render(picture, &painted)) << painted.size();
+}
+
+}  // namespace der2::test
