@@ -179,7 +179,7 @@ void MenuMediator::onJoin(const TableEvent& event) {
   if (table.minChips <= session()->player->chips) {
     return enterTile(lobby().playTile()->id, Value::object({{"tableId", table.id}}));
   }
-  const auto store = coreFacade()->retrieveProxy<PremiumProxy>(PremiumProxy::NAME);
+  const PremiumProxy* store = PremiumProxy::current();
   routeNotification(
       core::CoreNotifications::SHOW_ALERT,
       make<AlertFeedVO>(
