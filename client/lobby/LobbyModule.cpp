@@ -12,9 +12,6 @@
 namespace der2::lobby {
 
 using common::model::premium::PremiumProxy;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 

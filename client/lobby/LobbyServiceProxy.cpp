@@ -25,11 +25,7 @@ using common::model::premium::PremiumProxy;
 using core::CoreNotifications;
 using gameTable::GameRoomVO;
 using main::MainNotifications;
-using platform::callback;
 using platform::Callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 using rest::LobbyServerRequest;
 using tools::AdsManager;
 
