@@ -1,9 +1,9 @@
 #include "client/main/BuyPremiumPackageCommand.h"
 
 #include "client/common/model/premium/PremiumPackageVO.h"
-#include "client/core/AddResourcesAction.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/model/payments/GooglePayData.h"
+#include "client/main/AddResourcesAction.h"
 #include "client/main/MainNotifications.h"
 #include "devlibs/devlib/actions/ActionsSequenceBlock.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
@@ -19,7 +19,7 @@ void BuyPremiumPackageCommand::execute(const platform::Notification& notificatio
   const auto package = notification.body()["premiumPackage"].as<PremiumPackageVO>();
   if (!package) return;
   const auto actions = make<ActionsSequenceBlock>();
-  actions->pushAction(make<core::AddResourcesAction>(package->coins(), package->chips()));
+  actions->pushAction(make<AddResourcesAction>(package->coins(), package->chips()));
   actions->pushAction(make<CallFunctionAction>(
       callback([] { IMVCActor::sendAndRouteFromCore("reloadMenuTiles"); })));
   if (const platform::Callback bought = notification.body()["callback"].toCallback())

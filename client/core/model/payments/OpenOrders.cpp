@@ -34,9 +34,8 @@ QString OpenOrders::orderOf(const Value& payment) {
   const QString product = payment["productID"].toText();
   const Value orders = stored();
   if (!orders.has(transaction) && orders.has(product)) {
-    const Value order = orders[product];
+    orders.set(transaction, orders[product]);
     orders.remove(product);
-    orders.set(transaction, order);
     storage().setProperty(kProperty, orders);
   }
   return orders[transaction].toText(QString());
