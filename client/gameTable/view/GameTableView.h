@@ -67,7 +67,6 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void showLeaveAtEnd(bool visible);
   void tellTutorial(const QString& object, const QString& event);
   static bool isScripted();
-  static void trackFunnel(const QString& action);
 
   // GameTableActions.cpp: what the player does there.
   void listenToGame();
