@@ -25,10 +25,10 @@ namespace {
 
 constexpr int kCounter = 230;  // from its edge to the stage's
 constexpr int kBannerY = 340;
-constexpr int kBannerMargin = 6;
+constexpr int kBannerMargin = 10;
 
 Ref<platform::Container> reconnectingBanner() {
-  const auto text = assets::GlobalAssets::getNewTextField(14, 400, 0);
+  const auto text = assets::GlobalAssets::getNewTextField(20, 400, 0);
   text->setMultiline(true);
   text->setAutoSize("left");
   Localization::setText(text, common::IMVCActor::localization()->getText("reconnecting_to_lobby"));
@@ -41,6 +41,8 @@ Ref<platform::Container> reconnectingBanner() {
   banner->addChild(text);
   banner->moveTo(static_cast<int>((GuiModuleSettings::get().STAGE_WIDTH - banner->width()) / 2),
                  s(kBannerY));
+  banner->setTakesPointer(false);
+  banner->setChildrenTakePointer(false);
   banner->setVisible(false);
   return banner;
 }

@@ -74,6 +74,7 @@ DailyRewardTileAssets::DailyRewardTileAssets()
       winTxt(text(17)),
       cta(make<BrisloLabel>(picture_->width(), s(28), 16, 0xFFFFFF, 0, "center")),
       chips_(chips()) {
+  setName("dailyreward");
   avatarContainer->moveTo(s(20), s(42));
   cta->setY(s(140));
   add(avatarContainer, leaderTxt, chips_, winTxt, cta);
@@ -97,6 +98,7 @@ void DailyRewardTileAssets::showLeader(bool shown) const {
 DailyChallangeTileAssets::DailyChallangeTileAssets()
     : AbstractRewardTileAssets(DAILYCHALLANGE, "mid/daily challenge/Layer-38-copy-14"),
       challengeTxt(text(16)) {
+  setName("dailychallange");
   challengeTxt->setMaxWidth(s(95));
   addChild(challengeTxt);
 }
