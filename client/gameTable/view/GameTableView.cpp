@@ -23,6 +23,7 @@ using common::actions::BlockingAction;
 using core::GUIElementsManagerEvent;
 using core::Localization;
 using core::Sounds;
+using gameElements::LocalizedAnimation;
 using setting::BackKey;
 using setting::GameSettings;
 

@@ -5,6 +5,7 @@
 #include "client/gameElements/CheckBox.h"
 #include "client/gameTable/BoostEffects.h"
 #include "client/gameTable/GameTableProxy.h"
+#include "client/gameTable/view/AnimationsQueue.h"
 #include "client/gameTable/view/GameTableAssets.h"
 #include "client/gameTable/view/OpponentStateView.h"
 #include "client/gameTable/view/PlayerStateView.h"
@@ -106,8 +107,8 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
 
   Ref<AnimationsQueue> animations_ = make<AnimationsQueue>();
   Ref<ResultAnimation> result_;
-  Ref<LocalizedAnimation> levelUp_;
-  Ref<LocalizedAnimation> ante_;
+  Ref<gameElements::LocalizedAnimation> levelUp_;
+  Ref<gameElements::LocalizedAnimation> ante_;
   bool levelUpPending_ = false;
 
   // Keeps dialogs away from the winner's moment.

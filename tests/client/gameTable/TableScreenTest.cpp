@@ -182,6 +182,45 @@ TEST_F(TableScreen, ABoostIsUnlockedOnlyAtItsTable) {
   EXPECT_EQ(session->player->coins, 40) << "the table has been left";
 }
 
+TEST_F(TableScreen, TheResultEndsWhoeverWonOrLostChips) {
+  const struct {
+    const char* name;
+    int own;
+    int other;
+    double seconds;
+    int ownPile;
+    int otherPile;
+  } cases[] = {{"a few chips change hands", -3, 3, 4, 7, 13},
+               {"many chips change hands", 600, -600, 4, 20, 0},
+               {"more is won than lost", 600, -4, 4, 14, 6},
+               {"nobody lost", 5, 0, 1.7, 10, 10},
+               {"nobody won", -5, 0, 3.2, 5, 10},
+               {"a game without chips", 0, 0, 1.7, 10, 10}};
+  for (const auto& [name, own, other, seconds, ownPile, otherPile] : cases) {
+    SCOPED_TRACE(name);
+    beginGame();
+    hear(R"({"template":"playerWins"})");
+    hear(QString(R"({"template":"scores","scores":[{"player":"1001","chips":%1,"place":1},
+        {"player":"b1","chips":%2,"place":2}]})")
+             .arg(own)
+             .arg(other)
+             .toUtf8()
+             .constData());
+    bool free = false;
+    session->popupsQueue()->pushAction(make<devlib::actions::CallFunctionAction>(
+        callback([&] { free = true; }), QList<Value>(), 0, 0, 0, 0));
+    run.step(1000 * seconds - 200);
+    EXPECT_FALSE(free);
+    run.step(400);
+    EXPECT_TRUE(free);
+    const auto pile = [this](int seat) {
+      return screen->players()[seat]->chips().view().pile->childCount();
+    };
+    EXPECT_EQ(pile(0), ownPile);
+    EXPECT_EQ(pile(1), otherPile);
+  }
+}
+
 TEST_F(TableScreen, TheHelpStaysOpenWhenItIsClosedAndOpenedAtOnce) {
   enter();
   const auto& help = *as<gameTable::GameTableAssets>(screen->view())->help;
