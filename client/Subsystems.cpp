@@ -6,6 +6,7 @@
 #include "client/gameTable/GameTableModule.h"
 #include "client/lobby/LobbyModule.h"
 #include "client/main/BuyPremiumPackageCommand.h"
+#include "client/main/view/fbConnect/FBConnectMediator.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/header/HeaderMediator.h"
 
@@ -15,6 +16,7 @@ void registerSubsystems() {
   common::StartupRows& rows = common::StartupRows::get();
   gameTable::registerGameTable(rows);
   lobby::registerLobby(rows);
+  main::view::fbConnect::registerFBConnect(rows);
   main::view::header::registerHeader(rows);
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
