@@ -7,7 +7,7 @@
 #include "client/lobby/LobbyModule.h"
 #include "client/main/BuyPremiumPackageCommand.h"
 #include "client/main/view/fbConnect/FBConnectMediator.h"
-#include "client/main/view/gifts/InboxMessagesProxy.h"
+#include "client/main/view/gifts/InboxMediator.h"
 #include "client/main/view/header/HeaderMediator.h"
 
 namespace der2 {
@@ -17,8 +17,8 @@ void registerSubsystems() {
   gameTable::registerGameTable(rows);
   lobby::registerLobby(rows);
   main::view::fbConnect::registerFBConnect(rows);
+  main::view::gifts::registerGifts(rows);
   main::view::header::registerHeader(rows);
-  rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();
   rows.buyPremiumPackageCommand.is<main::BuyPremiumPackageCommand>();
