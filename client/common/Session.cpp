@@ -54,6 +54,12 @@ void Session::setUserId(const QString& userId) {
   playerStorage_ = make<SharedObjectStorage>("der2.player." + userId);
 }
 
+void Session::takePlayer(const platform::Value& record) {
+  const platform::Value own = record.copy();
+  if (isGuest) own.set("avatarURL", QString());
+  player = make<PlayerVO>(own);
+}
+
 void Session::setLanguage(const QString& language) {
   static const QRegularExpression strange(QStringLiteral("[^A-Za-z0-9_]"));
   language_ = QString(language).remove(strange);

@@ -57,6 +57,8 @@ class Session : public AbstractProxy {
   bool isFTD = false;
   QString locale;
   platform::Ref<PlayerVO> player;
+  // The server's latest word on him. A guest keeps the portrait that his device chose.
+  void takePlayer(const platform::Value& record);
   // While the game table is shown.
   bool playing = false;
   QString shareParams;

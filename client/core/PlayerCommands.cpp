@@ -27,7 +27,7 @@ void UpdatePlayerCommand::execute(const platform::Notification&) {
 
 void UpdatePlayerCommand::handleResult(const Value& result) {
   if (!result["player"].isObject()) return;
-  session()->player = make<common::PlayerVO>(result["player"]);
+  session()->takePlayer(result["player"]);
   sendAndRoute(CoreNotifications::PLAYER_UPDATED, session()->player);
 }
 

@@ -62,9 +62,7 @@ void PlayerLoggedInCommand::execute(const platform::Notification& notification) 
 
 void PlayerLoggedInCommand::takeAnswer(const Value& answer) {
   Session& run = *session();
-  const Value record = answer["player"].copy();
-  if (run.isGuest) record.set("avatarURL", QString());
-  run.player = make<common::PlayerVO>(record);
+  run.takePlayer(answer["player"]);
   run.setUserId(answer["userId"].toText(QString()));
   run.sessionId = answer["sessionId"].toText(QString());
   run.isFTD = answer["isFTD"].toFlag();

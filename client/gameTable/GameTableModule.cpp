@@ -74,7 +74,8 @@ class RejoinLowerStakeTableCommand : public TableCommand {
   void execute(const platform::Notification&) override {
     // Whoever sits at a table stays there.
     if (table()->gameServerConnector()) return;
-    if (const Ref<GameRoomVO> room = table()->lowerStakeRoom()) table()->joinRoom(room);
+    if (const Ref<GameRoomVO> room = table()->lowerStakeRoom()) return table()->joinRoom(room);
+    table()->leaveRoom();
   }
 };
 

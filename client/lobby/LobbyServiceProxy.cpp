@@ -80,7 +80,7 @@ void LobbyServiceProxy::handleTiles(const Value& result) {
   }
   sendAndRoute(LobbyNotifications::CUBES_LOADED);
   if (result["player"].isObject()) {
-    session()->player = make<common::PlayerVO>(result["player"]);
+    session()->takePlayer(result["player"]);
     sendAndRoute(CoreNotifications::PLAYER_UPDATED);
   }
   if (result["playersCount"].toFlag()) tellPlayersOnline(result["playersCount"]);

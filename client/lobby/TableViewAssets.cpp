@@ -42,7 +42,7 @@ BlockerAssets::BlockerAssets()
       lock_(picture("tables/group/lock sign/LOCKpad")),
       unlockApla_(plate("B")),
       unlockForTxt(label(tint_->width(), 40, 20)),
-      promptTxt(make<BrisloLabel>(s(100), s(45), 13, 0xFFFFFF, -2, "center")),
+      promptTxt(make<BrisloLabel>(s(92), s(45), 12, 0xFFFFFF, -2, "center")),
       fenniksTxt(label(s(45), 45, 16)) {
   tint_->setAlpha(kTint);
   lock_->moveTo((tint_->width() - lock_->width()) / 2,
@@ -50,7 +50,7 @@ BlockerAssets::BlockerAssets()
   unlockForTxt->setY(lock_->y() - s(40));
   unlockApla_->moveTo((tint_->width() - unlockApla_->width()) / 2,
                       lock_->y() + lock_->height() - s(10));
-  promptTxt->moveTo(unlockApla_->x(),
+  promptTxt->moveTo(unlockApla_->x() + s(5),
                     unlockApla_->y() + (unlockApla_->height() - s(45)) / 2 - s(2));
   promptTxt->textField->setWordWrap(true);
   promptTxt->textField->metaData->middle = true;

@@ -45,8 +45,11 @@ Ref<TitledGuiButton> freeChipsButton() {
   look.width = s(155);
   look.fontSize = 20;
   look.align = "center";
-  return make<TitledGuiButton>("header/top right UI/free chips/75",
-                               EmbeddedAssets::MAIN_SCREEN_ATLAS, look);
+  look.height = s(45);
+  const auto button = make<TitledGuiButton>("header/top right UI/free chips/75",
+                                            EmbeddedAssets::MAIN_SCREEN_ATLAS, look);
+  button->labelTxt->metaData->middle = true;
+  return button;
 }
 
 }  // namespace

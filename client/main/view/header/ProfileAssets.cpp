@@ -81,10 +81,10 @@ ProfileAssets::ProfileAssets()
       optionsBtn(button("settings-copy-2")),
       inboxBtn(button("mail-copy-2")),
       counter(make<CounterAssets>()),
-      newXp(make<assets::ValueChangeAnim>(make<GuiTextQuick>(QString(), 15, 0xFFFFFF),
-                                          "{VALUE} XP")),
+      newXp(
+          make<assets::ValueChangeAnim>(make<GuiTextQuick>(QString(), 15, 0xFFFFFF), "{VALUE} XP")),
       xpBoost(make<assets::XPBoostAssets>()) {
-  nameTxt->moveTo(s(20), s(98));
+  nameTxt->moveTo(s(20), s(96));
   optionsBtn->moveTo(s(122), s(50));
   inboxBtn->moveTo(s(186), s(50));
   counter->moveTo(s(235), s(52));
