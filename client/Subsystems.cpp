@@ -13,8 +13,7 @@ void registerSubsystems() {
   common::StartupRows& rows = common::StartupRows::get();
   gameTable::registerGameTable(rows);
   lobby::registerLobby(rows);
-  rows.header.is<main::view::header::HeaderAssets, main::view::header::HeaderMediator>();
-  rows.updateHeaderCommand.is<main::view::header::UpdateHeaderCommand>();
+  main::view::header::registerHeader(rows);
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();
 }

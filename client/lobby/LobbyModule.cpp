@@ -12,9 +12,6 @@
 namespace der2::lobby {
 
 using common::model::premium::PremiumProxy;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 
@@ -25,8 +22,7 @@ class EnterLobbyCommand : public common::AbstractCommand {
     // A scripted tutorial plays without the server.
     if (session()->sessionStorage()->getProperty("grs_manual").toText() == "true") return;
     if (!(notification.body() == Value(false))) LobbyServiceProxy::current()->enterLobby();
-    if (const auto store = coreFacade()->retrieveProxy<PremiumProxy>(PremiumProxy::NAME))
-      store->getPremiumPackages(false);
+    if (PremiumProxy* store = PremiumProxy::current()) store->getPremiumPackages(false);
   }
 };
 

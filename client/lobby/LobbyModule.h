@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/common/AbstractModuleApplication.h"
+#include "client/common/Names.h"
 #include "client/common/StartupRows.h"
 
 namespace der2::lobby {
@@ -10,7 +11,7 @@ void registerLobby(common::StartupRows& rows);
 // Hosts the lobby.
 class LobbyModule : public common::AbstractModuleApplication {
  public:
-  explicit LobbyModule(const platform::Ref<platform::Router>& router)
+  explicit LobbyModule(const Ref<platform::Router>& router)
       : AbstractModuleApplication("Lobby", router) {}
 
  protected:
@@ -19,9 +20,7 @@ class LobbyModule : public common::AbstractModuleApplication {
 
 class LobbyStartupCommand : public common::ModuleStartupCommand {
  protected:
-  platform::Ref<ModuleStartupCommand> another() const override {
-    return platform::make<LobbyStartupCommand>();
-  }
+  Ref<ModuleStartupCommand> another() const override { return make<LobbyStartupCommand>(); }
   void startupComplete() override;
   void viewReady() override;
 };

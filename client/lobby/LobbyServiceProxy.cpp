@@ -25,11 +25,7 @@ using common::model::premium::PremiumProxy;
 using core::CoreNotifications;
 using gameTable::GameRoomVO;
 using main::MainNotifications;
-using platform::callback;
 using platform::Callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 using rest::LobbyServerRequest;
 using tools::AdsManager;
 
@@ -184,7 +180,7 @@ bool LobbyServiceProxy::showGameTable(const Value& answer) {
 
 void LobbyServiceProxy::offerChips(const Entry& entry, const Value& answer) {
   Value package;
-  if (const auto store = coreFacade()->retrieveProxy<PremiumProxy>(PremiumProxy::NAME)) {
+  if (const PremiumProxy* store = PremiumProxy::current()) {
     const Value& id = answer["facebookPremiumPackage"];
     package = id.isNone() ? store->quickBuyTablePackage() : store->getPackageById(id.toText());
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "client/common/PlayerVO.h"
 #include "client/lobby/MenuTileVO.h"
 #include "client/lobby/TableDefinitionVO.h"
@@ -12,8 +13,8 @@ namespace der2::lobby {
 class LobbyServiceProxy : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("LobbyServiceProxy");
-  using Tile = platform::Ref<MenuTileVO>;
-  using Table = platform::Ref<TableDefinitionVO>;
+  using Tile = Ref<MenuTileVO>;
+  using Table = Ref<TableDefinitionVO>;
 
   LobbyServiceProxy() : RestableProxy(NAME) {}
   // None before the Lobby core has started.
@@ -34,50 +35,48 @@ class LobbyServiceProxy : public rest::RestableProxy {
   // after an ad. The callback gets the answer, unless the player lacks the chips or asks for
   // another room meanwhile.
   void enterTile(const QString& tileId, const platform::Callback& answered,
-                 const platform::Value& params = {});
+                 const Value& params = {});
   // The same without an ad: the player only wants to know whether he may come.
-  void askForTile(const QString& tileId, const platform::Callback& answered,
-                  const platform::Value& params);
+  void askForTile(const QString& tileId, const platform::Callback& answered, const Value& params);
   // From the wish to enter until its answer.
   bool isEntering() const { return entry_ != nullptr; }
   // Opens the table of an answer. False when the answer has no room.
-  bool showGameTable(const platform::Value& answer);
+  bool showGameTable(const Value& answer);
 
   // After a game: brings what the server has for the player, and new tiles.
   void enterLobby();
   // When the connection took the last answer away.
   void enterLobbyAgain();
 
-  void getLevelLeaderboard(int startIndex, int pageSize, const platform::Value& filter = nullptr);
-  void getChipsLeaderboard(int startIndex, int pageSize, const platform::Value& filter = nullptr);
+  void getLevelLeaderboard(int startIndex, int pageSize, const Value& filter = nullptr);
+  void getChipsLeaderboard(int startIndex, int pageSize, const Value& filter = nullptr);
   unsigned leaderboardTotalItems() const { return leaderboardTotalItems_; }
 
  private:
   struct Entry;
   using EntryRef = std::shared_ptr<const Entry>;
 
-  void handleTiles(const platform::Value& result);
+  void handleTiles(const Value& result);
   void handleTilesFault();
-  void tellPlayersOnline(const platform::Value& count);
+  void tellPlayersOnline(const Value& count);
 
   void sendEntry(const EntryRef& entry);
-  void handleEntry(const EntryRef& entry, const platform::Value& answer);
-  void offerChips(const Entry& entry, const platform::Value& answer);
+  void handleEntry(const EntryRef& entry, const Value& answer);
+  void offerChips(const Entry& entry, const Value& answer);
   void giveUp();
   std::int64_t priceOf(const Entry& entry) const;
 
-  void welcomeBack(const platform::Value& windows);
-  void showWindows(const platform::Value& windows);
+  void welcomeBack(const Value& windows);
+  void showWindows(const Value& windows);
   void askForRating();
-  void getLeaderboard(const QString& method, int startIndex, int pageSize,
-                      const platform::Value& filter);
+  void getLeaderboard(const QString& method, int startIndex, int pageSize, const Value& filter);
 
   QList<Tile> tiles_;
   bool askedForTilesAgain_ = false;
   EntryRef entry_;
   bool isFirstEntry_ = true;
   bool lobbyWaits_ = false;
-  platform::Weak<platform::Object> ratingQuestion_;
+  Weak<platform::Object> ratingQuestion_;
   unsigned leaderboardTotalItems_ = 0;
 };
 

@@ -68,7 +68,7 @@ LobbyAssets::LobbyAssets()
 }
 
 LobbyView::LobbyView(const Ref<LobbyAssets>& assets)
-    : AbstractMediator(NAME, assets), assets_(assets), banner_(reconnectingBanner()) {
+    : ViewMediator(NAME, assets), banner_(reconnectingBanner()) {
   respond(LobbyNotifications::SHOW_BACKGROUND, &LobbyView::respondToShowBackground);
   respond(LobbyNotifications::HIDE_BACKGROUND, &LobbyView::respondToHideBackground);
   respond(rest::RestWebSocketProxy::REST_CONNECTED, &LobbyView::respondToRestConnected);
@@ -76,8 +76,8 @@ LobbyView::LobbyView(const Ref<LobbyAssets>& assets)
 }
 
 void LobbyView::onRegister() {
-  facade()->registerMediator(make<MenuMediator>(assets_->menu));
-  assets_->addChild(banner_);
+  facade()->registerMediator(make<MenuMediator>(assets().menu));
+  assets().addChild(banner_);
   if (const HeaderMediator* header = HeaderMediator::current())
     routeNotification(LobbyNotifications::REGISTER_WOF_OPENER, header->header()->radiquelSpinBtn);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/common/AbstractMediator.h"
+#include "client/common/ViewMediator.h"
 #include "client/lobby/LobbyMenuAssets.h"
 
 namespace der2::lobby {
@@ -15,7 +15,7 @@ class LobbyAssets : public platform::Container {
 };
 
 // The lobby's screen.
-class LobbyView : public common::AbstractMediator {
+class LobbyView : public common::ViewMediator<LobbyAssets> {
  public:
   inline static const QString NAME = QStringLiteral("LobbyView");
 
@@ -23,12 +23,11 @@ class LobbyView : public common::AbstractMediator {
   void onRegister() override;
 
  private:
-  void respondToShowBackground() { assets_->background->setVisible(true); }
-  void respondToHideBackground() { assets_->background->setVisible(false); }
+  void respondToShowBackground() { assets().background->setVisible(true); }
+  void respondToHideBackground() { assets().background->setVisible(false); }
   void respondToRestConnected() { banner_->setVisible(false); }
   void respondToRestDisconnected();
 
-  const Ref<LobbyAssets> assets_;
   // Stands there while the lobby's line is down.
   const Ref<platform::Container> banner_;
 };

@@ -45,8 +45,7 @@ void report(const QString& screen) {
 }  // namespace
 
 MenuMediator::MenuMediator(const Ref<LobbyMenuAssets>& menu)
-    : AbstractMediator(NAME, menu),
-      menu_(menu),
+    : ViewMediator(NAME, menu),
       carousel_(make<TilesContainer>(menu->tilesContainer)),
       main_(make<MainContainer>(menu->main)) {
   respond(LobbyNotifications::CUBES_LOADED, &MenuMediator::respondToMenuCubesLoaded);
@@ -110,9 +109,9 @@ void MenuMediator::setMode(Mode mode) {
       carousel_->addTile(Ref<TableViewAssets>(&card->view()));
   }
   carousel_->setDraggingEnabled(moves);
-  menu_->buttonsContainer_prevBtn->setVisible(moves);
-  menu_->buttonsContainer_nextBtn->setVisible(moves);
-  menu_->backBtn->setVisible(!isMenu);
+  assets().buttonsContainer_prevBtn->setVisible(moves);
+  assets().buttonsContainer_nextBtn->setVisible(moves);
+  assets().backBtn->setVisible(!isMenu);
   main_->setVisible(isMenu);
   sendNotification(isMenu ? LobbyNotifications::SHOW_BACKGROUND
                           : LobbyNotifications::HIDE_BACKGROUND);
@@ -180,7 +179,7 @@ void MenuMediator::onJoin(const TableEvent& event) {
   if (table.minChips <= session()->player->chips) {
     return enterTile(lobby().playTile()->id, Value::object({{"tableId", table.id}}));
   }
-  const auto store = coreFacade()->retrieveProxy<PremiumProxy>(PremiumProxy::NAME);
+  const PremiumProxy* store = PremiumProxy::current();
   routeNotification(
       core::CoreNotifications::SHOW_ALERT,
       make<AlertFeedVO>(
@@ -213,8 +212,8 @@ void MenuMediator::respondToRestQueueEmpty() {
 
 void MenuMediator::lockWhileBusy() {
   const bool free = !requestRuns_ && !lobby().isEntering();
-  menu_->setTakesPointer(free);
-  menu_->setChildrenTakePointer(free);
+  assets().setTakesPointer(free);
+  assets().setChildrenTakePointer(free);
 }
 
 // The tutorial.
@@ -224,8 +223,8 @@ void MenuMediator::onRegister() {
     object->dispatchEvent(
         make<GUIElementsManagerEvent>(GUIElementsManagerEvent::REGISTER_OBJECT, object, id));
   };
-  registerObject(menu_->buttonsContainer_prevBtn, "lobby_menu_left");
-  registerObject(menu_->buttonsContainer_nextBtn, "lobby_menu_right");
+  registerObject(assets().buttonsContainer_prevBtn, "lobby_menu_left");
+  registerObject(assets().buttonsContainer_nextBtn, "lobby_menu_right");
   const auto resetCubes = [this] {
     carousel_->restartTilesPositions();
     lobby().getTiles();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/common/AbstractMediator.h"
+#include "client/common/ViewMediator.h"
 #include "client/lobby/MainContainer.h"
 #include "client/lobby/TableView.h"
 #include "client/lobby/TilesContainer.h"
@@ -9,7 +9,7 @@ namespace der2::lobby {
 
 // Runs the lobby's menu: the tiles, and in their place the tables to choose from. Enters games for
 // everybody who asks for one.
-class MenuMediator : public common::AbstractMediator {
+class MenuMediator : public common::ViewMediator<LobbyMenuAssets> {
  public:
   inline static const QString NAME = QStringLiteral("MenuMediator");
 
@@ -41,7 +41,6 @@ class MenuMediator : public common::AbstractMediator {
 
   Mode mode_ = Mode::None;
   bool requestRuns_ = false;
-  const Ref<LobbyMenuAssets> menu_;
   const Ref<TilesContainer> carousel_;
   const Ref<MainContainer> main_;
   QList<Ref<TableView>> cards_;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "platform/Value.h"
 
 namespace der2::lobby {
@@ -13,7 +14,7 @@ class MenuTileVO : public platform::Object {
   inline static const QString TYPE_DAILY_REWARD = QStringLiteral("DailyReward");
   inline static const QString TYPE_DAILY_CHALLENGE = QStringLiteral("DailyChallange");
 
-  explicit MenuTileVO(const platform::Value& data)
+  explicit MenuTileVO(const Value& data)
       : id(data["id"].toText(QString())),
         type(data["type"].toText(QString())),
         assetName(data["assetName"].toText(QString())),
@@ -22,7 +23,7 @@ class MenuTileVO : public platform::Object {
         data_(data) {}
 
   // What only tiles of this kind have.
-  const platform::Value& getData(const char* key) const { return data_[key]; }
+  const Value& getData(const char* key) const { return data_[key]; }
 
   const QString id;
   const QString type;
@@ -32,7 +33,7 @@ class MenuTileVO : public platform::Object {
   const bool enabled;
 
  private:
-  platform::Value data_;
+  Value data_;
 };
 
 }  // namespace der2::lobby

@@ -12,7 +12,7 @@ void ConnectToTableAction::execute() {
   LobbyServiceProxy* lobby = LobbyServiceProxy::current();
   if (!lobby || !lobby->playTile()) return;
   lobby->enterTile(lobby->playTile()->id, callback(lobby, &LobbyServiceProxy::showGameTable),
-                   platform::Value::object({{"tableId", tableId_}}));
+                   Value::object({{"tableId", tableId_}}));
 }
 
 void MoveToHigherStakeAction::execute() {

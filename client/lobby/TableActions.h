@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "client/common/actions/GameActions.h"
 
 namespace der2::lobby {
@@ -9,11 +10,11 @@ namespace der2::lobby {
 // Takes the player to a table.
 class ConnectToTableAction : public common::actions::Der2Action {
  public:
-  explicit ConnectToTableAction(const platform::Value& tableId) : tableId_(tableId) {}
+  explicit ConnectToTableAction(const Value& tableId) : tableId_(tableId) {}
   void execute() override;
 
  private:
-  platform::Value tableId_;
+  Value tableId_;
 };
 
 // Has the player move to a higher stake when his game ends.

@@ -2,7 +2,7 @@
 
 namespace der2::lobby {
 
-TableDefinitionVO::TableDefinitionVO(const platform::Value& data)
+TableDefinitionVO::TableDefinitionVO(const Value& data)
     : rawData(data),
       id(data["id"].toInt()),
       title(data["title"].toText(QString())),
@@ -24,6 +24,6 @@ TableDefinitionVO::TableDefinitionVO(const platform::Value& data)
       unlockAssetPath(data["unlockCharacterAssetPath"].toText(QString())),
       shareAsset(data["shareAsset"].toText(QString())),
       ante(data["ante"].toUint()),
-      unlockReward(platform::make<common::RewardVO>(data)) {}
+      unlockReward(make<common::RewardVO>(data)) {}
 
 }  // namespace der2::lobby

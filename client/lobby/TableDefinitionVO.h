@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "client/common/RewardVO.h"
 
 namespace der2::lobby {
@@ -7,12 +8,12 @@ namespace der2::lobby {
 // A table of the lobby, from the server's record. Without a record everything is 0, false or empty.
 class TableDefinitionVO : public platform::Object {
  public:
-  explicit TableDefinitionVO(const platform::Value& data = {});
+  explicit TableDefinitionVO(const Value& data = {});
 
   // What an entry takes.
   std::int64_t price() const { return std::int64_t(minChips) + ante; }
 
-  const platform::Value rawData;
+  const Value rawData;
   const int id;
   // Text ids.
   const QString title;
@@ -34,7 +35,7 @@ class TableDefinitionVO : public platform::Object {
   const QString unlockAssetPath;
   const QString shareAsset;
   const std::uint32_t ante;
-  const platform::Ref<common::RewardVO> unlockReward;
+  const Ref<common::RewardVO> unlockReward;
 };
 
 }  // namespace der2::lobby

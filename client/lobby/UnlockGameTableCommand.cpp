@@ -1,8 +1,8 @@
 #include "client/lobby/UnlockGameTableCommand.h"
 
 #include "client/common/Session.h"
-#include "client/core/AddResourcesAction.h"
 #include "client/lobby/LobbyServiceProxy.h"
+#include "client/main/AddResourcesAction.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
 
@@ -20,7 +20,7 @@ void UnlockGameTableCommand::execute(const platform::Notification& notification)
 
 void UnlockGameTableCommand::handleResult(const Value& result) {
   const std::int64_t price = card_->table()->fenniksToUnlock;
-  session()->actionsQueue()->pushAction(make<core::AddResourcesAction>(-price, 0));
+  session()->actionsQueue()->pushAction(make<main::AddResourcesAction>(-price, 0));
   card_->unlock();
   card_->updateData(make<TableDefinitionVO>(result["table"]));
 }

@@ -13,8 +13,9 @@ struct MainNotifications {
   inline static const QString INVITE_FRIENDS = QStringLiteral("inviteFriends");
   inline static const QString SHOW_SEND_GIFTS_DIALOG = QStringLiteral("sendGifts");
   inline static const QString SEND_GIFT_TO_PLAYER = QStringLiteral("sendGiftToPlayer");
+  // {"premiumPackage": a `PremiumPackageVO`, "callback": called after a confirmed purchase, or
+  // none}.
   inline static const QString BUY_PREMIUM_PACKAGE = QStringLiteral("buyPremiumPackage");
-  inline static const QString PREMIUM_PACKAGES_LOADED = QStringLiteral("premiumPackagesLoaded");
   inline static const QString MOBILE_PREMIUM_PACKAGES_LOADED =
       QStringLiteral("mobilePremiumPackagesLoaded");
   inline static const QString QUEST_UPDATED = QStringLiteral("questUpdated");

@@ -1,6 +1,6 @@
 #include "client/main/PropertyActions.h"
 
-#include "client/core/AddResourcesAction.h"
+#include "client/main/AddResourcesAction.h"
 #include "client/main/WalletProxy.h"
 #include "client/rest/LobbyServerResponse.h"
 
@@ -29,7 +29,7 @@ class UpdateWalletAction : public common::actions::Der2Action {
   std::int64_t coins_;
 };
 
-class DisplayRewardAction : public core::AddResourcesAction {
+class DisplayRewardAction : public main::AddResourcesAction {
  public:
   explicit DisplayRewardAction(const Value& reward)
       : AddResourcesAction(reward["coins"].toInt64(), reward["chips"].toInt64()) {}

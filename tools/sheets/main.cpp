@@ -20,8 +20,9 @@ struct Entry {
 
 const QList<Entry> kPages{{"widgets", widgetsPage}, {"alignment", alignmentPage},
                           {"gold", goldPage},       {"controls", controlsPage},
-                          {"dialogs", dialogsPage}, {"avatars", avatarsPage}};
-const QList<QSize> kScreens{{1200, 800}, {1920, 1080}};
+                          {"dialogs", dialogsPage}, {"avatars", avatarsPage},
+                          {"header", headerPage}};
+const QList<QSize> kScreens{{1200, 800}, {1920, 1080}, {2520, 1080}};
 
 // Gives why it failed, or nothing.
 QString draw(const Entry& entry, const QSize& screen, const QDir& folder) {

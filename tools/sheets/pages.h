@@ -16,3 +16,5 @@ void controlsPage(Page& page);
 void dialogsPage(Page& page);
 // Each layout of the avatar.
 void avatarsPage(Page& page);
+// The header in the lobby and at the table.
+void headerPage(Page& page);

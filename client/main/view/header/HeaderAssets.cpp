@@ -5,6 +5,7 @@
 #include "client/assets/Layout.h"
 #include "client/setting/GameSettings.h"
 #include "kit/guiModule/textures/AssetsManager.h"
+#include "kit/utils/BitmapTools.h"
 
 namespace der2::main::view::header {
 
@@ -22,7 +23,7 @@ Ref<platform::Bitmap> picture(const QString& name) {
   return kit::guiModule::textures::AssetsManager::getImg(name, EmbeddedAssets::MAIN_SCREEN_ATLAS);
 }
 
-// Two ends, and between them, on a wide screen, a middle that fills what they leave.
+// Two ends that meet or, on a wide screen, leave a gap for a middle.
 Ref<platform::Container> lobbyBar() {
   const auto bar = make<platform::Container>();
   const auto left = picture("header/top left UI/BG1L");
@@ -33,6 +34,10 @@ Ref<platform::Container> lobbyBar() {
     middle->setX(left->width());
     middle->setWidth(gap);
     bar->addChild(middle);
+  } else {
+    // Below both, the shadow would be twice as dark.
+    right->setPixels(kit::utils::BitmapTools::getSubBitmapData(
+        right->pixels(), QRectF(-gap, 0, right->width() + gap, right->height())));
   }
   right->setX(stageWidth() - right->width());
   bar->add(left, right);

@@ -1,6 +1,7 @@
 #include "client/main/view/header/HeaderMediator.h"
 
 #include "client/assets/GlobalAssets.h"
+#include "client/common/AbstractCommand.h"
 #include "client/common/Session.h"
 #include "client/core/GUIElementsManager.h"
 #include "client/core/Localization.h"
@@ -27,11 +28,21 @@ constexpr int kVideoEach = 3;
 
 void play(const QString& sound) { core::SoundsProxy::soundManager()->playSound(sound); }
 
+// On "PLAYER_UPDATED".
+class UpdateHeaderCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification&) override { HeaderMediator::current()->update(); }
+};
+
 }  // namespace
 
+void registerHeader(common::StartupRows& rows) {
+  rows.header.is<HeaderAssets, HeaderMediator>();
+  rows.updateHeaderCommand.is<UpdateHeaderCommand>();
+}
+
 HeaderMediator::HeaderMediator(const Ref<HeaderAssets>& header)
-    : AbstractMediator(NAME, header),
-      header_(header),
+    : ViewMediator(NAME, header),
       profile_(make<PlayerProfile>(header->profile)),
       chips_(make<ResourceMeter>(header->valuables->chips)),
       coins_(make<ResourceMeter>(header->valuables->coins)) {
@@ -49,28 +60,27 @@ void HeaderMediator::onRegister() {
   const auto onClick = [this](const Ref<platform::DisplayObject>& object, auto action) {
     object->addEventListener("click", callback(this, action));
   };
-  onClick(header_->profile->optionsBtn, [this] {
+  onClick(assets().profile->optionsBtn, [this] {
     sendNotification(MainNotifications::SHOW_OPTIONS);
     play(Sounds::BUTTON_CLICK);
   });
-  onClick(header_->profile->inboxBtn, [this] {
+  onClick(assets().profile->inboxBtn, [this] {
     sendAndRoute(session()->isGuest ? MainNotifications::SHOW_FACEBOOK_CONNECT
                                     : MainNotifications::SHOW_GIFTS_INBOX);
     play(Sounds::BUTTON_CLICK);
   });
-  onClick(header_->valuables->chips, [this] {
+  onClick(assets().valuables->chips, [this] {
     sendNotification(MainNotifications::BUY_PREMIUM, Value::object({{"coins", false}}));
   });
-  onClick(header_->valuables->coins, [this] {
+  onClick(assets().valuables->coins, [this] {
     sendNotification(MainNotifications::BUY_PREMIUM, Value::object({{"coins", true}}));
   });
-  onClick(header_->freeChipsBtn, [this] { onFreeChips(); });
+  onClick(assets().freeChipsBtn, [this] { onFreeChips(); });
   profile_->addEventListener("select", callback(this, [this] {
-                               sendNotification(MainNotifications::SHOW_PROFILE,
-                                                session()->player);
+                               sendNotification(MainNotifications::SHOW_PROFILE, session()->player);
                              }));
-  header_->freeChipsBtn->setHandCursor(true);
-  header_->freeChipsBtn->setCaption(localization()->getText("Lobby_header_free_chips"));
+  assets().freeChipsBtn->setHandCursor(true);
+  assets().freeChipsBtn->setCaption(localization()->getText("Lobby_header_free_chips"));
   countMessages();
   sendAndRoute("registerCallback",
                Value::object({{"name", "animateWallet"},
@@ -82,14 +92,14 @@ void HeaderMediator::onRegister() {
 void HeaderMediator::registerForTutorial() {
   const assets::GlobalAssets::Shared& shared = assets::GlobalAssets::shared();
   const auto enter = [this](const Ref<platform::EventDispatcher>& object, const char* id) {
-    header_->dispatchEvent(
+    assets().dispatchEvent(
         make<GUIElementsManagerEvent>(GUIElementsManagerEvent::REGISTER_OBJECT, object, id));
   };
-  enter(header_->profile->optionsBtn, "settings_open");
-  enter(header_->valuables->chips, "header_getChips");
-  enter(header_->valuables->coins, "header_getCoins");
-  enter(header_->profile->optionsBtn, "settings_button");
-  enter(header_->radiquelSpinBtn, "footer_wof");
+  enter(assets().profile->optionsBtn, "settings_open");
+  enter(assets().valuables->chips, "header_getChips");
+  enter(assets().valuables->coins, "header_getCoins");
+  enter(assets().profile->optionsBtn, "settings_button");
+  enter(assets().radiquelSpinBtn, "footer_wof");
   enter(shared.WheelOfFortuneRunButton.hold(), "wof_spin");
   enter(shared.WheelOfFortuneBG.hold(), "wof_bg");
 }
@@ -120,7 +130,7 @@ void HeaderMediator::animateWallet() {
 
 void HeaderMediator::countMessages() {
   const auto inbox = facade()->retrieveProxy<InboxMessagesProxy>(InboxMessagesProxy::NAME);
-  header_->profile->counter->setCount(inbox ? inbox->numNewMessages() : 0);
+  assets().profile->counter->setCount(inbox ? inbox->numNewMessages() : 0);
 }
 
 // Free chips.

@@ -1,15 +1,16 @@
 #pragma once
 
-#include "client/common/AbstractCommand.h"
-#include "client/common/AbstractMediator.h"
+#include "client/common/ViewMediator.h"
 #include "client/main/view/header/HeaderAssets.h"
 #include "client/main/view/header/PlayerProfile.h"
 #include "client/main/view/header/ResourceMeter.h"
 
 namespace der2::main::view::header {
 
+void registerHeader(common::StartupRows& rows);
+
 // The header follows the player, and opens what its buttons promise.
-class HeaderMediator : public common::AbstractMediator {
+class HeaderMediator : public common::ViewMediator<HeaderAssets> {
  public:
   inline static const QString NAME = QStringLiteral("HeaderMediator");
 
@@ -22,7 +23,7 @@ class HeaderMediator : public common::AbstractMediator {
   void update();
   // After a guest has become a member: the same player in new clothes, or another one (`toReset`).
   void updatePlayerOnUpgrade(const Ref<common::PlayerVO>& player, bool toReset = false);
-  const Ref<HeaderAssets>& header() const { return header_; }
+  HeaderAssets* header() const { return &assets(); }
 
  private:
   void countMessages();
@@ -32,18 +33,11 @@ class HeaderMediator : public common::AbstractMediator {
   void handleVideoWatched();
   void registerForTutorial();
 
-  const Ref<HeaderAssets> header_;
   const Ref<PlayerProfile> profile_;
   const Ref<ResourceMeter> chips_;
   const Ref<ResourceMeter> coins_;
   int freeChipsPresses_ = 2;
   bool invitesNext_ = true;
-};
-
-// On "PLAYER_UPDATED".
-class UpdateHeaderCommand : public common::AbstractCommand {
- public:
-  void execute(const platform::Notification&) override { HeaderMediator::current()->update(); }
 };
 
 }  // namespace der2::main::view::header

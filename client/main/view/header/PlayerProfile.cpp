@@ -16,11 +16,11 @@ PlayerProfile::PlayerProfile(const Ref<ProfileAssets>& view)
     : ViewController(view), avatar_(make<gameElements::Avatar>(view->avatarContainer)) {
   const platform::Bitmap& photo = *view->avatarContainer->avatarBg;
   avatar_->ustawWielkosci(photo.width(), photo.height());
-  avatar_->addEventListener("click", callback(this, [this] {
-                              core::SoundsProxy::soundManager()->playSound(
-                                  core::Sounds::BUTTON_CLICK);
-                              dispatchEvent("select");
-                            }));
+  avatar_->addEventListener(
+      "click", callback(this, [this] {
+        core::SoundsProxy::soundManager()->playSound(core::Sounds::BUTTON_CLICK);
+        dispatchEvent("select");
+      }));
   effects::MetalEffect::registerText(view->nameTxt);
   view->setVisible(false);
 }

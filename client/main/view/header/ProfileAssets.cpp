@@ -106,7 +106,7 @@ void ProfileAssets::setGameMode() {
   avatarContainer->moveTo(0, 0);
   xpBoost->setLongMode();
   xpBoost->moveTo(s(254), -s(17));
-  newXp->moveTo(s(150), s(58));
+  newXp->moveTo(s(150), s(61));
   add(avatarContainer, xpBoost, newXp);
 }
 

@@ -9,7 +9,8 @@
 
 namespace der2::main::view::header {
 
-// The red badge with a number, which beats like a heart while there is one. It stands by its middle.
+// The red badge with a number, which beats like a heart while there is one. It stands by its
+// middle.
 class CounterAssets : public platform::Container {
  public:
   CounterAssets();

@@ -52,7 +52,7 @@ void valuableLineAssets::setDark(bool dark) {
     add(light_, getMore_);
   add(valueTxt_, change);
   // Beside the line, or below it: never on the number.
-  change->moveTo(s(dark ? 150 : 390), s(dark ? 60 : 25));
+  change->moveTo(s(dark ? 150 : 390), s(dark ? 63 : 25));
   valueTxt_->setTextColor(dark ? kWhite : kBrown);
   placeValue();
 }

@@ -2,7 +2,7 @@
 
 #include "client/common/actions/GameActions.h"
 
-namespace der2::core {
+namespace der2::main {
 
 // Adds to the player's balances, and has the header show them.
 class AddResourcesAction : public common::actions::Der2Action {
@@ -15,4 +15,4 @@ class AddResourcesAction : public common::actions::Der2Action {
   std::int64_t chips_;
 };
 
-}  // namespace der2::core
+}  // namespace der2::main
