@@ -25,10 +25,10 @@ namespace {
 
 constexpr int kCounter = 230;  // from its edge to the stage's
 constexpr int kBannerY = 340;
-constexpr int kBannerMargin = 6;
+constexpr int kBannerMargin = 10;
 
 Ref<platform::Container> reconnectingBanner() {
-  const auto text = assets::GlobalAssets::getNewTextField(14, 400, 0);
+  const auto text = assets::GlobalAssets::getNewTextField(20, 400, 0);
   text->setMultiline(true);
   text->setAutoSize("left");
   Localization::setText(text, common::IMVCActor::localization()->getText("reconnecting_to_lobby"));
@@ -41,6 +41,8 @@ Ref<platform::Container> reconnectingBanner() {
   banner->addChild(text);
   banner->moveTo(static_cast<int>((GuiModuleSettings::get().STAGE_WIDTH - banner->width()) / 2),
                  s(kBannerY));
+  banner->setTakesPointer(false);
+  banner->setChildrenTakePointer(false);
   banner->setVisible(false);
   return banner;
 }
@@ -48,7 +50,9 @@ Ref<platform::Container> reconnectingBanner() {
 }  // namespace
 
 LobbyAssets::LobbyAssets()
-    : background(make<platform::Container>()), menu(make<LobbyMenuAssets>()) {
+    : background(make<platform::Container>()),
+      footer(make<LobbyFooterAssets>()),
+      menu(make<LobbyMenuAssets>()) {
   const double width = GuiModuleSettings::get().STAGE_WIDTH;
   const double height = GuiModuleSettings::get().STAGE_HEIGHT;
   const auto hall = AssetsManager::getImg("BG", EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS, 1);
@@ -64,7 +68,7 @@ LobbyAssets::LobbyAssets()
                    qRound((height - wideHall->height()) / 2));
   wideCounter->moveTo(qRound((width - wideCounter->width()) / 2), height - s(kCounter));
   background->add(wideHall, wideCounter);
-  add(background, menu);
+  add(background, footer, menu);
 }
 
 LobbyView::LobbyView(const Ref<LobbyAssets>& assets)
@@ -77,9 +81,15 @@ LobbyView::LobbyView(const Ref<LobbyAssets>& assets)
 
 void LobbyView::onRegister() {
   facade()->registerMediator(make<MenuMediator>(assets().menu));
+  facade()->registerMediator(make<FooterMediator>(assets().footer));
   assets().addChild(banner_);
   if (const HeaderMediator* header = HeaderMediator::current())
     routeNotification(LobbyNotifications::REGISTER_WOF_OPENER, header->header()->radiquelSpinBtn);
+}
+
+void LobbyView::showBackground(bool shown) {
+  assets().background->setVisible(shown);
+  assets().footer->setVisible(shown);
 }
 
 void LobbyView::respondToRestDisconnected() {

@@ -2,7 +2,6 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
-#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 
 namespace der2::lobby {
@@ -38,12 +37,8 @@ MenuTileAssets::MenuTileAssets(const QString& type, const Ref<platform::Bitmap>&
 }
 
 void MenuTileAssets::addComingSoon() {
-  TitledGuiButton::Label look;
-  look.fontSize = 21;
-  look.align = "center";
-  look.place = kit::guiModule::gui::GuiElementAlignmentMethods::PARENT_MIDDLE_CENTER;
-  comingSoon =
-      make<TitledGuiButton>("upper/tournamentsimage1", EmbeddedAssets::MAIN_SCREEN_ATLAS, look);
+  comingSoon = make<TitledGuiButton>("upper/tournamentsimage1", EmbeddedAssets::MAIN_SCREEN_ATLAS,
+                                     TitledGuiButton::Label::centred(21));
   comingSoon->moveTo(picture_->width() - comingSoon->width(), s(12));
   addChild(comingSoon);
 }
@@ -74,6 +69,7 @@ DailyRewardTileAssets::DailyRewardTileAssets()
       winTxt(text(17)),
       cta(make<BrisloLabel>(picture_->width(), s(28), 16, 0xFFFFFF, 0, "center")),
       chips_(chips()) {
+  setName("dailyreward");
   avatarContainer->moveTo(s(20), s(42));
   cta->setY(s(140));
   add(avatarContainer, leaderTxt, chips_, winTxt, cta);
@@ -97,6 +93,7 @@ void DailyRewardTileAssets::showLeader(bool shown) const {
 DailyChallangeTileAssets::DailyChallangeTileAssets()
     : AbstractRewardTileAssets(DAILYCHALLANGE, "mid/daily challenge/Layer-38-copy-14"),
       challengeTxt(text(16)) {
+  setName("dailychallange");
   challengeTxt->setMaxWidth(s(95));
   addChild(challengeTxt);
 }

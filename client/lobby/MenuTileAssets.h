@@ -6,7 +6,7 @@
 
 namespace der2::lobby {
 
-// A tile of the lobby's menu: a picture with a name on it. It is called after its kind.
+// A tile of the lobby's menu: a picture with a name on it.
 class MenuTileAssets : public kit::guiModule::gui::GuiElement {
  public:
   inline static const QString TABLES = QStringLiteral("assets_lobby_tile_tables");

@@ -99,6 +99,9 @@ QString GameSettings::getFunnelID() {
   return kit::utils::SystemInformation::opSystem() + u'_' + FUNNEL_ID_VERSION;
 }
 
+void GameSettings::trackEvent(const QString& action) {
+  if (state().analytics) state().analytics->trackEvent(getFunnelID(), action);
+}
 void GameSettings::forceTrackEvent(const QString& action) {
   if (state().analytics) state().analytics->forceTrackEvent(getFunnelID(), action);
 }

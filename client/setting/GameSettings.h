@@ -44,6 +44,8 @@ class GameSettings {
 
   // "AND_21012016" on an Android device: the category of funnel events.
   static QString getFunnelID();
+  // An event of the funnel, for newcomers / for everybody.
+  static void trackEvent(const QString& action);
   static void forceTrackEvent(const QString& action);
   static platform::Ref<common::GoogleAnalyticsProxy> googleAnalyticsProxy();
   static platform::Ref<EasyPushProxy> EasyPushHandler();

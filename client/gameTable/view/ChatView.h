@@ -1,8 +1,11 @@
 #pragma once
 
 #include "client/common/Names.h"
+#include "client/gameTable/view/ChatAssets.h"
+#include "client/gameTable/view/MessageComposer.h"
+#include "devlibs/devlib/controls/scrollbar/ScrollBar.h"
 #include "devlibs/devlib/display/ViewController.h"
-#include "kit/guiModule/gui/GuiElement.h"
+#include "platform/Clock.h"
 
 namespace der2::gameTable {
 
@@ -16,18 +19,34 @@ class ChatEvent : public platform::Event {
   const QString message;
 };
 
-class ChatAssets : public kit::guiModule::gui::GuiElement {};
-
 // The log of what is said at the table, behind its button. Sends "send".
 class ChatView : public devlib::display::ViewController<ChatAssets> {
  public:
-  explicit ChatView(const Ref<ChatAssets>& view) : ViewController(view) {}
+  explicit ChatView(const Ref<ChatAssets>& view);
 
   // One line of markup.
   void addMessage(const QString& line);
   void clear();
   // Closes the log; the button stays.
   void hide();
+
+ protected:
+  void setUp() override;
+  void tearDown() override;
+
+ private:
+  ChatInputAssets& panel() const { return *view().input; }
+  void open();
+  void onKey(const platform::KeyEvent& event);
+  void recall(const QString& line);
+  void submit();
+  void blink();
+
+  QStringList lines_;
+  MessageComposer composer_;
+  Ref<devlib::controls::scrollbar::ScrollBar> scrollBar_;
+  platform::TimerHandle blinking_ = 0;
+  int blinks_ = 0;
 };
 
 }  // namespace der2::gameTable

@@ -1,5 +1,4 @@
 #include "client/common/AlertFeedVO.h"
-#include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/Session.h"
 #include "client/common/actions/GameActions.h"
 #include "client/core/CoreNotifications.h"
@@ -32,7 +31,7 @@ void GameTableView::listenToGame() {
 
 void GameTableView::listenToPlayer() {
   own_->addEventListener(PlayerStateView::PLAY, callback(this, [this] {
-                           trackFunnel("Play_Button_Clicked");
+                           setting::GameSettings::trackEvent("Play_Button_Clicked");
                            table().play(own_->hand().selectedHandCards());
                          }));
   own_->addEventListener(PlayerStateView::PASS, callback(this, [this] { table().pass(); }));
@@ -56,7 +55,8 @@ void GameTableView::listenToPlayer() {
 
 void GameTableView::trackOnce(const QString& event, const QString& action) {
   own_->addEventListener(event, callback(this, [action, tracked = false]() mutable {
-                           if (!std::exchange(tracked, true)) trackFunnel(action);
+                           if (!std::exchange(tracked, true))
+                             setting::GameSettings::trackEvent(action);
                          }));
 }
 

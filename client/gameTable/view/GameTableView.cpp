@@ -1,7 +1,6 @@
 #include "client/gameTable/view/GameTableView.h"
 
 #include "client/common/AlertFeedVO.h"
-#include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/Session.h"
 #include "client/common/StartupRows.h"
 #include "client/core/CoreNotifications.h"
@@ -24,6 +23,7 @@ using common::actions::BlockingAction;
 using core::GUIElementsManagerEvent;
 using core::Localization;
 using core::Sounds;
+using gameElements::LocalizedAnimation;
 using setting::BackKey;
 using setting::GameSettings;
 
@@ -139,12 +139,6 @@ bool GameTableView::explodeLastCard(PlayerState& seat) {
   return own_->isSeatOf(seat.player()->id) && own_->hand().explodeLastCard();
 }
 
-void GameTableView::trackFunnel(const QString& action) {
-  if (const auto analytics = GameSettings::googleAnalyticsProxy()) {
-    analytics->trackEvent(GameSettings::getFunnelID(), action);
-  }
-}
-
 // The tutorial plays the table alone.
 bool GameTableView::isScripted() {
   return session()->sessionStorage()->getProperty("grs_manual").toText() == "true";
@@ -178,7 +172,7 @@ void GameTableView::respondToStartHoldenGame() {
 }
 
 void GameTableView::startRoom(const Room& room) {
-  if (!isScripted()) trackFunnel("In_Game");
+  if (!isScripted()) GameSettings::trackEvent("In_Game");
   kit::analyticsSolutions::ScreenProxyReporter::instance().reportScreen(
       setting::ScreensNamesEnum::GAME_TABLE_SCREEN);
   own_->setFirstGame(!session()->ftueCompleted && !isScripted());
@@ -259,7 +253,9 @@ void GameTableView::respondToLevelUp(const Value& record) {
   const int level = record["level"].toInt();
   levelUp_->setLabelValue(QString::number(level));
   levelUpPending_ = true;
-  const auto achieved = [](int reached) { trackFunnel(QString("Level_%1_Achieved").arg(reached)); };
+  const auto achieved = [](int reached) {
+    GameSettings::trackEvent(QString("Level_%1_Achieved").arg(reached));
+  };
   if (level >= 2 && level <= 4) achieved(level);
   if (level == 3 && record["oldLevel"].toInt() == 1) achieved(2);
 }
@@ -285,7 +281,7 @@ void GameTableView::respondToGameResult(const Value& result) {
   animations_->addAnimation(result_);
   if (levelUpPending_) animations_->addAnimation(levelUp_);
   common::StartupRows::call("getGraphRequests");
-  trackFunnel("Game_Finished");
+  GameSettings::trackEvent("Game_Finished");
 }
 
 void GameTableView::respondToGameEnd() {

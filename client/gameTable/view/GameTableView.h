@@ -5,6 +5,7 @@
 #include "client/gameElements/CheckBox.h"
 #include "client/gameTable/BoostEffects.h"
 #include "client/gameTable/GameTableProxy.h"
+#include "client/gameTable/view/AnimationsQueue.h"
 #include "client/gameTable/view/GameTableAssets.h"
 #include "client/gameTable/view/OpponentStateView.h"
 #include "client/gameTable/view/PlayerStateView.h"
@@ -67,7 +68,6 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void showLeaveAtEnd(bool visible);
   void tellTutorial(const QString& object, const QString& event);
   static bool isScripted();
-  static void trackFunnel(const QString& action);
 
   // GameTableActions.cpp: what the player does there.
   void listenToGame();
@@ -107,8 +107,8 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
 
   Ref<AnimationsQueue> animations_ = make<AnimationsQueue>();
   Ref<ResultAnimation> result_;
-  Ref<LocalizedAnimation> levelUp_;
-  Ref<LocalizedAnimation> ante_;
+  Ref<gameElements::LocalizedAnimation> levelUp_;
+  Ref<gameElements::LocalizedAnimation> ante_;
   bool levelUpPending_ = false;
 
   // Keeps dialogs away from the winner's moment.

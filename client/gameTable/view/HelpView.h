@@ -1,22 +1,31 @@
 #pragma once
 
-#include "client/common/Names.h"
+#include "client/gameTable/view/HelpAssets.h"
 #include "devlibs/devlib/display/ViewController.h"
 
 namespace der2::gameTable {
 
-class HelpAssets : public platform::Container {};
-
 // The rules in four pages over the table, behind their button.
 class HelpView : public devlib::display::ViewController<HelpAssets> {
  public:
-  explicit HelpView(const Ref<HelpAssets>& view) : ViewController(view) {}
+  explicit HelpView(const Ref<HelpAssets>& view);
 
   // Always at the first page.
   void open();
   void close();
   // Closes it for whoever has not finished a game yet.
   void onGameEnd();
+
+ protected:
+  void setUp() override;
+
+ private:
+  void toggle();
+  void setOpened(bool opened);
+  void next();
+  void startPlaying();
+
+  bool opened_ = false;
 };
 
 }  // namespace der2::gameTable

@@ -131,10 +131,7 @@ void PlayerStateView::setActionsEnabled(bool enabled) {
   update();
 }
 
-void PlayerStateView::doubleStake() {
-  chips().showDoubleIndicatior(false);
-  doubleStake_->setEnabled(false);
-}
+void PlayerStateView::doubleStake() { doubleStake_->setEnabled(false); }
 
 void PlayerStateView::onStatusChange() {
   autoPass_ = autoPassNext_;

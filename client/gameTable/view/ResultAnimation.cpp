@@ -1,9 +1,165 @@
 #include "client/gameTable/view/ResultAnimation.h"
 
+#include <cmath>
+#include <numbers>
+
+#include "client/assets/Layout.h"
+#include "client/core/Sounds.h"
+#include "devlibs/dorvanuke/sound/SoundManager.h"
+#include "kit/animationUtils/TweenFactory.h"
+#include "platform/Text.h"
+
 namespace der2::gameTable {
 
-ResultAnimation::ResultAnimation(const Ref<platform::Container>&, const QList<Seat>&) {}
-void ResultAnimation::play() { dispatchEvent(COMPLETE); }
-void ResultAnimation::dispose() {}
+using core::Sounds;
+using kit::animationUtils::TweenFactory;
+
+namespace {
+
+constexpr std::int64_t kMostChips = 10;  // of one seat
+constexpr double kHeapRadius = 30;
+constexpr double kFlight = 1;  // seconds
+// Milliseconds.
+constexpr double kBeforeSharing = 500;
+constexpr double kBetweenFirstAndLast = 1000;
+constexpr double kAfterLastLanding = 500;
+constexpr double kWinnerLabel = 1700;
+
+void play(const QString& sound) { dorvanuke::sound::SoundManager::getInstance()->playSound(sound); }
+
+int chipsFor(std::int64_t amount) {
+  return static_cast<int>(std::min(kMostChips, std::abs(amount)));
+}
+
+// Evenly spread over the heap's disc.
+QPointF placeOnHeap(const Chip& chip) {
+  const double distance = s(kHeapRadius) * std::sqrt(platform::randomReal());
+  const double angle = 2 * std::numbers::pi * platform::randomReal();
+  return {distance * std::cos(angle) - chip.width() / 2,
+          distance * std::sin(angle) - chip.height() / 2};
+}
+
+void clear(platform::Container& chips) {
+  for (int i = 0; i < chips.childCount(); ++i) {
+    TweenFactory::removeTweensOf(chips.childAt(i).get(), false);
+  }
+  chips.removeChildren();
+}
+
+}  // namespace
+
+const Score* ResultAnimation::scoreOf(const Seat& seat) const {
+  const Ref<PlayerState>& player = seat->playerState();
+  return player ? result_->getScoreByPlayerId(player->player()->id) : nullptr;
+}
+
+void ResultAnimation::play() {
+  dispose();
+  gameTable::play(result_->playerIsWinner() ? Sounds::TABLE_END_WINNER : Sounds::TABLE_END);
+  for (const Seat& seat : seats_) {
+    const Score* score = scoreOf(seat);
+    seat->animatePlace(score ? score->place : 0);
+  }
+  if (result_->chipsInUse())
+    collect();
+  else
+    showScores();
+}
+
+void ResultAnimation::dispose() {
+  for (const platform::TimerHandle step : std::exchange(steps_, {})) platform::cancel(step);
+  heap_.clear();
+  flights_ = 0;
+  clear(*container_);
+  for (const Seat& seat : seats_) clear(*seat->chips().view().arriving);
+}
+
+void ResultAnimation::later(double milliseconds, const std::function<void()>& step) {
+  steps_ += platform::after(milliseconds, callback(this, step));
+}
+
+void ResultAnimation::end() { dispatchEvent(COMPLETE); }
+
+void ResultAnimation::honourWinner() {
+  for (const Seat& seat : seats_) {
+    const Score* score = scoreOf(seat);
+    if (score && score == result_->winnerScore()) {
+      seat->playerState()->setStatus(PlayerState::WINNER);
+    }
+  }
+}
+
+// Without chips.
+
+void ResultAnimation::showScores() {
+  for (const Seat& seat : seats_) {
+    if (const Score* score = scoreOf(seat)) seat->showScore(score->score);
+  }
+  honourWinner();
+  later(kWinnerLabel, [this] { end(); });
+}
+
+// With chips.
+
+void ResultAnimation::fly(const Ref<Chip>& chip, platform::Container& space, const QPointF& target,
+                          const std::function<void()>& landed) {
+  const QPointF start = space.fromStage(chip->toStage({0, 0}));
+  space.addChild(chip);
+  chip->moveTo(start.x(), start.y());
+  TweenFactory::tweenTo(
+      chip, kFlight,
+      Value::object(
+          {{"x", target.x()}, {"y", target.y()}, {"onComplete", callback(this, landed)}}));
+}
+
+void ResultAnimation::collect() {
+  for (const Seat& seat : seats_) {
+    const Score* score = scoreOf(seat);
+    if (!score || score->chips >= 0) continue;
+    seat->chips().showChange(score->chips);
+    for (int i = chipsFor(score->chips); i > 0; --i) sendToMiddle(seat->chips());
+  }
+  if (flights_ == 0) return share();
+  gameTable::play(Sounds::TABLE_CHIPS_ON_TABLE);
+}
+
+void ResultAnimation::sendToMiddle(ChipsStack& stack) {
+  const Ref<Chip> chip = stack.pop();
+  stack.view().arriving->addChild(chip);
+  heap_ += chip;
+  ++flights_;
+  fly(chip, *container_, placeOnHeap(*chip), [this] {
+    if (--flights_ == 0) later(kBeforeSharing, [this] { share(); });
+  });
+}
+
+void ResultAnimation::share() {
+  honourWinner();
+  int left = static_cast<int>(heap_.size());
+  for (const Seat& seat : seats_) {
+    const Score* score = scoreOf(seat);
+    if (!score || score->chips <= 0) continue;
+    seat->chips().showChange(score->chips);
+    const int chips = std::min(chipsFor(score->chips), left);
+    left -= chips;
+    flights_ += chips;
+    for (int i = 1; i <= chips; ++i) {
+      later(kBetweenFirstAndLast * i / chips, [this, seat] { sendToPlayer(seat); });
+    }
+  }
+  if (flights_ == 0) return later(kWinnerLabel, [this] { end(); });
+  gameTable::play(Sounds::TABLE_CHIPS_ON_STACKS);
+}
+
+void ResultAnimation::sendToPlayer(const Seat& seat) {
+  const Ref<Chip> chip = heap_.takeLast();
+  ChipsStack& stack = seat->chips();
+  platform::Container& arriving = *stack.view().arriving;
+  fly(chip, arriving, stack.landingPlace(arriving.childCount()), [this, chip, &stack] {
+    stack.view().arriving->removeChild(chip);
+    stack.push();
+    if (--flights_ == 0) later(kAfterLastLanding, [this] { end(); });
+  });
+}
 
 }  // namespace der2::gameTable

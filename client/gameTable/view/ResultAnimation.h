@@ -1,17 +1,18 @@
 #pragma once
 
+#include "client/gameElements/LocalizedAnimation.h"
 #include "client/gameTable/view/AbstractPlayerStateView.h"
-#include "client/gameTable/view/Animations.h"
 
 namespace der2::gameTable {
 
-// The end of a game: medals, and the chips' way from the losers to the winner.
-class ResultAnimation : public IAnimation {
+// The end of a game: medals, and the chips' way from the losers over the middle to the winner.
+class ResultAnimation : public gameElements::IAnimation {
  public:
   using Seat = Ref<AbstractPlayerStateView>;
 
   // The container's origin is where the chips gather.
-  ResultAnimation(const Ref<platform::Container>& container, const QList<Seat>& seats);
+  ResultAnimation(const Ref<platform::Container>& container, const QList<Seat>& seats)
+      : container_(container), seats_(seats) {}
 
   // What the next `play` shows.
   void setResult(const Ref<GameResult>& result) { result_ = result; }
@@ -19,7 +20,27 @@ class ResultAnimation : public IAnimation {
   void dispose() override;
 
  private:
+  // None for an empty chair and for whoever has not played.
+  const Score* scoreOf(const Seat& seat) const;
+  void showScores();
+  void collect();
+  void sendToMiddle(ChipsStack& stack);
+  void share();
+  void sendToPlayer(const Seat& seat);
+  void honourWinner();
+  void end();
+
+  void later(double milliseconds, const std::function<void()>& step);
+  // The chip goes on from where it is on the screen.
+  void fly(const Ref<Chip>& chip, platform::Container& space, const QPointF& target,
+           const std::function<void()>& landed);
+
+  const Ref<platform::Container> container_;
+  const QList<Seat> seats_;
   Ref<GameResult> result_;
+  QList<Ref<Chip>> heap_;
+  int flights_ = 0;
+  QList<platform::TimerHandle> steps_;
 };
 
 }  // namespace der2::gameTable

@@ -27,7 +27,8 @@ OpponentAssets::OpponentAssets(Kind kind)
   addChild(chips);
   addChild(cards);
   statusF->setY(s(28));
-  chips->setY(s(56));
+  const double plate = kind == Kind::Left ? 172 : kind == Kind::Top ? 114 : -144;
+  chips->moveTo(s(plate + 7), s(63));
   cards->setX(s(80));
 }
 

@@ -182,6 +182,95 @@ TEST_F(TableScreen, ABoostIsUnlockedOnlyAtItsTable) {
   EXPECT_EQ(session->player->coins, 40) << "the table has been left";
 }
 
+TEST_F(TableScreen, TheResultEndsWhoeverWonOrLostChips) {
+  const struct {
+    const char* name;
+    int own;
+    int other;
+    double seconds;
+    int ownPile;
+    int otherPile;
+  } cases[] = {{"a few chips change hands", -3, 3, 4, 7, 13},
+               {"many chips change hands", 600, -600, 4, 20, 0},
+               {"more is won than lost", 600, -4, 4, 14, 6},
+               {"nobody lost", 5, 0, 1.7, 10, 10},
+               {"nobody won", -5, 0, 3.2, 5, 10},
+               {"a game without chips", 0, 0, 1.7, 10, 10}};
+  for (const auto& [name, own, other, seconds, ownPile, otherPile] : cases) {
+    SCOPED_TRACE(name);
+    beginGame();
+    hear(R"({"template":"playerWins"})");
+    hear(QString(R"({"template":"scores","scores":[{"player":"1001","chips":%1,"place":1},
+        {"player":"b1","chips":%2,"place":2}]})")
+             .arg(own)
+             .arg(other)
+             .toUtf8()
+             .constData());
+    bool free = false;
+    session->popupsQueue()->pushAction(make<devlib::actions::CallFunctionAction>(
+        callback([&] { free = true; }), QList<Value>(), 0, 0, 0, 0));
+    run.step(1000 * seconds - 200);
+    EXPECT_FALSE(free);
+    run.step(400);
+    EXPECT_TRUE(free);
+    const auto pile = [this](int seat) {
+      return screen->players()[seat]->chips().view().pile->childCount();
+    };
+    EXPECT_EQ(pile(0), ownPile);
+    EXPECT_EQ(pile(1), otherPile);
+  }
+}
+
+TEST_F(TableScreen, TheHelpStaysOpenWhenItIsClosedAndOpenedAtOnce) {
+  enter();
+  const auto& help = *as<gameTable::GameTableAssets>(screen->view())->help;
+  const auto tap = [&] { help.closeButton->dispatchEvent("click"); };
+  tap();
+  run.step(100);
+  click("help_next");
+  EXPECT_EQ(help.page(), 2);
+  tap();
+  run.step(100);
+  tap();
+  run.step(1000);
+  EXPECT_TRUE(help.container->visible());
+  EXPECT_EQ(help.container->alpha(), 1);
+  EXPECT_EQ(help.page(), 1);
+  setting::BackKey::press();
+  run.step(1000);
+  EXPECT_FALSE(help.container->visible());
+  EXPECT_TRUE(table->gameServerConnector()) << "the back key left the table alone";
+}
+
+TEST_F(TableScreen, TheChatKeepsThirtyLinesAndItsReadersPlace) {
+  beginGame();
+  click("chat_button");
+  auto& log = *as<gameTable::GameTableAssets>(screen->view())->chat->input->textF;
+  const auto say = [&](int line) {
+    hear(QString(R"({"template":"chatroom","player":"b1","message":"line %1."})")
+             .arg(line)
+             .toUtf8()
+             .constData());
+  };
+  for (int line = 1; line <= 31; ++line) say(line);
+  EXPECT_FALSE(log.text().contains("line 1."));
+  EXPECT_TRUE(log.text().contains("line 2."));
+  EXPECT_EQ(log.scrollV(), log.maxScrollV());
+  log.setScrollV(3);
+  say(32);
+  EXPECT_EQ(log.scrollV(), 3);
+}
+
+TEST(MessageComposer, RecallsWhatWasSaidAndRefusesToRepeatIt) {
+  gameTable::MessageComposer composer;
+  for (const char* line : {"a b", "c", "a b"}) EXPECT_TRUE(composer.compose(line));
+  EXPECT_FALSE(composer.compose("ab"));
+  EXPECT_EQ(composer.prevOutgoing(), "a b");
+  EXPECT_EQ(composer.prevOutgoing(), "c");
+  EXPECT_EQ(composer.nextOutgoing(), "a b");
+  EXPECT_EQ(composer.nextOutgoing(), "");
+}
+
 // The same over a room of the local server.
 class PlayedScreen : public OnlineRun {
  protected:

@@ -88,6 +88,9 @@ ProfileAssets::ProfileAssets()
   optionsBtn->moveTo(s(122), s(50));
   inboxBtn->moveTo(s(186), s(50));
   counter->moveTo(s(235), s(52));
+  avatarContainer->setHandCursor(true);
+  // Inside, the flames burn below the figures.
+  avatarContainer->addChild(xpBoost);
   setLobbyMode();
 }
 
@@ -95,9 +98,9 @@ void ProfileAssets::setLobbyMode() {
   avatarContainer->setDefaultMode();
   avatarContainer->moveTo(s(20), 0);
   xpBoost->setDefaultMode();
-  xpBoost->moveTo(s(85), -s(13));
+  xpBoost->moveTo(s(65), -s(13));
   newXp->moveTo(s(388), s(26));
-  add(avatarContainer, nameTxt, optionsBtn, inboxBtn, counter, xpBoost, newXp);
+  add(avatarContainer, nameTxt, optionsBtn, inboxBtn, counter, newXp);
 }
 
 void ProfileAssets::setGameMode() {
@@ -107,7 +110,7 @@ void ProfileAssets::setGameMode() {
   xpBoost->setLongMode();
   xpBoost->moveTo(s(254), -s(17));
   newXp->moveTo(s(150), s(61));
-  add(avatarContainer, xpBoost, newXp);
+  add(avatarContainer, newXp);
 }
 
 }  // namespace der2::main::view::header

@@ -1,15 +1,20 @@
-#include "client/gameTable/view/Animations.h"
+#include "client/gameTable/view/AnimationsQueue.h"
 
 namespace der2::gameTable {
 
-void AnimationsQueue::addAnimation(const Ref<IAnimation>& animation) {
+using gameElements::IAnimation;
+
+void AnimationsQueue::addAnimation(const Animation& animation) {
   waiting_ += animation;
   if (!current_) playNext();
 }
 
 void AnimationsQueue::playNext() {
   const platform::Callback next = callback(this, &AnimationsQueue::playNext);
-  if (current_) current_->removeEventListener(IAnimation::COMPLETE, next);
+  if (current_) {
+    current_->removeEventListener(IAnimation::COMPLETE, next);
+    current_->dispose();
+  }
   current_ = waiting_.isEmpty() ? nullptr : waiting_.takeFirst();
   if (!current_) {
     dispatchEvent(IDLE);
@@ -21,12 +26,7 @@ void AnimationsQueue::playNext() {
 
 void AnimationsQueue::clear() {
   waiting_.clear();
-  if (current_) current_->dispose();
   playNext();
 }
-
-LocalizedAnimation::LocalizedAnimation(const Ref<platform::Container>&, const QString&) {}
-void LocalizedAnimation::play() { dispatchEvent(COMPLETE); }
-void LocalizedAnimation::dispose() {}
 
 }  // namespace der2::gameTable

@@ -1,0 +1,36 @@
+#include "client/gameElements/LocalizedAnimation.h"
+
+#include "client/assets/Layout.h"
+#include "client/core/Localization.h"
+#include "devlibs/dorvanuke/sound/SoundManager.h"
+#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
+
+namespace der2::gameElements {
+
+using core::Localization;
+
+void LocalizedAnimation::play() {
+  dispose();
+  popup_ = make<assets::PopUpAnimation>();
+  popup_->addEventListener(COMPLETE, callback(this, &LocalizedAnimation::onComplete));
+  Localization::setText(popup_->textField, text_, Localization::FONT_FAT);
+  popup_->setAlign(kit::guiModule::gui::GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
+  popup_->moveBy(0, -s(200));
+  container_->addChild(popup_);
+  if (!sound_.isEmpty()) dorvanuke::sound::SoundManager::getInstance()->playSound(sound_);
+}
+
+void LocalizedAnimation::dispose() {
+  const Ref<assets::PopUpAnimation> popup = std::exchange(popup_, nullptr);
+  if (!popup) return;
+  popup->removeEventListener(COMPLETE, callback(this, &LocalizedAnimation::onComplete));
+  popup->stop();
+  container_->removeChild(popup);
+}
+
+void LocalizedAnimation::onComplete() {
+  dispose();
+  dispatchEvent(COMPLETE);
+}
+
+}  // namespace der2::gameElements
