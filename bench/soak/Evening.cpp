@@ -18,6 +18,7 @@
 using der2::common::IMVCActor;
 using der2::common::Session;
 using der2::gameTable::GameTableView;
+using der2::gameTable::PlayerStateView;
 using driver::Name;
 using platform::Error;
 using platform::Ref;
@@ -36,7 +37,7 @@ int gamesBegun() { return session().sessionStorage()->getProperty("numGames").to
 
 class Evening {
  public:
-  explicit Evening(platform::Runtime& runtime) : driver_(runtime) {
+  explicit Evening(platform::Runtime& runtime) : driver_(runtime), stage_(runtime.stage()) {
     runtime.setDocument(der2::createDocument());
   }
 
@@ -44,6 +45,8 @@ class Evening {
     driver_.waitFor({.kind = Name::Kind::Text, .words = "GUEST LOGIN"}, 20);
     driver_.tap({.kind = Name::Kind::Text, .words = "GUEST LOGIN"});
     driver_.waitForNotification("lobbyReady", 20);
+    // What a newcomer does is reported one by one, and he plays faster here than that.
+    session().isNoob = false;
     driver_.tellServer("players", R"({"chips": 100000000})");
     driver_.letPass(3);
     driver_.send("enterCubeExt", "Lobby", Value::object({{"cubeId", "2"}, {"tableId", 1}}));
@@ -60,6 +63,7 @@ class Evening {
         600);
     if (!begun) throw Error("The table is stuck");
     driver_.letPass(0.1);
+    stage_.render(screen_);
     check();
   }
 
@@ -71,6 +75,8 @@ class Evening {
       if (!seat->playerState()) throw Error("A seat is empty");
       if (seat->playerState()->handCardsNum() == 0) throw Error("A seat has no cards");
     }
+    const auto own = platform::as<PlayerStateView>(screen->players().first());
+    if (own->hand().childCount() != 13) throw Error("The own hand is not whole");
     bool moved = false;
     session().popupsQueue()->pushAction(platform::make<devlib::actions::CallFunctionAction>(
         platform::callback([&] { moved = true; }), QList<Value>(), 0, 0, 0, 0));
@@ -78,6 +84,8 @@ class Evening {
   }
 
   driver::Driver driver_;
+  platform::Stage& stage_;
+  QImage screen_;
 };
 
 bool spend() {
