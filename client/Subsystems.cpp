@@ -9,6 +9,7 @@
 #include "client/main/view/fbConnect/FBConnectMediator.h"
 #include "client/main/view/gifts/InboxMediator.h"
 #include "client/main/view/header/HeaderMediator.h"
+#include "client/main/view/inviteFriends/FriendsSelector.h"
 
 namespace der2 {
 
@@ -19,6 +20,7 @@ void registerSubsystems() {
   main::view::fbConnect::registerFBConnect(rows);
   main::view::gifts::registerGifts(rows);
   main::view::header::registerHeader(rows);
+  main::view::inviteFriends::registerFriendsSelectors(rows);
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();
   rows.buyPremiumPackageCommand.is<main::BuyPremiumPackageCommand>();

@@ -11,6 +11,8 @@
 #include "client/main/ParsePopupsQueueCommand.h"
 #include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
+#include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
+#include "client/social/FacebookProxy.h"
 #include "platform/Date.h"
 
 using namespace der2::common;
@@ -80,7 +82,12 @@ TEST_F(StartupTest, InvitationsNeedFriendsButTheirRewardIsKept) {
   main->sendNotification("parsePopupsQueue", list);
   EXPECT_TRUE(queue().isEmpty());
   EXPECT_EQ(session->chipsRewardForInvitingUsers, 500);
-  StartupRows::get().calls["friendsToInvite"] = [](const Value&) { return Value::list({"f"}); };
+  struct Popular : der2::social::FacebookProxy {
+    const Users& nonAppUsers() const override { return friends; }
+    const Users friends{der2::social::SocialUserVO(Value::object({{"id", "1"}}))};
+  };
+  core->registerProxy(make<Popular>());
+  main->registerProxy(make<der2::main::view::inviteFriends::FacebookInvitationsProxy>());
   main->sendNotification("parsePopupsQueue", list);
   EXPECT_EQ(queue(), QStringList("InviteFriendsPopupMediator 10"));
 }

@@ -5,7 +5,6 @@
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "client/main/MainNotifications.h"
-#include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/social/RequestDialog.h"
 
 namespace der2::main::view::gifts {
@@ -28,11 +27,9 @@ QStringList textsOf(const Value& list) {
 }  // namespace
 
 void registerGifts(common::StartupRows& rows) {
-  rows.facebookInvitationsProxy.is<inviteFriends::FacebookInvitationsProxy>();
   rows.inboxMessagesProxy.is<InboxMessagesProxy>();
   rows.giftsList.is<GiftsListDialogAssets, InboxMediator>();
   rows.showGiftsInboxCommand.is<ShowGiftsInboxCommand>();
-  rows.giftsSentCommand.is<GiftsSentCommand>();
   rows.sendGiftToPlayerCommand.is<SendGiftToPlayerCommand>();
 }
 
@@ -149,10 +146,6 @@ void InboxMediator::onSendBackToAll() {
 void ShowGiftsInboxCommand::execute(const platform::Notification&) {
   session()->popupManager()->showPopup(
       facade()->retrieveMediator<InboxMediator>(InboxMediator::NAME));
-}
-
-void GiftsSentCommand::execute(const platform::Notification& notification) {
-  InboxMessagesProxy::current()->sendGift(textsOf(notification.body()));
 }
 
 void SendGiftToPlayerCommand::execute(const platform::Notification& notification) {

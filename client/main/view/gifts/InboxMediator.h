@@ -57,12 +57,6 @@ class ShowGiftsInboxCommand : public common::AbstractCommand {
   void execute(const platform::Notification& notification) override;
 };
 
-// "giftsSent", with the friends' ids.
-class GiftsSentCommand : public common::AbstractCommand {
- public:
-  void execute(const platform::Notification& notification) override;
-};
-
 // "sendGiftToPlayer", with the player.
 class SendGiftToPlayerCommand : public common::AbstractCommand {
  public:

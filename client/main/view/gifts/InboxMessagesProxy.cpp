@@ -4,6 +4,7 @@
 #include "client/core/Configuration.h"
 #include "client/main/MainNotifications.h"
 #include "client/rest/LobbyServerRequest.h"
+#include "client/social/FacebookProxy.h"
 
 namespace der2::main::view::gifts {
 
@@ -134,6 +135,11 @@ void InboxMessagesProxy::removeThose(const Test& test) {
 }
 
 // Gifts.
+
+social::ISocialProxy::Users InboxMessagesProxy::candidates() const {
+  const auto friends = social::FacebookProxy::current();
+  return friends ? friends->getAppUsersExcluding(receivers_) : social::ISocialProxy::Users();
+}
 
 int InboxMessagesProxy::giftsLeft() const {
   return configuration()->getConfigVar("maxGifts").toInt() - static_cast<int>(receivers_.size());

@@ -3,6 +3,7 @@
 #include "client/common/Names.h"
 #include "client/common/PlayerVO.h"
 #include "client/rest/RestableProxy.h"
+#include "client/social/ISocialProxy.h"
 
 namespace der2::main::view::gifts {
 
@@ -53,7 +54,8 @@ class InboxMessagesProxy : public rest::RestableProxy {
   // Answers these friends' gifts, as far as gifts are left. Their own are accepted first.
   void sendBackTo(const QStringList& friendIds);
 
-  const QList<Ref<common::PlayerVO>>& currentReceivers() const { return receivers_; }
+  // The friends in the game who have got no gift yet.
+  social::ISocialProxy::Users candidates() const;
   // Of those that the server allows in a day.
   int giftsLeft() const;
   bool canSendMoreGifts() const { return giftsLeft() > 0; }
