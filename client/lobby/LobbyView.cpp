@@ -50,7 +50,9 @@ Ref<platform::Container> reconnectingBanner() {
 }  // namespace
 
 LobbyAssets::LobbyAssets()
-    : background(make<platform::Container>()), menu(make<LobbyMenuAssets>()) {
+    : background(make<platform::Container>()),
+      footer(make<LobbyFooterAssets>()),
+      menu(make<LobbyMenuAssets>()) {
   const double width = GuiModuleSettings::get().STAGE_WIDTH;
   const double height = GuiModuleSettings::get().STAGE_HEIGHT;
   const auto hall = AssetsManager::getImg("BG", EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS, 1);
@@ -66,7 +68,7 @@ LobbyAssets::LobbyAssets()
                    qRound((height - wideHall->height()) / 2));
   wideCounter->moveTo(qRound((width - wideCounter->width()) / 2), height - s(kCounter));
   background->add(wideHall, wideCounter);
-  add(background, menu);
+  add(background, footer, menu);
 }
 
 LobbyView::LobbyView(const Ref<LobbyAssets>& assets)
@@ -79,9 +81,15 @@ LobbyView::LobbyView(const Ref<LobbyAssets>& assets)
 
 void LobbyView::onRegister() {
   facade()->registerMediator(make<MenuMediator>(assets().menu));
+  facade()->registerMediator(make<FooterMediator>(assets().footer));
   assets().addChild(banner_);
   if (const HeaderMediator* header = HeaderMediator::current())
     routeNotification(LobbyNotifications::REGISTER_WOF_OPENER, header->header()->radiquelSpinBtn);
+}
+
+void LobbyView::showBackground(bool shown) {
+  assets().background->setVisible(shown);
+  assets().footer->setVisible(shown);
 }
 
 void LobbyView::respondToRestDisconnected() {

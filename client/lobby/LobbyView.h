@@ -1,16 +1,18 @@
 #pragma once
 
 #include "client/common/ViewMediator.h"
+#include "client/lobby/FooterMediator.h"
 #include "client/lobby/LobbyMenuAssets.h"
 
 namespace der2::lobby {
 
-// The lobby's layers: what stands behind the tiles, and the menu.
+// The lobby's layers: what stands behind the tiles, what below them, and the menu.
 class LobbyAssets : public platform::Container {
  public:
   LobbyAssets();
 
   const Ref<platform::Container> background;
+  const Ref<LobbyFooterAssets> footer;
   const Ref<LobbyMenuAssets> menu;
 };
 
@@ -23,10 +25,11 @@ class LobbyView : public common::ViewMediator<LobbyAssets> {
   void onRegister() override;
 
  private:
-  void respondToShowBackground() { assets().background->setVisible(true); }
-  void respondToHideBackground() { assets().background->setVisible(false); }
+  void respondToShowBackground() { showBackground(true); }
+  void respondToHideBackground() { showBackground(false); }
   void respondToRestConnected() { banner_->setVisible(false); }
   void respondToRestDisconnected();
+  void showBackground(bool shown);
 
   // Stands there while the lobby's line is down.
   const Ref<platform::Container> banner_;

@@ -141,7 +141,8 @@ void MenuMediator::enterTile(const QString& tileId, const Value& params) {
 
 void MenuMediator::respondToEnterCubeExt(const Value& entry) {
   const Value& tileId = entry["cubeId"];
-  enterTile(tileId.isNone() ? lobby().playTile()->id : tileId.toText(), entry);
+  if (!tileId.isNone()) return enterTile(tileId.toText(), entry);
+  if (const auto play = lobby().playTile()) enterTile(play->id, entry);
 }
 
 void MenuMediator::onTile(const MainEvent& event) {
@@ -248,7 +249,7 @@ void MenuMediator::respondToExitTutorial() {
   devlib::storage::IStorage& player = *session()->playerStorage();
   if (player.getProperty(kHighlight).toText() == "done") return;
   player.setProperty(kHighlight, "pending");
-  showArrowAbove(lobby().playTile()->id);
+  if (const auto play = lobby().playTile()) showArrowAbove(play->id);
 }
 
 void MenuMediator::showArrowAbove(const Value& tileId) {

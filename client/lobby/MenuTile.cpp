@@ -36,7 +36,9 @@ MenuTile::MenuTile(const Ref<MenuTileAssets>& view) : ViewController(view) {
 void MenuTile::setData(const Ref<MenuTileVO>& data) {
   data_ = data;
   view().setVisible(data != nullptr);
-  if (data) Localization::setText(view().label->textField, data->name, Localization::FONT_FAT);
+  if (!data) return;
+  view().setHandCursor(data->enabled);
+  Localization::setText(view().label->textField, data->name, Localization::FONT_FAT);
 }
 
 void MenuTile::onClick() {
@@ -63,7 +65,6 @@ AbstractRewardMenuTile::AbstractRewardMenuTile(const Ref<AbstractRewardTileAsset
 }
 
 void AbstractRewardMenuTile::showReward(const char* amount, const char* secondsLeft) {
-  timer_->stop();
   const QString reward =
       devlib::formatters::NumberFormatter::formatBigNumber(data()->getData(amount).toNumber());
   Localization::setText(view().rewardTxt,

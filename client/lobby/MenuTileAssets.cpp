@@ -2,7 +2,6 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
-#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 
 namespace der2::lobby {
@@ -38,12 +37,8 @@ MenuTileAssets::MenuTileAssets(const QString& type, const Ref<platform::Bitmap>&
 }
 
 void MenuTileAssets::addComingSoon() {
-  TitledGuiButton::Label look;
-  look.fontSize = 21;
-  look.align = "center";
-  look.place = kit::guiModule::gui::GuiElementAlignmentMethods::PARENT_MIDDLE_CENTER;
-  comingSoon =
-      make<TitledGuiButton>("upper/tournamentsimage1", EmbeddedAssets::MAIN_SCREEN_ATLAS, look);
+  comingSoon = make<TitledGuiButton>("upper/tournamentsimage1", EmbeddedAssets::MAIN_SCREEN_ATLAS,
+                                     TitledGuiButton::Label::centred(21));
   comingSoon->moveTo(picture_->width() - comingSoon->width(), s(12));
   addChild(comingSoon);
 }

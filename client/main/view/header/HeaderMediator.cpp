@@ -79,7 +79,6 @@ void HeaderMediator::onRegister() {
   profile_->addEventListener("select", callback(this, [this] {
                                sendNotification(MainNotifications::SHOW_PROFILE, session()->player);
                              }));
-  assets().freeChipsBtn->setHandCursor(true);
   assets().freeChipsBtn->setCaption(localization()->getText("Lobby_header_free_chips"));
   countMessages();
   sendAndRoute("registerCallback",

@@ -88,6 +88,7 @@ ProfileAssets::ProfileAssets()
   optionsBtn->moveTo(s(122), s(50));
   inboxBtn->moveTo(s(186), s(50));
   counter->moveTo(s(235), s(52));
+  avatarContainer->setHandCursor(true);
   // Inside, the flames burn below the figures.
   avatarContainer->addChild(xpBoost);
   setLobbyMode();
