@@ -6,6 +6,7 @@
 #include "client/lobby/LobbyModule.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/header/HeaderMediator.h"
+#include "client/main/view/wheel/WheelOfFortuneMediator.h"
 
 namespace der2 {
 
@@ -14,6 +15,7 @@ void registerSubsystems() {
   gameTable::registerGameTable(rows);
   lobby::registerLobby(rows);
   main::view::header::registerHeader(rows);
+  main::view::wheel::registerWheel(rows);
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();
 }
