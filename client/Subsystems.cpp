@@ -10,6 +10,7 @@
 #include "client/main/view/gifts/InboxMediator.h"
 #include "client/main/view/header/HeaderMediator.h"
 #include "client/main/view/inviteFriends/FriendsSelector.h"
+#include "client/main/view/wheel/WheelOfFortuneMediator.h"
 
 namespace der2 {
 
@@ -21,6 +22,8 @@ void registerSubsystems() {
   main::view::gifts::registerGifts(rows);
   main::view::header::registerHeader(rows);
   main::view::inviteFriends::registerFriendsSelectors(rows);
+  main::view::wheel::registerWheel(rows);
+  rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();
   rows.buyPremiumPackageCommand.is<main::BuyPremiumPackageCommand>();

@@ -8,6 +8,7 @@
 #include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
+#include "client/main/view/wheel/WheelOfFortuneProxy.h"
 #include "client/rest/RestNotifications.h"
 #include "client/social/FacebookProxy.h"
 
@@ -36,13 +37,13 @@ void greetFriends(InboxMessagesProxy& inbox) {
 
 void GetMainInitialDataCommand::execute(const platform::Notification&) {
   StartupMonitor::getInstance().info("GetMainInitialDataCommand");
-  StartupRows::call("loadWheelConfig", true);
   if (auto* invitations = FacebookInvitationsProxy::current()) invitations->getInvitations();
   if (auto* inbox = InboxMessagesProxy::current()) {
     inbox->getCurrentReceivers();
     inbox->getInboxMessages();
     if (session()->isNoob) greetFriends(*inbox);
   }
+  if (auto* wheel = view::wheel::WheelOfFortuneProxy::current()) wheel->loadConfig();
   const QString bonusKey = getLaunchVar("bonusKey").toText(QString());
   if (!bonusKey.isEmpty() && StartupRows::get().calls.contains("claimBonus")) {
     StartupRows::call("claimBonus", bonusKey);
