@@ -10,6 +10,7 @@
 #include "client/main/view/gifts/InboxMediator.h"
 #include "client/main/view/header/HeaderMediator.h"
 #include "client/main/view/inviteFriends/FriendsSelector.h"
+#include "client/main/view/questions/QuestionDialogs.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
 
 namespace der2 {
@@ -22,6 +23,7 @@ void registerSubsystems() {
   main::view::gifts::registerGifts(rows);
   main::view::header::registerHeader(rows);
   main::view::inviteFriends::registerFriendsSelectors(rows);
+  main::view::questions::registerQuestions(rows);
   main::view::wheel::registerWheel(rows);
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
