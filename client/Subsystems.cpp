@@ -6,6 +6,7 @@
 #include "client/gameTable/GameTableModule.h"
 #include "client/lobby/LobbyModule.h"
 #include "client/main/BuyPremiumPackageCommand.h"
+#include "client/main/ShareBoostUnlockWithFriendsCommand.h"
 #include "client/main/view/fbConnect/FBConnectMediator.h"
 #include "client/main/view/gifts/InboxMediator.h"
 #include "client/main/view/header/HeaderMediator.h"
@@ -25,11 +26,11 @@ void registerSubsystems() {
   main::view::inviteFriends::registerFriendsSelectors(rows);
   main::view::questions::registerQuestions(rows);
   main::view::wheel::registerWheel(rows);
-  rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();
   rows.buyPremiumPackageCommand.is<main::BuyPremiumPackageCommand>();
   rows.quickBuyCommand.is<main::QuickBuyCommand>();
+  rows.shareBoostUnlockWithFriendsCommand.is<main::ShareBoostUnlockWithFriendsCommand>();
 }
 
 }  // namespace der2
