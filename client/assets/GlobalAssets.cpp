@@ -41,14 +41,14 @@ Ref<platform::Bitmap> GlobalAssets::CreateScaledBitmap(const platform::DisplayOb
   return BitmapTools::CreateScaledBitmap(object, scale);
 }
 
-Ref<platform::Bitmap> GlobalAssets::getBWBitmap(platform::DisplayObject& object) {
+Ref<platform::Bitmap> GlobalAssets::getBWBitmap(const Ref<platform::DisplayObject>& object) {
   constexpr double third = 0.33;
-  object.setFilters(
+  object->setFilters(
       {platform::ColourMatrix{{third, third, third, 0, 0, third, third, third, 0, 0,
                                third, third, third, 0, 0, 0,     0,     0,     1, 0}}});
-  const auto picture = BitmapTools::createBitmap(object);
-  object.setFilters({});
-  return picture;
+  const auto painted = [object] { return BitmapTools::createBitmapData(*object); };
+  return make<platform::Bitmap>(
+      make<platform::Pixels>(object->getBounds().size().toSize(), painted), "auto", true);
 }
 
 QString GlobalAssets::logoCode(const QString& lang) {

@@ -30,8 +30,9 @@ class GlobalAssets {
   static platform::Ref<platform::Clip> getClip(const QString& name);
   static platform::Ref<platform::Bitmap> CreateScaledBitmap(const platform::DisplayObject& object,
                                                             double scale);
-  // A grey picture; the object loses its filters.
-  static platform::Ref<platform::Bitmap> getBWBitmap(platform::DisplayObject& object);
+  // A grey picture; the object turns grey itself.
+  static platform::Ref<platform::Bitmap> getBWBitmap(
+      const platform::Ref<platform::DisplayObject>& object);
   // What the logos of a language word are named by; English for any other.
   static QString logoCode(const QString& lang);
   static platform::Ref<kit::guiModule::gui::GuiBitmap> getLogoBitmap(const QString& lang,
