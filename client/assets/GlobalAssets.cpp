@@ -36,9 +36,23 @@ Ref<platform::Clip> GlobalAssets::getClip(const QString& name) {
   return clip;
 }
 
-Ref<platform::Bitmap> GlobalAssets::CreateScaledBitmap(const platform::DisplayObject& object,
+namespace {
+
+// A picture of the object, which is painted when it is first seen.
+Ref<platform::Bitmap> paintedLater(const Ref<platform::DisplayObject>& object, double scale,
+                                   const std::function<Ref<platform::Pixels>()>& painted) {
+  const QSizeF size = object->getBounds().size() * scale;
+  const QSize whole(std::max(int(size.width()), 1), std::max(int(size.height()), 1));
+  return make<platform::Bitmap>(make<platform::Pixels>(whole, painted), "auto", true);
+}
+
+}  // namespace
+
+Ref<platform::Bitmap> GlobalAssets::CreateScaledBitmap(const Ref<platform::DisplayObject>& object,
                                                        double scale) {
-  return BitmapTools::CreateScaledBitmap(object, scale);
+  return paintedLater(object, scale, [object, scale] {
+    return BitmapTools::CreateScaledBitmap(*object, scale)->pixels();
+  });
 }
 
 Ref<platform::Bitmap> GlobalAssets::getBWBitmap(const Ref<platform::DisplayObject>& object) {
@@ -46,9 +60,7 @@ Ref<platform::Bitmap> GlobalAssets::getBWBitmap(const Ref<platform::DisplayObjec
   object->setFilters(
       {platform::ColourMatrix{{third, third, third, 0, 0, third, third, third, 0, 0,
                                third, third, third, 0, 0, 0,     0,     0,     1, 0}}});
-  const auto painted = [object] { return BitmapTools::createBitmapData(*object); };
-  return make<platform::Bitmap>(
-      make<platform::Pixels>(object->getBounds().size().toSize(), painted), "auto", true);
+  return paintedLater(object, 1, [object] { return BitmapTools::createBitmapData(*object); });
 }
 
 QString GlobalAssets::logoCode(const QString& lang) {

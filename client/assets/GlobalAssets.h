@@ -28,8 +28,9 @@ class GlobalAssets {
                                                                    std::uint32_t color = 0xFFFFFF);
   // A built-in clip, such as "timer_bar", in the screen's size.
   static platform::Ref<platform::Clip> getClip(const QString& name);
-  static platform::Ref<platform::Bitmap> CreateScaledBitmap(const platform::DisplayObject& object,
-                                                            double scale);
+  // This and the next are painted when they are first seen.
+  static platform::Ref<platform::Bitmap> CreateScaledBitmap(
+      const platform::Ref<platform::DisplayObject>& object, double scale);
   // A grey picture; the object turns grey itself.
   static platform::Ref<platform::Bitmap> getBWBitmap(
       const platform::Ref<platform::DisplayObject>& object);
