@@ -9,8 +9,9 @@
 #include "client/main/view/fbConnect/FBConnectMediator.h"
 #include "client/main/view/gifts/InboxMediator.h"
 #include "client/main/view/header/HeaderMediator.h"
-#include "client/main/view/wheel/WheelOfFortuneMediator.h"
 #include "client/main/view/inviteFriends/FriendsSelector.h"
+#include "client/main/view/questions/QuestionDialogs.h"
+#include "client/main/view/wheel/WheelOfFortuneMediator.h"
 
 namespace der2 {
 
@@ -21,9 +22,10 @@ void registerSubsystems() {
   main::view::fbConnect::registerFBConnect(rows);
   main::view::gifts::registerGifts(rows);
   main::view::header::registerHeader(rows);
+  main::view::inviteFriends::registerFriendsSelectors(rows);
+  main::view::questions::registerQuestions(rows);
   main::view::wheel::registerWheel(rows);
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
-  main::view::inviteFriends::registerFriendsSelectors(rows);
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();
   rows.buyPremiumPackageCommand.is<main::BuyPremiumPackageCommand>();

@@ -37,7 +37,6 @@ void greetFriends(InboxMessagesProxy& inbox) {
 
 void GetMainInitialDataCommand::execute(const platform::Notification&) {
   StartupMonitor::getInstance().info("GetMainInitialDataCommand");
-  StartupRows::call("getQuest", true);
   if (auto* invitations = FacebookInvitationsProxy::current()) invitations->getInvitations();
   if (auto* inbox = InboxMessagesProxy::current()) {
     inbox->getCurrentReceivers();
