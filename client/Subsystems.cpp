@@ -2,8 +2,10 @@
 
 #include "client/common/StartupRows.h"
 #include "client/common/model/premium/PremiumProxy.h"
+#include "client/core/controller/payments/PaymentCommands.h"
 #include "client/gameTable/GameTableModule.h"
 #include "client/lobby/LobbyModule.h"
+#include "client/main/BuyPremiumPackageCommand.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/header/HeaderMediator.h"
 
@@ -15,7 +17,10 @@ void registerSubsystems() {
   lobby::registerLobby(rows);
   main::view::header::registerHeader(rows);
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
+  rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();
+  rows.buyPremiumPackageCommand.is<main::BuyPremiumPackageCommand>();
+  rows.quickBuyCommand.is<main::QuickBuyCommand>();
 }
 
 }  // namespace der2

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/common/StartupRows.h"
+#include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "client/main/MainNotifications.h"
@@ -14,6 +14,8 @@
 namespace der2::main {
 
 using common::AlertFeedVO;
+using common::model::premium::PremiumPackageVO;
+using common::model::premium::PremiumProxy;
 using core::Localization;
 using dorvanuke::display::layout::ConstantMarginList;
 using effects::MetalEffect;
@@ -48,6 +50,12 @@ Ref<Pixels> drawnOut(const Pixels& frame, int height) {
   for (int y = half; y < height - half; ++y) result->copyFrom(frame, {0, half, width, 1}, {0, y});
   result->copyFrom(frame, {0, frame.height() - half, width, half}, {0, height - half});
   return result;
+}
+
+Value priceOf(const PremiumPackageVO& package) {
+  const double price = platform::roundHalfUp(package.getPrice() * 10) / 10;
+  return Value::object({{"AMOUNT", std::max(package.chips(), package.coins())},
+                        {"PRICE", platform::toText(price) + package.currencyInfo.currency}});
 }
 
 }  // namespace
@@ -110,7 +118,7 @@ void AlertView::show(const Feed& feed) {
 
 void AlertView::showButtons(unsigned options) {
   // There is nothing to buy at once.
-  if (quickbuyPremiumPackage.isNone()) options &= ~AlertFeedVO::QUICK_BUY;
+  if (!quickbuyPremiumPackage) options &= ~AlertFeedVO::QUICK_BUY;
   constexpr unsigned known =
       AlertFeedVO::OK | AlertFeedVO::CANCEL | AlertFeedVO::BUY | AlertFeedVO::QUICK_BUY;
   // No alert stays for good.
@@ -119,9 +127,9 @@ void AlertView::showButtons(unsigned options) {
   for (const Entry& entry : buttons()) {
     entry.button->setVisible(options & entry.option);
     if (!entry.button->visible()) continue;
-    const Value price = Value::object(
-        {{"AMOUNT", quickbuyPremiumPackage["amount"]}, {"PRICE", quickbuyPremiumPackage["price"]}});
-    entry.button->setCaption(texts().getTextExt(entry.labelId, price));
+    entry.button->setCaption(texts().getTextExt(
+        entry.labelId, entry.option == AlertFeedVO::QUICK_BUY ? priceOf(*quickbuyPremiumPackage)
+                                                              : Value::object()));
     row_->addItem(entry.button);
   }
 }
@@ -202,14 +210,21 @@ bool AlertMediator::isShownAlready(const AlertFeedVO& feed) const {
 void AlertMediator::show(const AlertView::Feed& feed) {
   if (isShownAlready(*feed)) return;
   if (alert_->visible()) return waiting_.append(feed);
-  alert_->quickbuyPremiumPackage = {};
-  if (feed->options & AlertFeedVO::QUICK_BUY) {
-    alert_->quickbuyPremiumPackage =
-        common::StartupRows::call("quickbuyPackage", feed->optionParams());
-  }
+  alert_->quickbuyPremiumPackage =
+      feed->options & AlertFeedVO::QUICK_BUY ? packageFor(feed->optionParams()) : nullptr;
   alert_->show(feed);
   cover_->setVisible(true);
   BackKey::take(BackKey::ALERT, callback(this, &AlertMediator::dismiss));
+}
+
+// The one that is named, else the cheapest one that will do.
+AlertView::Package AlertMediator::packageFor(const Value& wanted) {
+  if (const auto named = wanted["premiumPackage"].as<PremiumPackageVO>()) return named;
+  const PremiumProxy* store = PremiumProxy::current();
+  if (!store) return nullptr;
+  const std::int64_t coins = wanted["coins"].toInt64();
+  return coins > 0 ? store->getClosestCoinsPremiumPackage(coins)
+                   : store->getClosestChipsPremiumPackage(wanted["chips"].toInt64());
 }
 
 void AlertMediator::handleClose() {
@@ -228,7 +243,7 @@ void AlertMediator::handleBuy() {
 void AlertMediator::handleQuickbuy() {
   sendAndRouteFromCore(
       MainNotifications::QUICKBUY_PREMIUM,
-      Value::object({{"premiumPackage", alert_->pressedPackage()["package"]},
+      Value::object({{"premiumPackage", alert_->pressedPackage()},
                      {"callback", alert_->pressed()->optionParams()["callback"]}}));
 }
 

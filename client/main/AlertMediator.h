@@ -4,6 +4,7 @@
 #include "client/common/AbstractMediator.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/StageCover.h"
+#include "client/common/model/premium/PremiumPackageVO.h"
 #include "devlibs/devlib/display/ViewController.h"
 #include "devlibs/dorvanuke/display/layout/Layouts.h"
 
@@ -16,6 +17,7 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
   inline static const QString BUY = QStringLiteral("buy");
   inline static const QString QUICKBUY = QStringLiteral("quickbuy");
   using Feed = platform::Ref<common::AlertFeedVO>;
+  using Package = platform::Ref<common::model::premium::PremiumPackageVO>;
 
   explicit AlertView(const platform::Ref<assets::AlertAssets>& view) : ViewController(view) {}
 
@@ -26,10 +28,10 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
   const Feed& feed() const { return feed_; }
   // The alert whose button was pressed last, and its package: for "buy" and "quickbuy".
   const Feed& pressed() const { return pressed_; }
-  const platform::Value& pressedPackage() const { return pressedPackage_; }
+  const Package& pressedPackage() const { return pressedPackage_; }
 
-  // {"amount", "price", "package"}: what the quick-buy button sells. Without it there is no button.
-  platform::Value quickbuyPremiumPackage;
+  // What the quick-buy button sells. Without it there is no button.
+  Package quickbuyPremiumPackage;
 
  protected:
   void setUp() override;
@@ -56,7 +58,7 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
   platform::Ref<platform::Pixels> frame_;
   Feed feed_;
   Feed pressed_;
-  platform::Value pressedPackage_;
+  Package pressedPackage_;
 };
 
 // Shows alerts one at a time, whatever dialog is open. Nothing below takes taps meanwhile.
@@ -69,6 +71,7 @@ class AlertMediator : public common::AbstractMediator {
 
  private:
   bool isShownAlready(const common::AlertFeedVO& feed) const;
+  static AlertView::Package packageFor(const platform::Value& wanted);
   void dismiss() { alert_->dismiss(); }
   void handleClose();
   void handleBuy();

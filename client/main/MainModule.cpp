@@ -4,6 +4,7 @@
 #include "client/common/LoadingHost.h"
 #include "client/common/Session.h"
 #include "client/common/StartupRows.h"
+#include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/GuiElementsManagerProxy.h"
 #include "client/core/Localization.h"
@@ -28,6 +29,7 @@ namespace der2::main {
 using common::AlertFeedVO;
 using common::LoadingHost;
 using common::StartupRows;
+using common::model::premium::PremiumProxy;
 using core::CoreNotifications;
 using platform::callback;
 using platform::make;
@@ -52,7 +54,7 @@ void registerRows(platform::Facade& core) {
       {N::GIFTS_SENT, &rows.giftsSentCommand},
       {N::SHOW_GIFTS_INBOX, &rows.showGiftsInboxCommand},
       {N::SHOW_LIKE_DIALOG, &rows.showLikeDialogCommand},
-      {N::MOBILE_PREMIUM_PACKAGES_LOADED, &rows.showMobilePremiumPackages},
+      {PremiumProxy::MOBILE_PREMIUM_PACKAGES_LOADED, &rows.showMobilePremiumPackages},
       {N::SHOW_FACEBOOK_OFFER_DIALOG, &rows.showFacebookSpecialOfferPopupCommand},
       {N::SHOW_BROKE_OFFER_DIALOG, &rows.showBrokeOfferPopupCommand},
       {N::BUY_PREMIUM_PACKAGE, &rows.buyPremiumPackageCommand},

@@ -16,8 +16,6 @@ struct MainNotifications {
   // {"premiumPackage": a `PremiumPackageVO`, "callback": called after a confirmed purchase, or
   // none}.
   inline static const QString BUY_PREMIUM_PACKAGE = QStringLiteral("buyPremiumPackage");
-  inline static const QString MOBILE_PREMIUM_PACKAGES_LOADED =
-      QStringLiteral("mobilePremiumPackagesLoaded");
   inline static const QString QUEST_UPDATED = QStringLiteral("questUpdated");
   inline static const QString INITIAL_DATA_LOADED = QStringLiteral("initialDataLoaded");
   inline static const QString SHOW_LIKE_DIALOG = QStringLiteral("showLikeDialog");

@@ -4,6 +4,7 @@
 #include "client/common/Session.h"
 #include "client/common/StartupRows.h"
 #include "client/common/actions/GameActions.h"
+#include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/Localization.h"
 #include "client/lobby/TableActions.h"
 #include "client/lobby/TableDefinitionVO.h"
@@ -15,6 +16,7 @@ namespace der2::main {
 
 using common::StartupRows;
 using common::actions::ShowPopupAction;
+using common::model::premium::PremiumProxy;
 using platform::make;
 using platform::Value;
 
@@ -50,11 +52,10 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
   if (window == "INBOX_DIALOG") return popup("InboxMediator");
   if (window == "SPECIAL_OFFER_FOR_BROKE") {
     return popup("BrokeOfferMediator",
-                 Value::object(
-                     {{"packages", StartupRows::call("premiumPackages", params["premiumPackages"])},
-                      {"titleID", params["titleTextId"]},
-                      {"titleCV", params["titleCV"]},
-                      {"timeout", params["windowTimeout"]}}));
+                 Value::object({{"packages", PremiumProxy::packagesOf(params["premiumPackages"])},
+                                {"titleID", params["titleTextId"]},
+                                {"titleCV", params["titleCV"]},
+                                {"timeout", params["windowTimeout"]}}));
   }
   if (window == "INVITE" || window == "INVITES_REQUIRED") return invite(params);
   if (window == "GIFTS") {

@@ -3,10 +3,11 @@
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/LaunchVars.h"
 #include "client/common/Session.h"
-#include "client/common/StartupRows.h"
 #include "client/setting/Hosts.h"
 #include "client/setting/NativeAlert.h"
 #include "client/setting/RateBoxManager.h"
+#include "client/tools/AdsManager.h"
+#include "client/tools/AndroidPurchaseManager.h"
 #include "kit/facebookAPI/FacebookSettings.h"
 #include "kit/guiModule/GuiModuleSettings.h"
 #include "kit/utils/SystemInformation.h"
@@ -55,10 +56,11 @@ void onInvokeEvent(const platform::InvokeEvent& event) {
 
 void GameSettings::init(const Ref<platform::Container>& hiddenDisplay) {
   const Hosts hosts = Hosts::load();
-  common::StartupRows::call("purchases", hosts.storePublicKey);
+  tools::AndroidPurchaseManager::getInstance().init(hosts.storePublicKey);
   services().native->keepAwake(true);
   services().native->addEventListener("invoke", callback(&onInvokeEvent));
   state().socialAppId = hosts.socialAppId;
+  kit::facebookAPI::FacebookSettings::SITE() = hosts.socialSite;
 
   state().analytics = make<common::GoogleAnalyticsProxy>();
   const QString trackerId = LaunchVars::get("gaId").toText(QString());
@@ -68,7 +70,7 @@ void GameSettings::init(const Ref<platform::Container>& hiddenDisplay) {
   state().push = make<EasyPushProxy>();
   state().push->init();
   RateBoxManager::getInstance().init();
-  common::StartupRows::call("ads", hosts.adPlacementId);
+  tools::AdsManager::getInstance().init(hosts.adPlacementId);
   if (services().installTracker->isSupported()) services().installTracker->track();
 }
 

@@ -1,12 +1,111 @@
 #include "client/tools/AdsManager.h"
 
+#include "client/common/GoogleAnalyticsProxy.h"
+#include "client/setting/GameSettings.h"
+#include "platform/Clock.h"
 #include "platform/PerRun.h"
+#include "platform/Runtime.h"
+#include "platform/Uncaught.h"
 
 namespace der2::tools {
 
 AdsManager& AdsManager::getInstance() {
-  static platform::PerRun<AdsManager> manager;
-  return *manager;
+  static platform::PerRun<Ref<AdsManager>> instance;
+  if (!*instance) *instance = make<AdsManager>();
+  return **instance;
+}
+
+void AdsManager::init(const QString& placementId) {
+  platform::AdNetwork& network = *platform::Runtime::current().services().ads;
+  if (!network.isSupported()) return;
+  try {
+    const Ad interstitial = network.createInterstitial(placementId);
+    const Ad fullScreen = network.createFullScreen(placementId);
+    rewarded_ = network.createRewarded(placementId);
+    interstitial_ = interstitial;
+    fullScreen_ = fullScreen;
+  } catch (...) {
+    return platform::trace("No ads: " + platform::errorText(std::current_exception()));
+  }
+  using Self = AdsManager;
+  const auto loadNext = [this](const Ad& next) {
+    return callback(this, [this, next] { load(next); });
+  };
+  fullScreen_->addEventListener("loaded", loadNext(interstitial_));
+  fullScreen_->addEventListener("error", callback(this, &Self::handleFullScreenError));
+  fullScreen_->addEventListener("closed", callback(this, &Self::end));
+  interstitial_->addEventListener("loaded", loadNext(rewarded_));
+  interstitial_->addEventListener("error", callback(this, &Self::handleInterstitialError));
+  interstitial_->addEventListener("closed", callback(this, &Self::end));
+  rewarded_->addEventListener("error", callback(this, &Self::handleRewardedError));
+  rewarded_->addEventListener("videoEnded", callback(this, &Self::handleRewardedEnded));
+  rewarded_->addEventListener("closed", callback(this, &Self::handleRewardedClosed));
+  fullScreen_->load();
+  if (const auto analytics = setting::GameSettings::googleAnalyticsProxy())
+    analytics->forceTrackEvent("And_AppNext_01", "Init");
+}
+
+// Loading.
+
+void AdsManager::load(const Ad& ad) {
+  if (!ad->isLoaded()) ad->load();
+}
+
+// Gives whether it was worth another try.
+bool AdsManager::loadAgain(const Ad& ad) {
+  if (retries_ > 0) {
+    --retries_;
+    ad->load();
+    return true;
+  }
+  retries_ = RETRIES;
+  return false;
+}
+
+void AdsManager::handleFullScreenError() {
+  if (!loadAgain(fullScreen_)) load(interstitial_);
+  end();
+}
+
+void AdsManager::handleInterstitialError() {
+  if (!loadAgain(interstitial_)) load(rewarded_);
+  end();
+}
+
+void AdsManager::handleRewardedError() {
+  if (retries_-- > 0) rewarded_->load();
+  onVideoComplete_ = {};
+  end();
+}
+
+// Showing.
+
+bool AdsManager::show(const Ad& ad, const Callback& onComplete) {
+  if (!ad || !ad->isLoaded()) {
+    if (ad) ad->load();
+    onComplete();
+    return false;
+  }
+  // Whoever waits for an ad whose end was never told.
+  end();
+  onComplete_ = onComplete.held();
+  ad->show();
+  return true;
+}
+
+void AdsManager::showRewardedAdd(const QString& userId, const Callback& onComplete,
+                                 const Callback& onVideoComplete) {
+  if (rewarded_) rewarded_->setUserId(userId);
+  if (show(rewarded_, onComplete)) onVideoComplete_ = onVideoComplete.held();
+}
+
+void AdsManager::end() { std::exchange(onComplete_, {})(); }
+void AdsManager::handleRewardedEnded() { std::exchange(onVideoComplete_, {})(); }
+
+// Who closes the video early gets nothing for it.
+void AdsManager::handleRewardedClosed() {
+  onVideoComplete_ = {};
+  end();
 }
 
 }  // namespace der2::tools

@@ -1,21 +1,47 @@
 #pragma once
 
-#include "platform/Callback.h"
+#include "client/common/Names.h"
+#include "platform/services/Ads.h"
 
 namespace der2::tools {
 
 // Shows ads between screens. Whoever waits for the end of one goes on at once while none is loaded.
-class AdsManager {
+class AdsManager : public platform::Object {
  public:
+  using Callback = platform::Callback;
+
   static AdsManager& getInstance();
 
-  void showFullAdd(const platform::Callback& onComplete = {}) { onComplete(); }
-  void showInterstitialAdd(const platform::Callback& onComplete = {}) { onComplete(); }
+  // Loads the ads of the placement, one after the other.
+  void init(const QString& placementId);
+  void showFullAdd(const Callback& onComplete = {}) { show(fullScreen_, onComplete); }
+  void showInterstitialAdd(const Callback& onComplete = {}) { show(interstitial_, onComplete); }
   // `onVideoComplete` comes when the video was watched to its end.
-  void showRewardedAdd(const QString& /*userId*/, const platform::Callback& onComplete = {},
-                       const platform::Callback& /*onVideoComplete*/ = {}) {
-    onComplete();
-  }
+  void showRewardedAdd(const QString& userId, const Callback& onComplete = {},
+                       const Callback& onVideoComplete = {});
+
+ private:
+  using Ad = Ref<platform::Ad>;
+  // For all kinds together.
+  static constexpr int RETRIES = 5;
+
+  bool show(const Ad& ad, const Callback& onComplete);
+  void load(const Ad& ad);
+  bool loadAgain(const Ad& ad);
+  void end();
+  void handleFullScreenError();
+  void handleInterstitialError();
+  void handleRewardedError();
+  void handleRewardedEnded();
+  void handleRewardedClosed();
+
+  // None where there is no advertising network.
+  Ad fullScreen_;
+  Ad interstitial_;
+  Ad rewarded_;
+  int retries_ = RETRIES;
+  Callback onComplete_;
+  Callback onVideoComplete_;
 };
 
 }  // namespace der2::tools

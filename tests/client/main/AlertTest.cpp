@@ -3,7 +3,7 @@
 
 #include "MainRun.h"
 #include "client/common/LoadingHost.h"
-#include "client/common/StartupRows.h"
+#include "client/common/model/premium/PremiumPackageVO.h"
 #include "client/main/AlertMediator.h"
 #include "client/main/MainModule.h"
 #include "client/setting/BackKey.h"
@@ -54,6 +54,10 @@ class AlertTest : public MainRun {
 
   Ref<der2::assets::AlertAssets> view;
   QStringList answers;
+  // With something to buy at once.
+  const Value offer =
+      Value::object({{"premiumPackage",
+                      make<model::premium::PremiumPackageVO>(Value::object({{"id", "quick"}}))}});
 };
 
 }  // namespace
@@ -140,11 +144,6 @@ TEST_F(AlertTest, ALongMessageKeepsClearOfTheButtons) {
 
 TEST_F(AlertTest, TitleAndButtonsFollowTheOptions) {
   createView();
-  StartupRows::get().calls["quickbuyPackage"] = [](const Value& wanted) {
-    return wanted["chips"].toInt() > 5
-               ? Value()
-               : Value::object({{"amount", 50000}, {"price", "5USD"}, {"package", "p"}});
-  };
   const struct {
     unsigned options;
     const char* title;
@@ -155,7 +154,7 @@ TEST_F(AlertTest, TitleAndButtonsFollowTheOptions) {
       {1, "", {}, ":Alert_Error_Title:", ":Alert_OK:"},
       {3, "", {}, ":Alert_Confirm:", ":Alert_OK: :Alert_Cancel:"},
       {3, "Mine", {}, "Mine", ":Alert_OK: :Alert_Cancel:"},
-      {14, "", {}, ":Alert_Buy:", ":Alert_Quickbuy: :Alert_Buy: :Alert_Cancel:"},
+      {14, "", offer, ":Alert_Buy:", ":Alert_Quickbuy: :Alert_Buy: :Alert_Cancel:"},
       {14, "", Value::object({{"chips", 6}}), ":Alert_Buy:", ":Alert_Buy: :Alert_Cancel:"},
       // Nothing to sell, and yet a way out.
       {8, "", Value::object({{"chips", 6}}), ":Alert_Error_Title:", ":Alert_OK:"},
@@ -171,9 +170,6 @@ TEST_F(AlertTest, TitleAndButtonsFollowTheOptions) {
 
 TEST_F(AlertTest, TheButtonsThatBuyAskTheStore) {
   createView();
-  StartupRows::get().calls["quickbuyPackage"] = [](const Value&) {
-    return Value::object({{"amount", 50000}, {"price", "5USD"}, {"package", "p"}});
-  };
   class Store : public platform::Mediator {
    public:
     explicit Store(QStringList& asked) : Mediator("store"), asked_(asked) {
@@ -181,7 +177,8 @@ TEST_F(AlertTest, TheButtonsThatBuyAskTheStore) {
       respond("quickbuyPremium", &Store::note);
     }
     void note(const Value& body) {
-      asked_ += body["coins"].dump() + body["premiumPackage"].toText(QString());
+      const auto package = body["premiumPackage"].as<model::premium::PremiumPackageVO>();
+      asked_ += package ? package->id : body["coins"].dump();
     }
 
    private:
@@ -191,11 +188,10 @@ TEST_F(AlertTest, TheButtonsThatBuyAskTheStore) {
   main->registerMediator(make<Store>(asked));
   alert("a", 14, {}, Value::object({{"coins", 30}}));
   alert("b", 14);
-  alert("c", 14);
+  alert("c", 14, {}, offer);
   press(view->buttonsContainer->buyBtn);
   press(view->buttonsContainer->buyBtn);
   press(view->buttonsContainer->quickbuyBtn);
-  EXPECT_EQ(asked.mid(0, 2), QStringList({"true", "false"}));
-  EXPECT_TRUE(asked.value(2).endsWith("p"));
+  EXPECT_EQ(asked, QStringList({"true", "false", "quick"}));
   EXPECT_TRUE(answers.isEmpty());
 }

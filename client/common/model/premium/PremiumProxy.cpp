@@ -2,11 +2,18 @@
 
 #include <algorithm>
 
+#include "client/common/Session.h"
+#include "client/common/model/premium/DumpText.h"
 #include "client/rest/LobbyServerRequest.h"
+#include "client/social/BrisloSocialConnection.h"
+#include "client/tools/AndroidPurchaseManager.h"
+#include "devlibs/logger/Logger.h"
+#include "platform/Json.h"
 #include "platform/Numbers.h"
 
 namespace der2::common::model::premium {
 
+using platform::toInt64;
 using rest::LobbyServerRequest;
 
 PremiumProxy* PremiumProxy::current() {
@@ -14,45 +21,69 @@ PremiumProxy* PremiumProxy::current() {
   return core ? core->retrieveProxy<PremiumProxy>(NAME).get() : nullptr;
 }
 
-void PremiumProxy::onRegister() { getPremiumPackages(); }
+void PremiumProxy::onRegister() {
+  getPremiumPackages();
+  getMobilePricePoints();
+  MobileProviderCountry::parse();
+}
 
 // The catalogue.
 
 void PremiumProxy::getPremiumPackages(bool bulk) {
   sendRequest(make<LobbyServerRequest>("getPremiumPackages",
-                                       callback(this, &PremiumProxy::handlePackages), Value(),
-                                       platform::Callback(), QStringList(), 0, bulk));
+                                       platform::callback(this, &PremiumProxy::handlePackages),
+                                       Value(), Callback(), QStringList(), 0, bulk));
 }
 
+namespace {
+
+PremiumProxy::Package packageOf(const Value& record) {
+  if (!record.isObject()) return nullptr;
+  return make<PremiumPackageVO>(record, common::IMVCActor::configuration()->currency());
+}
+
+void loadProducts(const PremiumProxy::Shelf& packages) {
+  QStringList products;
+  for (const auto& package : packages) {
+    if (package && !package->googleId.isEmpty()) products += package->googleId;
+  }
+  if (!products.isEmpty()) tools::AndroidPurchaseManager::getInstance().loadProducts(products);
+}
+
+}  // namespace
+
 void PremiumProxy::handlePackages(const Value& result) {
-  const auto packageOf = [](const Value& record) {
-    return record.isObject() ? make<PremiumPackageVO>(record, configuration()->currency())
-                             : Package();
-  };
   ftdTitle_ = result["ftdTitle"].toText(QString());
   ftdPackage_ = packageOf(result["ftdPackage"]);
   quickBuyTablePackage_ = packageOf(result["quickDeposit"]);
-  for (Shelf* shelf : {&chipsPackages_, &coinsPackages_, &comboPackages_}) shelf->clear();
+
+  Shelf sold{ftdPackage_};
+  const std::initializer_list<Shelf*> shelves{&chipsPackages_, &coinsPackages_, &comboPackages_};
+  for (Shelf* shelf : shelves) shelf->clear();
   for (const Value& record : result["premiumPackages"].items()) {
     const Package package = packageOf(record);
     if (!package) continue;
-    const bool chips = package->chips() > 0;
-    const bool coins = package->coins() > 0;
-    if (chips && coins)
-      comboPackages_ += package;
-    else if (coins)
-      coinsPackages_ += package;
-    else if (chips)
+    sold += package;
+    if (package->coins() > 0)
+      (package->chips() > 0 ? comboPackages_ : coinsPackages_) += package;
+    else if (package->chips() > 0)
       chipsPackages_ += package;
   }
-  for (Shelf* shelf : {&chipsPackages_, &coinsPackages_, &comboPackages_}) sort(*shelf);
+  // Cents don't count.
+  const auto price = [](const Package& package) { return toInt64(package->getPrice()); };
+  for (Shelf* shelf : shelves) std::ranges::stable_sort(*shelf, {}, price);
+
   sendAndRoute(PREMIUM_PACKAGES_LOADED);
+  loadProducts(sold);
 }
 
-// Cents don't count.
-void PremiumProxy::sort(Shelf& shelf) {
-  std::ranges::stable_sort(
-      shelf, {}, [](const Package& package) { return platform::toInt64(package->getPrice()); });
+Value PremiumProxy::packagesOf(const Value& records) {
+  Shelf offered;
+  for (const Value& record : records.items()) {
+    if (const Package package = packageOf(record)) offered += package;
+  }
+  loadProducts(offered);
+  return Value::list(QList<Value>(offered.begin(), offered.end()));
 }
 
 namespace {
@@ -74,9 +105,133 @@ PremiumProxy::Package PremiumProxy::getClosestChipsPremiumPackage(std::int64_t c
 }
 
 PremiumProxy::Package PremiumProxy::getPackageById(const QString& id) const {
-  const auto all = chipsPackages_ + coinsPackages_ + comboPackages_;
+  const Shelf all = chipsPackages_ + coinsPackages_ + comboPackages_;
   const Package found = firstOf(all, [&](const Package& each) { return each->id == id; });
   return found ? found : quickBuyTablePackage_;
+}
+
+// Orders.
+
+void PremiumProxy::tell(const QString& method, const Value& params, const Callback& callback,
+                        const Callback& onFault) {
+  const auto log = [](const Value& answer) {
+    logger::Logger::getChannel("new premium")->logObject(answer);
+  };
+  sendRequest(make<LobbyServerRequest>(method, callback ? callback : platform::callback(log),
+                                       params, onFault));
+}
+
+void PremiumProxy::place(const QString& method, const QString& itemId, const Value& hash,
+                         const Callback& callback, const Callback& onFault) {
+  tell(method,
+       Value::object(
+           {{"itemId", itemId}, {"hash", hash}, {"ssl", getLaunchVar("ssl").toInt() != 0}}),
+       callback, onFault);
+}
+
+void PremiumProxy::placeGoogleOrder(const QString& itemId, const Value& hash,
+                                    const Callback& callback, const Callback& onFault) {
+  place("placeGoogleOrder", itemId, hash, callback, onFault);
+}
+
+void PremiumProxy::placeAppleOrder(const QString& itemId, const Value& hash,
+                                   const Callback& callback) {
+  place("placeAppleOrder", itemId, hash, callback);
+}
+
+void PremiumProxy::placeFacebookOrder(const QString& itemId, const Value& hash,
+                                      const Callback& callback) {
+  place("placeFacebookOrder", itemId, hash, callback);
+}
+
+void PremiumProxy::googleOrderStatus(const QString& orderId, const Value& response,
+                                     const Callback& callback, const Callback& onFault) {
+  tell("confirmGoogleOrder",
+       Value::object({{"orderId", orderId}, {"responseObject", dumpText(response)}}), callback,
+       onFault);
+}
+
+void PremiumProxy::appleOrderStatus(const QString& orderId, const Callback& callback) {
+  tell("confirmAppleOrder", Value::object({{"orderId", orderId}}), callback);
+}
+
+void PremiumProxy::facebookOrderStatus(const QString& signedRequest, const Callback& callback) {
+  tell("facebookOrderStatus", Value::object({{"signed_request", signedRequest}}), callback);
+}
+
+void PremiumProxy::googleOrderError(const Value& error, const QString& orderId) {
+  tell("paymentError",
+       Value::object(
+           {{"error_code", error}, {"error_message", dumpText(error)}, {"orderId", orderId}}));
+}
+
+void PremiumProxy::appleOrderError(const Value& error, const QString& orderId) {
+  googleOrderError(error, orderId);
+}
+
+void PremiumProxy::faceookOrderError(const Value& error, const QString& orderId) {
+  tell("paymentError", Value::object({{"error_code", error["error_code"]},
+                                      {"error_message", dumpText(error["error_message"])},
+                                      {"orderId", orderId}}));
+}
+
+// Payments by phone bill.
+
+void PremiumProxy::getMobilePricePoints() {
+  pricePoints_.clear();
+  // A guest has a price point without a price.
+  const Value offered = session()->isGuest
+                            ? Value::object({{"pricepoints", Value::list({Value::object()})}})
+                            : social::BrisloSocialConnection::getInstance()
+                                  .fbConnection()
+                                  ->userObject()["payment_mobile_pricepoints"];
+  if (!offered.isObject()) return;
+  pricePoints_.read(offered["pricepoints"]);
+  selectPricePoints();
+}
+
+void PremiumProxy::selectPricePoints() {
+  QList<double> thresholds;
+  const Value amounts = configuration()->getConfigVar("mobilePricepointThresholds");
+  for (const QString& amount : amounts.toText(QString()).split(u',', Qt::SkipEmptyParts))
+    thresholds += platform::parseNumber(amount);
+  pricePoints_.select(thresholds, configuration()->currency().usdExchange);
+}
+
+void PremiumProxy::changeCountry(const QString& country) {
+  pricePoints_.country = country;
+  selectPricePoints();
+}
+
+void PremiumProxy::getMobilePremiumPackages(int count, bool coins) {
+  getMobilePricePoints();
+  if (count <= 0) return;
+  const core::CurrencyInfo& currency = configuration()->currency();
+  const auto inDollars = [&](double amount) {
+    return platform::roundHalfUp(amount * currency.usdExchange * 100) / 100;
+  };
+  const Value points = Value::list();
+  for (const Ref<MobilePricePointVO>& each : pricePoints_.selected()) {
+    points.append(Value::object({{"id", each->id},
+                                 {"basePayoutUsd", inDollars(each->payerBaseAmount)},
+                                 {"payoutUsd", inDollars(each->payerAmount)},
+                                 {"payout", each->payerAmount},
+                                 {"currency", currency.currency}}));
+  }
+  tell("getMobilePremiumPackages",
+       Value::object(
+           {{"coins", coins}, {"count", count}, {"pricepoints", platform::json::write(points)}}),
+       platform::callback(this, &PremiumProxy::handleMobilePackages));
+}
+
+void PremiumProxy::handleMobilePackages(const Value& result) {
+  QList<Ref<MobilePremiumPackageVO>> packages;
+  for (const Value& record : result["premiumPackages"].items())
+    packages += make<MobilePremiumPackageVO>(record);
+  std::ranges::stable_sort(packages, {}, [](const auto& each) { return toInt64(each->price); });
+  const Value body = Value::list();
+  for (const auto& each : packages) body.append(each);
+  sendAndRoute(MOBILE_PREMIUM_PACKAGES_LOADED, body);
 }
 
 }  // namespace der2::common::model::premium

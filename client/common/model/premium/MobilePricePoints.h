@@ -1,0 +1,73 @@
+#pragma once
+
+#include <QHash>
+
+#include "client/common/Names.h"
+
+namespace der2::common::model::premium {
+
+// What one payment by phone bill costs, from the social network's record.
+class MobilePricePointVO : public platform::Object {
+ public:
+  explicit MobilePricePointVO(const Value& record = {});
+
+  const QString id;
+  const double payerAmount;
+  const double payerBaseAmount;
+  const QString currency;
+  const QString country;
+};
+
+// A package for such a payment, from the lobby server's record.
+class MobilePremiumPackageVO : public platform::Object {
+ public:
+  explicit MobilePremiumPackageVO(const Value& record = {});
+
+  const QString id;
+  const QString title;
+  const QString description;
+  const double price;
+  const int chips;
+  const int coins;
+  const QString productUrl;
+  const QString imageUrl;
+  const QString pricepointId;
+  const QString hash;
+};
+
+// A country on offer; an entry of the dialog's list.
+struct MobileProviderCountry {
+  // Reads the names: a line each with the code, a comma and the name.
+  static void parse();
+  QString label() const;
+
+  QString data;  // the code
+};
+
+// The price points by country, and the few of the chosen country that packages are made for.
+class MobilePricePoints {
+ public:
+  using Point = Ref<MobilePricePointVO>;
+
+  // Forgets all but the chosen country.
+  void clear();
+  // Chooses the country that is met last.
+  void read(const Value& pricePoints);
+  // For each amount the nearest price point, none of them below the first amount. The rate makes
+  // dollars of the price points' currency.
+  void select(const QList<double>& dollars, double rate);
+
+  Point byId(const QString& id) const { return byId_.value(id); }
+  const QList<Point>& selected() const { return selected_; }
+  const QList<MobileProviderCountry>& countries() const { return countries_; }
+
+  QString country;
+
+ private:
+  QHash<QString, Point> byId_;
+  QHash<QString, QList<Point>> byCountry_;
+  QList<MobileProviderCountry> countries_;
+  QList<Point> selected_;
+};
+
+}  // namespace der2::common::model::premium

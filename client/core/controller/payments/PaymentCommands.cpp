@@ -1,0 +1,60 @@
+#include "client/core/controller/payments/PaymentCommands.h"
+
+#include "client/common/AlertFeedVO.h"
+#include "client/common/Session.h"
+#include "client/common/model/premium/PremiumProxy.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
+#include "client/core/controller/payments/Deliveries.h"
+#include "client/core/model/payments/OpenOrders.h"
+#include "client/tools/AndroidPurchaseManager.h"
+
+namespace der2::core::controller::payments {
+
+using common::model::premium::PremiumProxy;
+using model::payments::GooglePayData;
+using model::payments::OpenOrders;
+using tools::AndroidPurchaseManager;
+
+void InitPaymentsCommand::execute(const platform::Notification&) {
+  facade()->registerCommand<GooglePayCommand>(CoreNotifications::PAY);
+  facade()->registerMediator(make<Deliveries>());
+}
+
+void GooglePayCommand::execute(const platform::Notification& notification) {
+  data_ = notification.body().as<GooglePayData>();
+  if (!data_) return;
+  PremiumProxy::current()->placeGoogleOrder(data_->googleItemId, data_->hash,
+                                            callback(this, &GooglePayCommand::handleOrder));
+}
+
+void GooglePayCommand::handleOrder(const Value& order) {
+  AndroidPurchaseManager& store = AndroidPurchaseManager::getInstance();
+  // A second tap.
+  if (store.isBuying()) return;
+  orderId_ = order["orderId"].toText(QString());
+  OpenOrders::keep(data_->googleItemId, orderId_);
+  if (store.purchase(data_->googleItemId,
+                     callback(this, &GooglePayCommand::googleOrderStatushandler),
+                     callback(this, &GooglePayCommand::googleErrorStatushandler)))
+    return;
+  OpenOrders::drop(data_->googleItemId);
+  coreFacade()->routeNotification(
+      CoreNotifications::SHOW_ALERT,
+      make<common::AlertFeedVO>(localization()->getText("Alert_NotAvailable")));
+}
+
+void GooglePayCommand::googleOrderStatushandler(const Value& payment) {
+  session()->isFTD = false;
+  facade()->retrieveMediator<Deliveries>(Deliveries::NAME)->bring(payment, callback(this, [this] {
+                                                                    data_->callback(true);
+                                                                  }));
+}
+
+void GooglePayCommand::googleErrorStatushandler(const Value& error) {
+  OpenOrders::drop(data_->googleItemId);
+  if (!error["cancel"].toFlag()) PremiumProxy::current()->googleOrderError(error, orderId_);
+  data_->callback(false);
+}
+
+}  // namespace der2::core::controller::payments

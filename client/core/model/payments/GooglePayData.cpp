@@ -1,0 +1,17 @@
+#include "client/core/model/payments/GooglePayData.h"
+
+#include "client/core/Sounds.h"
+#include "client/core/SoundsProxy.h"
+#include "devlibs/logger/Logger.h"
+
+namespace der2::core::model::payments {
+
+void GooglePayData::callback(bool result) const {
+  const Action& action = result ? onSuccess_ : onCancel_;
+  if (!action) return;
+  logger::Logger::getChannel("new premium")->info(result ? "success" : "cancel");
+  action->execute();
+  if (result) SoundsProxy::soundManager()->playSound(Sounds::TABLE_END_WINNER);
+}
+
+}  // namespace der2::core::model::payments

@@ -1,0 +1,249 @@
+#include "client/tools/AndroidPurchaseManager.h"
+
+#include <algorithm>
+
+#include "client/common/GoogleAnalyticsProxy.h"
+#include "client/setting/GameSettings.h"
+#include "platform/PerRun.h"
+#include "platform/Runtime.h"
+#include "platform/Uncaught.h"
+
+namespace der2::tools {
+
+using platform::BillingEvent;
+using platform::Callback;
+using platform::errorText;
+using platform::Purchase;
+
+namespace {
+
+const QString kVersion = QStringLiteral("18.01");
+constexpr double kSecondTry = 10000;  // milliseconds
+
+platform::Services& services() { return platform::Runtime::current().services(); }
+platform::StoreBilling& store() { return *services().billing; }
+
+void track(const QString& action) {
+  if (const auto analytics = setting::GameSettings::googleAnalyticsProxy())
+    analytics->forceTrackEvent("And_Purchase_18_01", action);
+}
+
+QString word(bool flag) { return flag ? "true" : "false"; }
+
+Value describe(const Purchase& purchase) {
+  return Value::object({{"productID", purchase.productId},
+                        {"receipt", purchase.receipt},
+                        {"storeID", "GooglePlay"},
+                        {"signature", purchase.signature},
+                        {"jsonData", purchase.message},
+                        {"transactionId", purchase.transactionId},
+                        {"version", kVersion}});
+}
+
+}  // namespace
+
+AndroidPurchaseManager& AndroidPurchaseManager::getInstance() {
+  static platform::PerRun<Ref<AndroidPurchaseManager>> instance;
+  if (!*instance) *instance = make<AndroidPurchaseManager>();
+  return **instance;
+}
+
+// The store and its products.
+
+void AndroidPurchaseManager::init(const QString& publicKey) {
+  if (!store().isSupported()) return platform::trace("The device has no store.");
+  using Self = AndroidPurchaseManager;
+  const std::pair<const char*, Callback> answers[]{
+      {"setupSucceeded", callback(this, &Self::handleSetup)},
+      {"setupFailed", callback(this, &Self::handleSetupFailed)},
+      {"productsLoaded", callback(this, &Self::handleProducts)},
+      {"productsFailed", callback(this, &Self::handleProductsFailed)},
+      {"productInvalid", callback(this, &Self::handleProductInvalid)},
+      {"purchaseSucceeded", callback(this, &Self::handleSuccess)},
+      {"purchaseCancelled", callback(this, &Self::handleCancel)},
+      {"purchaseFailed", callback(this, &Self::handleFail)},
+      {"consumeSucceeded", callback(this, &Self::handleConsumed)},
+      {"consumeFailed", callback(this, &Self::handleConsumeFailed)}};
+  for (const auto& [answer, handler] : answers) store().addEventListener(answer, handler);
+  try {
+    platform::trace("The store's version: " + store().version());
+    store().setup(publicKey);
+  } catch (...) {
+    platform::trace("The store does not start: " + errorText(std::current_exception()));
+  }
+}
+
+void AndroidPurchaseManager::handleSetup() {
+  isSetUp_ = true;
+  track("Setup Success");
+}
+
+void AndroidPurchaseManager::handleSetupFailed() {
+  hasProducts_ = false;
+  track("Setup Fail");
+}
+
+void AndroidPurchaseManager::loadProducts(const QStringList& productIds) {
+  platform::cancel(std::exchange(secondTry_, 0));
+  for (const QString& id : productIds) {
+    if (!productIds_.contains(id)) productIds_ += id;
+  }
+  if (isSetUp_ && !productIds_.isEmpty()) store().loadProducts(productIds_);
+}
+
+// Also the way out for who has bought from a store that never answered.
+void AndroidPurchaseManager::handleProducts() {
+  hasProducts_ = true;
+  isBuying_ = false;
+  triedAgain_ = false;
+  track("Products Loaded");
+}
+
+void AndroidPurchaseManager::handleProductsFailed() {
+  hasProducts_ = false;
+  triedAgain_ = !triedAgain_;
+  if (!triedAgain_) return track("Products Failed");
+  secondTry_ = platform::after(kSecondTry, callback(this, [this] { loadProducts({}); }));
+}
+
+void AndroidPurchaseManager::handleProductInvalid(const BillingEvent& event) {
+  track("Product Invalid " + QString::number(event.code));
+}
+
+// A purchase.
+
+bool AndroidPurchaseManager::purchase(const QString& productId, const Callback& onSuccess,
+                                      const Callback& onError) {
+  if (!isReady()) {
+    track("purchase - not ready");
+    return false;
+  }
+  track("start purchase");
+  if (!productIds_.contains(productId)) productIds_ += productId;
+  platform::guarded([&] { isBuying_ = store().purchase(productId); });
+  track("start purchase success: " + word(isBuying_));
+  if (isBuying_) {
+    latest_ = productId;
+    purchasers_[productId] = {onSuccess.held(), onError.held()};
+  }
+  return isBuying_;
+}
+
+void AndroidPurchaseManager::handleSuccess(const BillingEvent& event) {
+  for (const Purchase& each : event.purchases) {
+    // The store may tell the same twice.
+    if (delivered_.contains(each.transactionId)) continue;
+    delivered_ += each.transactionId;
+    payments_ += Payment{each};
+    track("Purchase Success");
+    services().installTracker->post("GoogleOrderPurchaseSuccess");
+    deliver(each);
+  }
+}
+
+void AndroidPurchaseManager::deliver(const Purchase& purchase) {
+  const Value payment = describe(purchase);
+  const Callback onSuccess = purchasers_.take(purchase.productId).onSuccess;
+  if (onSuccess)
+    onSuccess(payment);
+  else if (receiver_)
+    receiver_(payment);
+  else
+    kept_ += payment;
+}
+
+void AndroidPurchaseManager::setReceiver(const Callback& receiver) {
+  receiver_ = receiver;
+  for (const Value& payment : std::exchange(kept_, {})) receiver_(payment);
+}
+
+void AndroidPurchaseManager::handleCancel(const BillingEvent& event) {
+  endWithout(event,
+             Value::object({{"version", kVersion}, {"message", "User cancel"}, {"cancel", true}}));
+  track("Purchase Cancel");
+  track("Purchase Cancel err: " + QString::number(event.code) + ", " + event.message);
+}
+
+void AndroidPurchaseManager::handleFail(const BillingEvent& event) {
+  const Value error = Value::object({{"version", kVersion}});
+  if (!event.purchases.isEmpty()) error.set("productID", event.purchases[0].productId);
+  error.set("errorCode", event.code);
+  error.set("message", event.message);
+  endWithout(event, error);
+  track("purchase failed");
+  track("purchase failed " + event.message);
+}
+
+void AndroidPurchaseManager::endWithout(const BillingEvent& event, const Value& error) {
+  QString productId = latest_;
+  for (const Purchase& each : event.purchases) {
+    productId = each.productId;
+    if (!delivered_.contains(each.transactionId)) store().finish(each);
+  }
+  const Callback onError = purchasers_.take(productId).onError;
+  freeFrom(productId);
+  onError(error);
+  consumeAll(productId);
+}
+
+void AndroidPurchaseManager::freeFrom(const QString& productId) {
+  if (productId == latest_) isBuying_ = false;
+}
+
+// After the payment.
+
+void AndroidPurchaseManager::putOff(const Value& payment) {
+  freeFrom(payment["productID"].toText());
+}
+
+void AndroidPurchaseManager::consume(const Value& payment, const Callback& onConsumed) {
+  for (Payment& each : payments_) {
+    if (each.purchase.transactionId != payment["transactionId"].toText()) continue;
+    each.isWithServer = true;
+    each.onConsumed = onConsumed.held();
+  }
+  consumeAll(payment["productID"].toText());
+}
+
+// The store consumes by product: it could take a payment that the server does not know yet. So all
+// payments of a product wait for each other.
+void AndroidPurchaseManager::consumeAll(const QString& productId) {
+  if (purchasers_.contains(productId)) return;
+  const auto isOfProduct = [&](const Payment& each) {
+    return each.purchase.productId == productId;
+  };
+  if (std::ranges::any_of(
+          payments_, [&](const Payment& each) { return isOfProduct(each) && !each.isWithServer; }))
+    return freeFrom(productId);
+  QList<Payment> paid;
+  std::ranges::copy_if(payments_, std::back_inserter(paid), isOfProduct);
+  payments_.removeIf(isOfProduct);
+  for (const Payment& each : paid) {
+    platform::guarded([&] {
+      const bool finished = store().finish(each.purchase);
+      store().consume(productId);
+      consumed_ += each;
+      track("Purchase finished: " + word(finished));
+    });
+  }
+}
+
+// The store answers in the order in which it was asked.
+void AndroidPurchaseManager::endConsumption(bool consumed) {
+  if (consumed_.isEmpty()) return;
+  const Payment payment = consumed_.takeFirst();
+  freeFrom(payment.purchase.productId);
+  if (consumed) payment.onConsumed();
+}
+
+void AndroidPurchaseManager::handleConsumed() {
+  endConsumption(true);
+  track("item consumed");
+}
+
+void AndroidPurchaseManager::handleConsumeFailed() {
+  endConsumption(false);
+  track("consume failed");
+}
+
+}  // namespace der2::tools
