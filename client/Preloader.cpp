@@ -84,8 +84,7 @@ void Preloader::loadSkin() {
   addChild(screen_);
   view_->play();
   using Assets = assets::EmbeddedAssets;
-  Assets::prepare({Assets::MAIN_SCREEN_ATLAS, Assets::TABLE_SELECT_SCREEN_ATLAS,
-                   Assets::DIALOGS_ASSETS0_ATLAS, Assets::DIALOGS_ASSETS2_ATLAS});
+  Assets::prepare({Assets::MAIN_SCREEN_ATLAS, Assets::TABLE_SELECT_SCREEN_ATLAS});
   kit::analyticsSolutions::ScreenProxyReporter::instance().reportScreen(
       setting::ScreensNamesEnum::PRELOADER_SCREEN);
   view_->fbButton()->addEventListener("click", callback(this, &Preloader::onFbButtonClick));
