@@ -45,6 +45,11 @@ double compareNames(const SocialUserVO& a, const SocialUserVO& b) {
 
 }  // namespace
 
+void writeNarrow(const Ref<gameElements::GuiTextField>& field, const QString& text, double room) {
+  core::Localization::setText(field, text, core::Localization::FONT_FAT);
+  field->setScaleX(std::min(1.0, s(room) / std::max(field->textWidth(), 1.0)));
+}
+
 // A friend.
 
 InviteFriendItemView::InviteFriendItemView()
@@ -77,11 +82,8 @@ void FriendListItem::setFriend(const SocialUserVO& user) {
   if (user.id == shown_.id) return;
   shown_ = user;
   view().setVisible(!user.id.isEmpty());
-  view().nameTxt->setScaleX(1);
-  core::Localization::setText(view().nameTxt,
-                              nameLine(user.firstName) + "<br/>" + nameLine(user.lastName),
-                              core::Localization::FONT_FAT);
-  view().nameTxt->setScaleX(std::min(1.0, s(kNameWidth) / view().nameTxt->textWidth()));
+  writeNarrow(view().nameTxt, nameLine(user.firstName) + "<br/>" + nameLine(user.lastName),
+              kNameWidth);
   view().picture->unload();
   platform::cancel(picture_);
   picture_ = platform::after(kGlance, callback(this, &FriendListItem::loadPicture));

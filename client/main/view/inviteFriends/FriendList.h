@@ -10,6 +10,9 @@
 
 namespace der2::main::view::inviteFriends {
 
+// Writes a text, as narrow as its room (in design pixels) asks for.
+void writeNarrow(const Ref<gameElements::GuiTextField>& field, const QString& text, double room);
+
 class InviteFriendItemView : public platform::Container {
  public:
   InviteFriendItemView();
