@@ -55,7 +55,7 @@ class FriendList : public devlib::display::ViewController<FriendsListAssets> {
 
   explicit FriendList(const Ref<FriendsListAssets>& view);
 
-  // Nobody is chosen then, and never more than `limit`.
+  // Takes them in the order of their names. Nobody is chosen then, and never more than `limit`.
   void setData(const Users& users, int limit);
   // In the order of choosing.
   const QStringList& selectedIds() const { return selected_; }
