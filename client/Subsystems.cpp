@@ -6,6 +6,7 @@
 #include "client/gameTable/GameTableModule.h"
 #include "client/lobby/LobbyModule.h"
 #include "client/main/BuyPremiumPackageCommand.h"
+#include "client/main/MainProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/header/HeaderMediator.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
@@ -18,6 +19,7 @@ void registerSubsystems() {
   lobby::registerLobby(rows);
   main::view::header::registerHeader(rows);
   main::view::wheel::registerWheel(rows);
+  rows.mainProxy.is<main::MainProxy>();
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();

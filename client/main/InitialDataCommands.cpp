@@ -1,17 +1,16 @@
 #include "client/main/InitialDataCommands.h"
 
-#include "client/common/LaunchVars.h"
 #include "client/common/LoadingHost.h"
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
 #include "client/common/StartupRows.h"
+#include "client/core/CoreNotifications.h"
 #include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/view/wheel/WheelOfFortuneProxy.h"
 #include "client/rest/RestNotifications.h"
 
 namespace der2::main {
 
-using common::LaunchVars;
 using common::LoadingHost;
 using common::StartupMonitor;
 using common::StartupRows;
@@ -25,11 +24,7 @@ void GetMainInitialDataCommand::execute(const platform::Notification&) {
     StartupRows::call(request, true);
   }
   if (auto* wheel = view::wheel::WheelOfFortuneProxy::current()) wheel->loadConfig();
-  const QString bonusKey = getLaunchVar("bonusKey").toText(QString());
-  if (!bonusKey.isEmpty() && StartupRows::get().calls.contains("claimBonus")) {
-    StartupRows::call("claimBonus", bonusKey);
-    LaunchVars::setNewValue("bonusKey", Value());
-  }
+  sendNotification(core::CoreNotifications::CLAIM_BONUS);
   if (session()->isNoob) StartupRows::call("greetFriends");
 }
 
