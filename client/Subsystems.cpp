@@ -7,6 +7,7 @@
 #include "client/lobby/LobbyModule.h"
 #include "client/main/BuyPremiumPackageCommand.h"
 #include "client/main/MainProxy.h"
+#include "client/main/ShareRewardWithFriendsCommand.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/header/HeaderMediator.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
@@ -20,6 +21,7 @@ void registerSubsystems() {
   main::view::header::registerHeader(rows);
   main::view::wheel::registerWheel(rows);
   rows.mainProxy.is<main::MainProxy>();
+  rows.shareRewardWithFriendsCommand.is<main::ShareRewardWithFriendsCommand>();
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();
