@@ -9,7 +9,11 @@
 #include "client/main/MainProxy.h"
 #include "client/main/ShareRewardWithFriendsCommand.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
+#include "client/main/view/fbConnect/FBConnectMediator.h"
+#include "client/main/view/gifts/InboxMediator.h"
 #include "client/main/view/header/HeaderMediator.h"
+#include "client/main/view/inviteFriends/FriendsSelector.h"
+#include "client/main/view/questions/QuestionDialogs.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
 
 namespace der2 {
@@ -18,7 +22,11 @@ void registerSubsystems() {
   common::StartupRows& rows = common::StartupRows::get();
   gameTable::registerGameTable(rows);
   lobby::registerLobby(rows);
+  main::view::fbConnect::registerFBConnect(rows);
+  main::view::gifts::registerGifts(rows);
   main::view::header::registerHeader(rows);
+  main::view::inviteFriends::registerFriendsSelectors(rows);
+  main::view::questions::registerQuestions(rows);
   main::view::wheel::registerWheel(rows);
   rows.mainProxy.is<main::MainProxy>();
   rows.shareRewardWithFriendsCommand.is<main::ShareRewardWithFriendsCommand>();

@@ -9,6 +9,8 @@
 #include "client/lobby/TableActions.h"
 #include "client/lobby/TableDefinitionVO.h"
 #include "client/main/MainProxy.h"
+#include "client/main/view/gifts/InboxMessagesProxy.h"
+#include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/setting/RateBoxManager.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
 #include "devlibs/logger/Logger.h"
@@ -60,9 +62,8 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
   }
   if (window == "INVITE" || window == "INVITES_REQUIRED") return invite(params);
   if (window == "GIFTS") {
-    const Value users = StartupRows::call("friendsForGifts");
-    return users.size() > 0 ? popup("GiftsFriendsSelector", Value::object({{"users", users}}))
-                            : nullptr;
+    const auto* inbox = view::gifts::InboxMessagesProxy::current();
+    return inbox && !inbox->candidates().isEmpty() ? popup("GiftsFriendsSelector") : nullptr;
   }
   if (window == "SHARE") {
     const auto main = facade()->retrieveProxy<MainProxy>(MainProxy::NAME);
@@ -94,9 +95,9 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
 ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::invite(const Value& params) const {
   const int reward = params["chipsRewardForInvitingUsers"].toInt();
   if (reward > 0) session()->chipsRewardForInvitingUsers = reward;
-  const Value users = StartupRows::call("friendsToInvite");
-  if (users.size() == 0) return nullptr;
-  const Value data = Value::object({{"users", users}});
+  const auto* invitations = view::inviteFriends::FacebookInvitationsProxy::current();
+  if (!invitations || invitations->candidates().isEmpty()) return nullptr;
+  const Value data = Value::object();
   const Value& required = params["requiredInvitesAmount"];
   if (!required.isNone()) {
     data.set("title", localization()->getTextExt("InviteFriendDialog_InvitesRequired",

@@ -41,7 +41,7 @@ Ref<platform::Bitmap> places(double width) {
     one->setX(x);
     both->addChild(one);
   }
-  const auto picture = GlobalAssets::getBWBitmap(*both);
+  const auto picture = GlobalAssets::getBWBitmap(both);
   picture->setAlpha(0.8);
   return picture;
 }
@@ -104,6 +104,8 @@ void PlayerAssets::addActions(const TableLines& lines) {
   actionPlay->moveTo(play, top);
   actionPlayLabelF->moveTo(play, top);
   chips->moveTo(s(lines.middle - 33), s(lines.buttons + 2));
+  // Beside the plate: above it the chips of all players gather.
+  chips->change->moveTo(-s(77), s(27));
   timer->moveTo(s(lines.middle - 140), s(lines.buttons + 50));
   place->moveTo(s(lines.middle + 52), s(lines.buttons + 3));
   score->moveTo(s(lines.middle), s(lines.buttons + 25));
