@@ -2,7 +2,6 @@
 
 #include "client/common/RewardVO.h"
 #include "client/common/Session.h"
-#include "client/common/StartupRows.h"
 #include "client/common/actions/GameActions.h"
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/Localization.h"
@@ -10,13 +9,12 @@
 #include "client/lobby/TableDefinitionVO.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
+#include "client/main/view/rewards/TableUnlockedPopup.h"
 #include "client/setting/RateBoxManager.h"
-#include "devlibs/devlib/actions/SimpleActions.h"
 #include "devlibs/logger/Logger.h"
 
 namespace der2::main {
 
-using common::StartupRows;
 using common::actions::ShowPopupAction;
 using common::model::premium::PremiumProxy;
 using platform::make;
@@ -77,8 +75,7 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
     const Value& table = params["higherTableDefinition"];
     const QString text = localization()->getTextExt(params["textId"].toText(),
                                                     Value::object({{"CARD_VALUE", table["unit"]}}));
-    return StartupRows::call("askToMoveToHigherStakes", Value::list({text, table, priority_}))
-        .as<devlib::actions::IAction>();
+    return make<view::rewards::AskToMoveToHigherStakesAction>(text, table, priority_);
   }
   if (window == "FTD_SPECIAL_OFFER") return popup("FTDOfferMediator", params);
   return nullptr;
