@@ -6,8 +6,11 @@
 #include "client/gameTable/GameTableModule.h"
 #include "client/lobby/LobbyModule.h"
 #include "client/main/BuyPremiumPackageCommand.h"
+#include "client/main/MainProxy.h"
+#include "client/main/ShareRewardWithFriendsCommand.h"
 #include "client/main/view/fbConnect/FBConnectMediator.h"
 #include "client/main/view/gifts/InboxMediator.h"
+#include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/header/HeaderMediator.h"
 #include "client/main/view/inviteFriends/FriendsSelector.h"
 #include "client/main/view/questions/QuestionDialogs.h"
@@ -27,6 +30,8 @@ void registerSubsystems() {
   main::view::questions::registerQuestions(rows);
   main::view::rewards::registerRewards(rows);
   main::view::wheel::registerWheel(rows);
+  rows.mainProxy.is<main::MainProxy>();
+  rows.shareRewardWithFriendsCommand.is<main::ShareRewardWithFriendsCommand>();
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();

@@ -8,6 +8,7 @@
 #include "client/core/Localization.h"
 #include "client/lobby/TableActions.h"
 #include "client/lobby/TableDefinitionVO.h"
+#include "client/main/MainProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/main/view/rewards/TableUnlockedPopup.h"
@@ -66,9 +67,10 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
     return inbox && !inbox->candidates().isEmpty() ? popup("GiftsFriendsSelector") : nullptr;
   }
   if (window == "SHARE") {
-    if (!StartupRows::get().calls.contains("shareDer2Post")) return nullptr;
+    const auto main = facade()->retrieveProxy<MainProxy>(MainProxy::NAME);
+    if (!main) return nullptr;
     return make<devlib::actions::CallFunctionAction>(
-        platform::callback([] { StartupRows::call("shareDer2Post"); }), QList<Value>(), 0, 0, 0,
+        platform::callback(main.get(), &MainProxy::shareDer2Post), QList<Value>(), 0, 0, 0,
         priority_);
   }
   if (window == "RADIQUEL_SPIN") return wheel();
