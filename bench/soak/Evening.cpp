@@ -3,11 +3,11 @@
 
 #include <malloc.h>
 
-#include <QGuiApplication>
 #include <QImage>
 #include <cstdio>
 
 #include "bench/AtTable.h"
+#include "bench/Offscreen.h"
 #include "client/common/Session.h"
 #include "client/gameTable/view/GameTableView.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
@@ -91,14 +91,4 @@ bool spend() {
 
 }  // namespace
 
-int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  qputenv("SDL_AUDIODRIVER", "dummy");
-  const QGuiApplication application(argc, argv);
-  try {
-    return spend() ? 0 : 1;
-  } catch (const Error& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
-  }
-}
+int main(int argc, char** argv) { return bench::runOffscreen(argc, argv, &spend); }

@@ -3,16 +3,15 @@
 //
 //   table [PART OF A NAME]
 
-#include <QGuiApplication>
 #include <QImage>
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
 
 #include "bench/AtTable.h"
+#include "bench/Offscreen.h"
 #include "client/common/IMVCActor.h"
 #include "client/gameTable/GameTableProxy.h"
-#include "platform/Error.h"
 
 using der2::gameTable::GameTableProxy;
 using der2::gameTable::PlayerState;
@@ -78,13 +77,5 @@ bool measure(const QByteArray& part) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  qputenv("SDL_AUDIODRIVER", "dummy");
-  const QGuiApplication application(argc, argv);
-  try {
-    return measure(argc > 1 ? argv[1] : "") ? 0 : 1;
-  } catch (const platform::Error& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
-  }
+  return bench::runOffscreen(argc, argv, [&] { return measure(argc > 1 ? argv[1] : ""); });
 }
