@@ -8,8 +8,10 @@
 #include "client/core/Localization.h"
 #include "client/lobby/TableActions.h"
 #include "client/lobby/TableDefinitionVO.h"
+#include "client/main/MainProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
+#include "client/main/view/rewards/TableUnlockedPopup.h"
 #include "client/setting/RateBoxManager.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
 #include "devlibs/logger/Logger.h"
@@ -65,9 +67,10 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
     return inbox && !inbox->candidates().isEmpty() ? popup("GiftsFriendsSelector") : nullptr;
   }
   if (window == "SHARE") {
-    if (!StartupRows::get().calls.contains("shareDer2Post")) return nullptr;
+    const auto main = facade()->retrieveProxy<MainProxy>(MainProxy::NAME);
+    if (!main) return nullptr;
     return make<devlib::actions::CallFunctionAction>(
-        platform::callback([] { StartupRows::call("shareDer2Post"); }), QList<Value>(), 0, 0, 0,
+        platform::callback(main.get(), &MainProxy::shareDer2Post), QList<Value>(), 0, 0, 0,
         priority_);
   }
   if (window == "RADIQUEL_SPIN") return wheel();
@@ -83,8 +86,7 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
     const Value& table = params["higherTableDefinition"];
     const QString text = localization()->getTextExt(params["textId"].toText(),
                                                     Value::object({{"CARD_VALUE", table["unit"]}}));
-    return StartupRows::call("askToMoveToHigherStakes", Value::list({text, table, priority_}))
-        .as<devlib::actions::IAction>();
+    return make<view::rewards::AskToMoveToHigherStakesAction>(text, table, priority_);
   }
   if (window == "FTD_SPECIAL_OFFER") return popup("FTDOfferMediator", params);
   return nullptr;

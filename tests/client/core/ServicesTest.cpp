@@ -5,7 +5,6 @@
 #include "client/assets/EmbeddedAssets.h"
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/StartupMonitor.h"
-#include "client/common/StartupRows.h"
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "kit/guiModule/textures/AssetsManager.h"
@@ -16,7 +15,6 @@
 using der2::common::GoogleAnalyticsProxy;
 using der2::common::LaunchVars;
 using der2::common::StartupMonitor;
-using der2::common::StartupRows;
 using der2::setting::BackKey;
 using der2::setting::GameSettings;
 using platform::callback;
@@ -49,10 +47,12 @@ class ServicesTest : public CoreRun {
 }  // namespace
 
 TEST_F(ServicesTest, ABonusKeyWaitsForTheStartOrIsClaimedOnce) {
-  QStringList claimed;
-  StartupRows::get().calls["claimBonus"] = [&](const Value& key) {
-    claimed += key.toText();
-    return Value();
+  static QStringList claimed;
+  struct Claim : platform::Command {
+    void execute(const platform::Notification&) override {
+      claimed += LaunchVars::get("bonusKey").toText();
+      LaunchVars::setNewValue("bonusKey", Value());
+    }
   };
   push->tell("tokenRegistered", "device-token");
   EXPECT_TRUE(GameSettings::EasyPushHandler()->gotNewToken);
@@ -64,7 +64,7 @@ TEST_F(ServicesTest, ABonusKeyWaitsForTheStartOrIsClaimedOnce) {
   EXPECT_EQ(LaunchVars::get("campaign").toText(), "");
   EXPECT_TRUE(claimed.isEmpty());
 
-  platform::Facade::getInstance("Main/Main0")->registerProxy(make<platform::Proxy>("MainProxy"));
+  platform::Facade::getInstance("Main/Main0")->registerCommand<Claim>("claimBonus");
   push->tell("resumedFromNotification", json("{'source': 'push', 'bonusKey': 'late'}"));
   EXPECT_THAT(claimed, ElementsAre("late"));
   EXPECT_TRUE(LaunchVars::get("bonusKey").isNone());
@@ -158,7 +158,7 @@ TEST_F(MonitorTest, EachFatalLineSendsWhatWasWrittenSinceTheLast) {
 
 using AssetsTest = KitRun;
 
-TEST_F(AssetsTest, EveryAtlasIsThereAndItsSheetWaitsForTheFirstPicture) {
+TEST_F(AssetsTest, EveryAtlasIsThereAndItsSheetWaitsForTheFirstLook) {
   using der2::assets::EmbeddedAssets;
   using kit::guiModule::textures::AssetsManager;
   der2::assets::EmbeddedAssets::init();
@@ -170,8 +170,10 @@ TEST_F(AssetsTest, EveryAtlasIsThereAndItsSheetWaitsForTheFirstPicture) {
   AssetsManager::createSpriteAtlas(
       "late", sheet,
       platform::Xml::parse("<a><b name=\"p\" x=\"0\" y=\"0\" width=\"9\" height=\"9\"/></a>"));
+  const auto picture = AssetsManager::getImg("p", "late");
+  EXPECT_EQ(picture->pixels()->width(), picture->width());
   EXPECT_FALSE(sheet->isUnpacked());
-  AssetsManager::getImg("p", "late");
+  picture->pixels()->pixel(0, 0);
   EXPECT_TRUE(sheet->isUnpacked());
   run.step(4000);
   EXPECT_FALSE(sheet->isUnpacked());
