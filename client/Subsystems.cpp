@@ -13,6 +13,8 @@
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/header/HeaderMediator.h"
 #include "client/main/view/inviteFriends/FriendsSelector.h"
+#include "client/main/view/options/OptionsMediator.h"
+#include "client/main/view/profile/ProfileMediator.h"
 #include "client/main/view/questions/QuestionDialogs.h"
 #include "client/main/view/rewards/Rewards.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
@@ -27,6 +29,8 @@ void registerSubsystems() {
   main::view::gifts::registerGifts(rows);
   main::view::header::registerHeader(rows);
   main::view::inviteFriends::registerFriendsSelectors(rows);
+  main::view::options::registerOptions(rows);
+  main::view::profile::registerProfile(rows);
   main::view::questions::registerQuestions(rows);
   main::view::rewards::registerRewards(rows);
   main::view::wheel::registerWheel(rows);
