@@ -8,6 +8,7 @@
 #include "client/main/BuyPremiumPackageCommand.h"
 #include "client/main/MainProxy.h"
 #include "client/main/ShareRewardWithFriendsCommand.h"
+#include "client/main/ShareBoostUnlockWithFriendsCommand.h"
 #include "client/main/view/fbConnect/FBConnectMediator.h"
 #include "client/main/view/gifts/InboxMediator.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
@@ -41,6 +42,7 @@ void registerSubsystems() {
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();
   rows.buyPremiumPackageCommand.is<main::BuyPremiumPackageCommand>();
   rows.quickBuyCommand.is<main::QuickBuyCommand>();
+  rows.shareBoostUnlockWithFriendsCommand.is<main::ShareBoostUnlockWithFriendsCommand>();
 }
 
 }  // namespace der2
