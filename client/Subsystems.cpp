@@ -9,6 +9,7 @@
 #include "client/main/MainProxy.h"
 #include "client/main/ShareRewardWithFriendsCommand.h"
 #include "client/main/ShareBoostUnlockWithFriendsCommand.h"
+#include "client/main/view/buyPremium/BuyPremiumMediator.h"
 #include "client/main/view/fbConnect/FBConnectMediator.h"
 #include "client/main/view/gifts/InboxMediator.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
@@ -26,6 +27,7 @@ void registerSubsystems() {
   common::StartupRows& rows = common::StartupRows::get();
   gameTable::registerGameTable(rows);
   lobby::registerLobby(rows);
+  main::view::buyPremium::registerShop(rows);
   main::view::fbConnect::registerFBConnect(rows);
   main::view::gifts::registerGifts(rows);
   main::view::header::registerHeader(rows);
