@@ -6,6 +6,7 @@
 #include "client/gameTable/GameTableModule.h"
 #include "client/lobby/LobbyModule.h"
 #include "client/main/BuyPremiumPackageCommand.h"
+#include "client/main/ShareBoostUnlockWithFriendsCommand.h"
 #include "client/main/MainProxy.h"
 #include "client/main/ShareRewardWithFriendsCommand.h"
 #include "client/main/ShareBoostUnlockWithFriendsCommand.h"

@@ -2,23 +2,19 @@
 
 #include "client/common/RewardVO.h"
 #include "client/common/Session.h"
-#include "client/common/StartupRows.h"
 #include "client/common/actions/GameActions.h"
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/Localization.h"
 #include "client/lobby/TableActions.h"
 #include "client/lobby/TableDefinitionVO.h"
-#include "client/main/MainProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/main/view/rewards/TableUnlockedPopup.h"
 #include "client/setting/RateBoxManager.h"
-#include "devlibs/devlib/actions/SimpleActions.h"
 #include "devlibs/logger/Logger.h"
 
 namespace der2::main {
 
-using common::StartupRows;
 using common::actions::ShowPopupAction;
 using common::model::premium::PremiumProxy;
 using platform::make;

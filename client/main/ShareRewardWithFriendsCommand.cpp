@@ -37,7 +37,7 @@ void ShareRewardWithFriendsCommand::post(const QString& bonusLink) {
   story->picture = core::Env::STATIC_PATH(texts.getText("Share_Reward_Post_Picture"),
                                           version().fullVersion(), true);
   story->bonusLink = bonusLink;
-  sendAndRouteFromCore(social::FacebookNotifications::FB_POST_FEED, story);
+  routeNotification(social::FacebookNotifications::FB_POST_FEED, story);
 }
 
 }  // namespace der2::main
