@@ -18,15 +18,6 @@ void report(const QString& label, const QString& detail = {}, const QString& mor
   if (Analytics::isReady()) Analytics::trackEvent("FACEBOOK_EVENT", label, detail + u'_' + more);
 }
 
-// What is not given is not sent.
-Value storyOf(std::initializer_list<std::pair<QString, QString>> fields) {
-  const Value story = Value::object();
-  for (const auto& [name, text] : fields) {
-    if (!text.isEmpty()) story.set(name, text);
-  }
-  return story;
-}
-
 }  // namespace
 
 FacebookConnection::FacebookConnection(const FacebookPermissionsConf& permissionConfig)
@@ -99,33 +90,24 @@ void FacebookConnection::post(const QString& place, const Value& story) {
 }
 
 void FacebookConnection::postOnWall(const QString& message) {
-  post("me", storyOf({{"message", message}}));
+  post("me", Value::object({{"message", message}}));
   report("PostOnWall", message);
 }
 
 void FacebookConnection::postOnPageWall(const QString& message, const QString& pageName) {
-  post(pageName, storyOf({{"message", message}}));
+  post(pageName, Value::object({{"message", message}}));
   report("PostOnPageWall", pageName, message);
 }
 
-void FacebookConnection::postVideo(const QString& message, const QString& link, const QString& name,
-                                   const QString& caption, const QString& description) {
-  post("me", storyOf({{"message", message},
-                      {"link", link},
-                      {"name", name},
-                      {"caption", caption},
-                      {"description", description}}));
+void FacebookConnection::postVideo(const QString& link, const Value& story) {
+  story.set("link", link);
+  post("me", story);
   report("PostVideo", link);
 }
 
-void FacebookConnection::postImage(const QString& message, const QString& imageLink,
-                                   const QString& name, const QString& caption,
-                                   const QString& description) {
-  post("me", storyOf({{"message", message},
-                      {"picture", imageLink},
-                      {"name", name},
-                      {"caption", caption},
-                      {"description", description}}));
+void FacebookConnection::postImage(const QString& imageLink, const Value& story) {
+  story.set("picture", imageLink);
+  post("me", story);
   report("PostImage", imageLink);
 }
 

@@ -35,10 +35,9 @@ class FacebookConnection : public IFacebook {
   // Stories. Nobody hears whether they could be told.
   void postOnWall(const QString& message);
   void postOnPageWall(const QString& message, const QString& pageName);
-  void postVideo(const QString& message, const QString& link, const QString& name = {},
-                 const QString& caption = {}, const QString& description = {});
-  void postImage(const QString& message, const QString& imageLink, const QString& name = {},
-                 const QString& caption = {}, const QString& description = {});
+  // {"message", "name", "caption", "description"}, as far as there are such.
+  void postVideo(const QString& link, const Value& story);
+  void postImage(const QString& imageLink, const Value& story);
   void achievementPublish(const QString& id, const Callback& answer, const Value& params = {},
                           const QString& requestMethod = "POST");
 
