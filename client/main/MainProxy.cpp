@@ -82,6 +82,4 @@ void MainProxy::queueWheel(const Value& freeSpins) {
       wheel, Value::object({{"freeSpins", freeSpins}}), kWheelPriority));
 }
 
-void MainProxy::shareDer2Post() { sendNotification(MainNotifications::SHARE_DER2_POST); }
-
 }  // namespace der2::main

@@ -15,8 +15,6 @@ class MainProxy : public rest::RestableProxy {
 
   // The player gets to see what the bonus key brings him, or why it brings nothing.
   void getTicketInfo(const QString& bonusKey);
-  // The application's own story for the player's friends.
-  void shareDer2Post();
 
  private:
   void present(const platform::Value& bonus);

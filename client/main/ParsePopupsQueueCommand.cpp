@@ -2,23 +2,19 @@
 
 #include "client/common/RewardVO.h"
 #include "client/common/Session.h"
-#include "client/common/StartupRows.h"
 #include "client/common/actions/GameActions.h"
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/Localization.h"
 #include "client/lobby/TableActions.h"
 #include "client/lobby/TableDefinitionVO.h"
-#include "client/main/MainProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/main/view/rewards/TableUnlockedPopup.h"
 #include "client/setting/RateBoxManager.h"
-#include "devlibs/devlib/actions/SimpleActions.h"
 #include "devlibs/logger/Logger.h"
 
 namespace der2::main {
 
-using common::StartupRows;
 using common::actions::ShowPopupAction;
 using common::model::premium::PremiumProxy;
 using platform::make;
@@ -65,13 +61,6 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
   if (window == "GIFTS") {
     const auto* inbox = view::gifts::InboxMessagesProxy::current();
     return inbox && !inbox->candidates().isEmpty() ? popup("GiftsFriendsSelector") : nullptr;
-  }
-  if (window == "SHARE") {
-    const auto main = facade()->retrieveProxy<MainProxy>(MainProxy::NAME);
-    if (!main) return nullptr;
-    return make<devlib::actions::CallFunctionAction>(
-        platform::callback(main.get(), &MainProxy::shareDer2Post), QList<Value>(), 0, 0, 0,
-        priority_);
   }
   if (window == "RADIQUEL_SPIN") return wheel();
   if (window == "UNLOCKED_TABLE") return unlockedTable(params);

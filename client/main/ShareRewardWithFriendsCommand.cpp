@@ -5,7 +5,7 @@
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
 #include "client/social/FacebookNotifications.h"
-#include "client/social/Feed.h"
+#include "client/social/FeedData.h"
 
 namespace der2::main {
 
@@ -30,26 +30,14 @@ void ShareRewardWithFriendsCommand::askForLink(const common::BonusKeyVO& key) {
 
 void ShareRewardWithFriendsCommand::post(const QString& bonusLink) {
   const core::Localization& texts = *localization();
-  const QString link = getLaunchVar("appUrl").toText(QString()) + bonusLink;
-  const auto story = make<social::FeedData>(
-      social::Feed{.name = texts.getText("Share_Reward_Post_Name"),
-                   .caption = texts.getText("Share_Reward_Post_Caption"),
-                   .description = texts.getText("Share_Reward_Post_Description"),
-                   .picture = core::Env::STATIC_PATH(texts.getText("Share_Reward_Post_Picture"),
-                                                     version().fullVersion(), true),
-                   .link = link,
-                   .message = {}});
-  story->actions =
-      Value::list({Value::object({{"name", texts.getText("Post_PlayNow")}, {"link", link}})});
-  story->callback = callback(this, &ShareRewardWithFriendsCommand::onPosted).held();
+  const auto story = make<social::FeedData>("bonus");
+  story->name = texts.getText("Share_Reward_Post_Name");
+  story->caption = texts.getText("Share_Reward_Post_Caption");
+  story->description = texts.getText("Share_Reward_Post_Description");
+  story->picture = core::Env::STATIC_PATH(texts.getText("Share_Reward_Post_Picture"),
+                                          version().fullVersion(), true);
+  story->bonusLink = bonusLink;
   routeNotification(social::FacebookNotifications::FB_POST_FEED, story);
-}
-
-void ShareRewardWithFriendsCommand::onPosted(const Value& story) {
-  if (story["id"].isNone()) return;
-  sendAndRoute(RestNotifications::REST_REQUEST,
-               make<LobbyServerRequest>("shareVvs3Ienoxjc", platform::Callback(),
-                                        Value::object({{"id", "bonus"}})));
 }
 
 }  // namespace der2::main

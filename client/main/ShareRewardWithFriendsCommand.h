@@ -14,7 +14,6 @@ class ShareRewardWithFriendsCommand : public common::AbstractCommand {
  private:
   void askForLink(const common::BonusKeyVO& key);
   void post(const QString& bonusLink);
-  void onPosted(const Value& story);
 };
 
 }  // namespace der2::main
