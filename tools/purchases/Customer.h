@@ -1,0 +1,51 @@
+#pragma once
+
+#include <QTemporaryDir>
+#include <optional>
+
+#include "localserver/Server.h"
+#include "tools/driver/Steps.h"
+
+// What goes wrong while somebody buys.
+struct Trouble {
+  enum class Blow { None, GameKilled, ServerKilled, Reload, BuysSame, BuysOther };
+
+  const char* name;
+  // How the phone's store behaves / what the server does with one message.
+  const char* store = "succeeds";
+  const char* fault = "";
+  Blow blow = Blow::None;
+};
+
+// A guest who plays the real game on his phone, against a server of his own, over as many starts as
+// it takes.
+class Customer {
+ public:
+  Customer();
+
+  // Buys. The blow falls after so many messages between game, store and server; then he plays on
+  // for some seconds.
+  void buy(const QString& packageId, const Trouble& trouble, int moment, double seconds);
+  // Starts the game once more. Throws an `Error` unless all that was paid is booked once, the store
+  // holds nothing back, and the screen shows the new balance.
+  void check();
+
+ private:
+  void startServer();
+  void startGame();
+  void order(const QString& packageId);
+  void strike(const QString& packageId, Trouble::Blow blow);
+  void follow(const QStringList& steps);
+  void resetBalance();
+  localserver::Account& account() { return *server_->world().accounts.all().last(); }
+  qsizetype messages() const { return serverLines_ + phone_.store->calls.size(); }
+
+  QTemporaryDir phoneFolder_;
+  QTemporaryDir serverFolder_;
+  const doubles::Doubles phone_;
+  localserver::Server::Options serverOptions_;
+  qsizetype serverLines_ = 0;
+  std::optional<localserver::Server> server_;
+  std::optional<platform::Runtime> game_;
+  std::optional<driver::Driver> driver_;
+};
