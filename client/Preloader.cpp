@@ -154,7 +154,7 @@ void Preloader::loadLaunchVars() {
     locale = platform::Runtime::current().services().native->deviceLocale();
     GameSettings::saveGuestUserData(Value::object());
   } else {
-    const Value user = BrisloSocialConnection::getInstance().userObject();
+    const Value user = BrisloSocialConnection::getInstance().fbConnection()->userObject();
     const Value& currency = user["currency"];
     if (currency.isObject()) {
       LaunchVars::setNewValue("userCurrency", currency["user_currency"]);

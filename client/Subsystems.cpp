@@ -8,6 +8,7 @@
 #include "client/main/BuyPremiumPackageCommand.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/header/HeaderMediator.h"
+#include "client/main/view/wheel/WheelOfFortuneMediator.h"
 
 namespace der2 {
 
@@ -16,6 +17,7 @@ void registerSubsystems() {
   gameTable::registerGameTable(rows);
   lobby::registerLobby(rows);
   main::view::header::registerHeader(rows);
+  main::view::wheel::registerWheel(rows);
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();

@@ -1,5 +1,6 @@
 #include "platform/Secrets.h"
 
+#include <QRegularExpression>
 #include <QStringList>
 
 namespace platform {
@@ -28,6 +29,11 @@ Value masked(const Value& value) {
     object.set(key, isSecret(key) ? Value("***") : masked(value[key]));
   }
   return object;
+}
+
+QString withoutToken(const QString& address) {
+  static const QRegularExpression token(QStringLiteral("(access_token=)[^&]*"));
+  return QString(address).replace(token, QStringLiteral("\\1***"));
 }
 
 }  // namespace platform

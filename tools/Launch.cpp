@@ -45,7 +45,8 @@ platform::Runtime::Options Launch::read() {
   if (arguments.isSet("server")) qputenv("DER2_SERVER", arguments.value("server").toUtf8());
   if (arguments.isSet("phone")) {
     // Without ids the game leaves these services alone.
-    for (const char* id : {"DER2_SOCIALAPPID", "DER2_STOREPUBLICKEY", "DER2_ADPLACEMENTID"}) {
+    for (const char* id :
+         {"DER2_SOCIALAPPID", "DER2_SOCIALSITE", "DER2_STOREPUBLICKEY", "DER2_ADPLACEMENTID"}) {
       if (qEnvironmentVariableIsEmpty(id)) qputenv(id, "phone");
     }
   }

@@ -1,13 +1,13 @@
 #include "client/core/OptionsProxy.h"
 
 #include "client/common/AlertFeedVO.h"
-#include "client/common/StartupRows.h"
 #include "client/core/Configuration.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/core/SoundsProxy.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/setting/GameSettings.h"
+#include "client/social/BrisloSocialConnection.h"
 
 namespace der2::core {
 
@@ -79,7 +79,8 @@ void OptionsProxy::logout() {
   const auto confirmed = [this](unsigned option) {
     if (option != AlertFeedVO::OK) return;
     GameSettings::saveFBUserData(Value(nullptr));
-    common::StartupRows::call("socialLogout", callback(this, &OptionsProxy::offerRestart));
+    social::BrisloSocialConnection::getInstance().logout(
+        callback(this, &OptionsProxy::offerRestart));
   };
   routeNotification(CoreNotifications::SHOW_ALERT,
                     make<AlertFeedVO>(localization()->getText("Mobile_FBLogout"),

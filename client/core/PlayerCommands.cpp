@@ -5,7 +5,7 @@
 #include "client/core/CoreNotifications.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
-#include "client/social/SocialProxy.h"
+#include "client/social/FacebookProxy.h"
 #include "devlibs/logger/Logger.h"
 #include "platform/Json.h"
 #include "platform/Text.h"
@@ -35,7 +35,11 @@ void SaveFriendsCommand::execute(const platform::Notification&) {
   const auto people =
       coreFacade()->retrieveProxy<social::FacebookProxy>(social::FacebookProxy::NAME);
   if (!people) return;
-  const QString list = platform::base64(platform::json::write(people->friends()));
+  const Value friends = Value::list();
+  for (const social::SocialUserVO& user : people->appUsers()) {
+    friends.append(Value::object({{"id", user.id}, {"name", user.name()}}));
+  }
+  const QString list = platform::base64(platform::json::write(friends));
   sendAndRoute(rest::RestNotifications::REST_REQUEST,
                make<LobbyServerRequest>(
                    "savePlayerFriends",

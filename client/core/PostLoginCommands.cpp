@@ -17,7 +17,8 @@
 #include "client/rest/RestHTTPRequest.h"
 #include "client/rest/RestNotifications.h"
 #include "client/setting/GameSettings.h"
-#include "client/social/SocialProxy.h"
+#include "client/social/FacebookProxy.h"
+#include "client/social/SocialCommands.h"
 #include "kit/utils/SystemInformation.h"
 
 namespace der2::core {

@@ -7,9 +7,6 @@ namespace der2::gameTable {
 
 namespace {
 
-const QString kTwoOfSpades = QStringLiteral("Show2Spade");
-const QString kCardExplosion = QStringLiteral("CardExplosion");
-const QString kExperience = QStringLiteral("XPmultiplier");
 
 void play(const QString& sound) { dorvanuke::sound::SoundManager::getInstance()->playSound(sound); }
 
@@ -28,12 +25,12 @@ class Show2SpadeBoostEffect : public IBoostEffect {
 class CardExplosionBoostEffect : public IBoostEffect {
  public:
   void gameEnd(platform::Facade& facade, PlayerState& seat) const override {
-    if (!seat.isBoostActive(kCardExplosion)) return;
+    if (!seat.isBoostActive(CARD_EXPLOSION)) return;
     play(core::Sounds::BOOST_CARD_EXPLOSION);
     if (seat.handCardsNum() <= 0) return;
     BoostStage* stage = stageOf(facade);
     if (stage && stage->explodeLastCard(seat)) seat.setHandCardsNum(seat.handCardsNum() - 1);
-    seat.removeBoost(kCardExplosion);
+    seat.removeBoost(CARD_EXPLOSION);
   }
 };
 
@@ -50,9 +47,9 @@ const IBoostEffect* IBoostEffect::getEffect(const QString& id) {
   static const Show2SpadeBoostEffect twoOfSpades;
   static const CardExplosionBoostEffect cardExplosion;
   static const XPBoostEffect experience;
-  if (id == kTwoOfSpades) return &twoOfSpades;
-  if (id == kCardExplosion) return &cardExplosion;
-  return id == kExperience ? &experience : nullptr;
+  if (id == SHOW_TWO_SPADES) return &twoOfSpades;
+  if (id == CARD_EXPLOSION) return &cardExplosion;
+  return id == XP_MULTIPLIER ? &experience : nullptr;
 }
 
 }  // namespace der2::gameTable

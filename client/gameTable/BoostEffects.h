@@ -18,6 +18,10 @@ class BoostStage {
 // The client's side of a boost.
 class IBoostEffect {
  public:
+  inline static const QString SHOW_TWO_SPADES = QStringLiteral("Show2Spade");
+  inline static const QString CARD_EXPLOSION = QStringLiteral("CardExplosion");
+  inline static const QString XP_MULTIPLIER = QStringLiteral("XPmultiplier");
+
   virtual ~IBoostEffect() = default;
   // The server reports a use.
   virtual void activateBoost(platform::Facade& /*facade*/,

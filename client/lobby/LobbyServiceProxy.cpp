@@ -3,7 +3,6 @@
 #include "client/assets/EmbeddedAssets.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
-#include "client/common/StartupRows.h"
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
@@ -14,6 +13,7 @@
 #include "client/rest/LobbyServerRequest.h"
 #include "client/setting/RateBoxManager.h"
 #include "client/social/BrisloSocialConnection.h"
+#include "client/social/FacebookProxy.h"
 #include "client/tools/AdsManager.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
 #include "devlibs/logger/Logger.h"
@@ -80,7 +80,7 @@ void LobbyServiceProxy::handleTiles(const Value& result) {
     sendAndRoute(CoreNotifications::PLAYER_UPDATED);
   }
   if (result["playersCount"].toFlag()) tellPlayersOnline(result["playersCount"]);
-  if (!session()->isGuest) common::StartupRows::call("getGraphRequests");
+  social::FacebookProxy::getGraphRequests();
 }
 
 // Without its first tiles the lobby is empty; later on the next refresh is soon enough.

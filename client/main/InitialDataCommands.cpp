@@ -6,6 +6,7 @@
 #include "client/common/StartupMonitor.h"
 #include "client/common/StartupRows.h"
 #include "client/main/PreloadingFinishedCommand.h"
+#include "client/main/view/wheel/WheelOfFortuneProxy.h"
 #include "client/rest/RestNotifications.h"
 
 namespace der2::main {
@@ -19,10 +20,11 @@ using platform::Value;
 void GetMainInitialDataCommand::execute(const platform::Notification&) {
   StartupMonitor::getInstance().info("GetMainInitialDataCommand");
   // Each asks the server when it is there.
-  for (const char* request : {"getQuest", "getCurrentReceivers", "getInboxMessages",
-                              "loadWheelConfig", "getInvitations"}) {
+  for (const char* request :
+       {"getQuest", "getCurrentReceivers", "getInboxMessages", "getInvitations"}) {
     StartupRows::call(request, true);
   }
+  if (auto* wheel = view::wheel::WheelOfFortuneProxy::current()) wheel->loadConfig();
   const QString bonusKey = getLaunchVar("bonusKey").toText(QString());
   if (!bonusKey.isEmpty() && StartupRows::get().calls.contains("claimBonus")) {
     StartupRows::call("claimBonus", bonusKey);

@@ -3,7 +3,6 @@
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/GlobalAssets.h"
 #include "client/common/Session.h"
-#include "client/common/StartupRows.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/LobbyServerResponse.h"
 #include "client/rest/RestNotifications.h"
@@ -153,7 +152,6 @@ void MaintenanceScreen::show() {
   splash_->play();
   TweenFactory::removeTweensOf(splash_.get(), false);
   TweenFactory::tweenTo(splash_, kFade, Value::object({{"alpha", 1}}));
-  common::StartupRows::call("hideLikebox");
   if (mode_ != PLAYER_BLOCKED) startPing();
   pausePopups(true);
   BackKey::take(BackKey::MAINTENANCE, callback(this, &MaintenanceScreen::askToExit));

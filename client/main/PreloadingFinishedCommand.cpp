@@ -14,6 +14,7 @@
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
+#include "client/social/FacebookProxy.h"
 #include "platform/Date.h"
 #include "platform/PerRun.h"
 #include "platform/Runtime.h"
@@ -111,7 +112,7 @@ void UpdateServerDataCommand::execute(const platform::Notification&) {
     return;
   const int count = ++refreshes();
   if (count % 3 == 0) StartupRows::call("getInboxMessages");
-  if (count % 2 == 0) StartupRows::call("getGraphRequests");
+  if (count % 2 == 0) social::FacebookProxy::getGraphRequests();
   lobby::LobbyServiceProxy::current()->getTiles();
 }
 

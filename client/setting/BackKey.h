@@ -8,7 +8,17 @@ namespace der2::setting {
 // first in this order, and among equals to the one that took it last.
 class BackKey {
  public:
-  enum Rank { MAINTENANCE, ALERT, TUTORIAL_LOCK, DIALOG, RULES_HELP, TABLE, CAROUSEL, EXIT };
+  enum Rank {
+    WEB_PAGE,
+    MAINTENANCE,
+    ALERT,
+    TUTORIAL_LOCK,
+    DIALOG,
+    RULES_HELP,
+    TABLE,
+    CAROUSEL,
+    EXIT
+  };
 
   // Taking it again changes nothing.
   static void take(Rank rank, const platform::Callback& handler);

@@ -60,6 +60,7 @@ void GameSettings::init(const Ref<platform::Container>& hiddenDisplay) {
   services().native->keepAwake(true);
   services().native->addEventListener("invoke", callback(&onInvokeEvent));
   state().socialAppId = hosts.socialAppId;
+  kit::facebookAPI::FacebookSettings::SITE() = hosts.socialSite;
 
   state().analytics = make<common::GoogleAnalyticsProxy>();
   const QString trackerId = LaunchVars::get("gaId").toText(QString());

@@ -30,12 +30,13 @@ Hosts Hosts::load() {
   hosts.cdn = or_("cdn", scheme + web + "/static/");
   hosts.web = or_("web", web + "/");
   hosts.lobby = or_("lobby", scheme + web + "/LobbyServer/main/rest");
-  hosts.lobbySocket =
-      or_("lobbySocket", (hosts.secure ? "wss://" : "ws://") + host + u':' + place.value(1, "8800") + "/websocket");
+  hosts.lobbySocket = or_("lobbySocket", (hosts.secure ? "wss://" : "ws://") + host + u':' +
+                                             place.value(1, "8800") + "/websocket");
   hosts.localisation = or_("localisation", scheme + web + "/static");
   hosts.logGateway = or_("logGateway", scheme + web + "/");
   hosts.socialPage = text("socialPage");
   hosts.socialAppId = text("socialAppId");
+  hosts.socialSite = text("socialSite");
   hosts.canvasPage = text("canvasPage");
   hosts.replayLogs = text("replayLogs");
   hosts.helpCentre = text("helpCentre");

@@ -18,6 +18,7 @@ struct Hosts {
   QString logGateway;
   QString socialPage;
   QString socialAppId;
+  QString socialSite;
   QString canvasPage;
   QString replayLogs;
   QString helpCentre;

@@ -1,36 +1,143 @@
 #include "client/social/BrisloSocialConnection.h"
 
-#include "client/common/StartupRows.h"
+#include "client/common/StartupMonitor.h"
+#include "client/setting/BackKey.h"
+#include "client/setting/GameSettings.h"
+#include "kit/facebookAPI/AnswerInTime.h"
+#include "platform/PerRun.h"
+#include "platform/Runtime.h"
 
 namespace der2::social {
 
-using common::StartupRows;
+using common::StartupMonitor;
+using platform::callback;
+using platform::make;
+using platform::SocialExtension;
 using platform::Value;
+using setting::BackKey;
+using setting::GameSettings;
+
+namespace {
+
+const QString kPublish = QStringLiteral("publish_actions");
+
+platform::Services& services() { return platform::Runtime::current().services(); }
+SocialExtension& extension() { return *services().socialExtension; }
+
+}  // namespace
 
 BrisloSocialConnection& BrisloSocialConnection::getInstance() {
-  static BrisloSocialConnection connection;
-  return connection;
+  static platform::PerRun<platform::Ref<BrisloSocialConnection>> connection;
+  if (!*connection) *connection = make<BrisloSocialConnection>();
+  return **connection;
 }
 
-void BrisloSocialConnection::init(const platform::Callback& onSuccess,
-                                  const platform::Callback& onFail) {
-  const auto& login = StartupRows::get().calls;
-  if (!login.contains("socialLogin")) {
-    onFail();
-    return;
+BrisloSocialConnection::BrisloSocialConnection()
+    : native_(extension().isSupported() ? make<kit::facebookAPI::FacebookConnectionNative>()
+                                        : nullptr),
+      fbConnection_(
+          make<kit::facebookAPI::FacebookConnection>(GameSettings::FACEBOOK_PERMISSONS())) {}
+
+bool BrisloSocialConnection::isAvailable() {
+  return !GameSettings::FACEBOOK_APP_ID().isEmpty() &&
+         (extension().isSupported() || services().socialGraph->isSupported());
+}
+
+// The login.
+
+void BrisloSocialConnection::init(const Callback& onComplete, const Callback& onFail) {
+  StartupMonitor::getInstance().info("BrisloSocialConnection init");
+  if (!isAvailable()) return void(onFail());
+  onComplete_ = onComplete;
+  onFail_ = onFail;
+  BackKey::take(BackKey::WEB_PAGE, callback(this, &BrisloSocialConnection::leave));
+  const QString& id = GameSettings::FACEBOOK_APP_ID();
+  const Callback failed = callback(this, [this] { end(false); });
+  if (native_) {
+    native_->init(id, callback(this, &BrisloSocialConnection::onNativeInitComplete), failed);
+  } else {
+    isPublishPermissionGranted_ = true;
+    fbConnection_->init(id, callback(this, [this] { end(true); }), failed);
   }
-  StartupRows::call("socialLogin", Value::list({onSuccess, onFail}));
 }
 
-Value BrisloSocialConnection::userObject() const { return StartupRows::call("socialUser"); }
-
-platform::Ref<common::SocialParameters> BrisloSocialConnection::socialParameters() const {
-  return StartupRows::call("socialParameters").as<common::SocialParameters>();
+void BrisloSocialConnection::onNativeInitComplete() {
+  fbConnection_->init(GameSettings::FACEBOOK_APP_ID(),
+                      callback(this, &BrisloSocialConnection::onInitComplete),
+                      callback(this, [this] { end(false); }), extension().accessToken());
 }
 
-bool BrisloSocialConnection::isPublishPermissionGranted() const {
-  const Value granted = StartupRows::call("isPublishPermissionGranted");
-  return granted.isAbsent() || granted.toFlag();
+void BrisloSocialConnection::onInitComplete() {
+  isPublishPermissionGranted_ = extension().isGranted(kPublish);
+  // A login does without the locale, and one that has ended takes none.
+  const auto takeLocale = [this, attempt = attempt_](const Value& result) {
+    if (attempt != attempt_) return;
+    if (result["locale"].toFlag()) fbConnection_->userObject().set("locale", result["locale"]);
+    end(true);
+  };
+  extension().call("me/", kit::facebookAPI::answerInTime(callback(this, takeLocale)),
+                   Value::object({{"fields", "locale"}}));
+}
+
+void BrisloSocialConnection::end(bool loggedIn) {
+  ++attempt_;
+  BackKey::release(callback(this, &BrisloSocialConnection::leave));
+  const Callback complete = std::exchange(onComplete_, {});
+  const Callback fail = std::exchange(onFail_, {});
+  (loggedIn ? complete : fail)();
+}
+
+void BrisloSocialConnection::leave() {
+  end(false);
+  if (native_) native_->leavePage();
+  fbConnection_->leavePage();
+}
+
+void BrisloSocialConnection::logout(const Callback& onComplete) {
+  if (native_ && native_->isLogged()) native_->logout();
+  fbConnection_->logout(onComplete);
+}
+
+// What a login opens.
+
+void BrisloSocialConnection::api(const QString& path, const Callback& answer, const Value& params,
+                                 const QString& method) {
+  StartupMonitor::getInstance().info("BrisloSocialConnection api");
+  fbConnection_->api(path, answer, params, method);
+}
+
+void BrisloSocialConnection::showDialogue(const QString& path, const Callback& answer,
+                                          const Value& params) {
+  const Callback left = callback(this, &BrisloSocialConnection::leave);
+  BackKey::take(BackKey::WEB_PAGE, left);
+  fbConnection_->showDialogue(path,
+                              callback([left, answer](const Value& result, const Value& failure) {
+                                BackKey::release(left);
+                                answer(result, failure);
+                              }),
+                              params);
+}
+
+void BrisloSocialConnection::getPublishActionsPermission(const Callback& onSuccess) {
+  if (!native_) return;
+  permissionGranted_ = onSuccess;
+  extension().addEventListener(SocialExtension::PERMISSION_GRANTED,
+                               callback(this, &BrisloSocialConnection::onPermission));
+  extension().requestPublishPermission(kPublish);
+}
+
+void BrisloSocialConnection::onPermission() {
+  isPublishPermissionGranted_ = true;
+  if (const Callback granted = std::exchange(permissionGranted_, {})) granted();
+}
+
+platform::Ref<common::FacebookSocialParameters> BrisloSocialConnection::socialParameters() const {
+  const auto user = fbConnection_->userDesc();
+  if (!user || user->UserID.isEmpty()) return nullptr;
+  return make<common::FacebookSocialParameters>(
+      user->UserID, fbConnection_->getSession()["accessToken"].toText(QString()), false,
+      user->FirstName + u' ' + user->LastName.left(1), user->FirstName, user->LastName, user->Email,
+      user->Gender);
 }
 
 }  // namespace der2::social

@@ -1,22 +1,60 @@
 #pragma once
 
 #include "client/common/SocialParameters.h"
-#include "platform/Callback.h"
+#include "kit/facebookAPI/FacebookConnection.h"
+#include "kit/facebookAPI/FacebookConnectionNative.h"
 
 namespace der2::social {
 
-// The login to the social network.
-class BrisloSocialConnection {
+// The game's one door to the player's account at the social network. Lives as long as the run.
+class BrisloSocialConnection : public platform::Object {
  public:
-  static BrisloSocialConnection& getInstance();
+  using Callback = platform::Callback;
 
-  // Ends at one of the two, at once or later.
-  void init(const platform::Callback& onSuccess, const platform::Callback& onFail);
-  // The user's record as the network gives it; absent before a login.
-  platform::Value userObject() const;
-  // The login identity; none before a login.
-  platform::Ref<common::SocialParameters> socialParameters() const;
-  bool isPublishPermissionGranted() const;
+  static BrisloSocialConnection& getInstance();
+  BrisloSocialConnection();
+
+  // Whether there is a network to log in to.
+  static bool isAvailable();
+
+  // Logs in, first by the phone's own login. Ends at one of the two, on a later turn; a new attempt
+  // ends the one before it without a word. The back key ends it as refused.
+  void init(const Callback& onComplete, const Callback& onFail);
+  // Ends the login here, in the phone and in the network's own pages.
+  void logout(const Callback& onComplete = {});
+
+  // The graph: `answer` gets (result, failure), one of them set.
+  void api(const QString& path, const Callback& answer, const platform::Value& params = {},
+           const QString& method = "GET");
+  // A page of the network over the game; the back key closes it.
+  void showDialogue(const QString& path, const Callback& answer, const platform::Value& params);
+  const platform::Ref<kit::facebookAPI::FacebookConnection>& fbConnection() const {
+    return fbConnection_;
+  }
+
+  bool isPublishPermissionGranted() const { return isPublishPermissionGranted_; }
+  // Asks the player for it. Nothing follows when he refuses.
+  void getPublishActionsPermission(const Callback& onSuccess);
+
+  // Who logs in to the game; none before a login.
+  platform::Ref<common::FacebookSocialParameters> socialParameters() const;
+
+ private:
+  void end(bool loggedIn);
+  void leave();
+  void onNativeInitComplete();
+  void onInitComplete();
+  void onPermission();
+
+  // None where the phone has no login of its own.
+  const platform::Ref<kit::facebookAPI::FacebookConnectionNative> native_;
+  const platform::Ref<kit::facebookAPI::FacebookConnection> fbConnection_;
+  // Of the login under way.
+  Callback onComplete_;
+  Callback onFail_;
+  int attempt_ = 0;
+  Callback permissionGranted_;
+  bool isPublishPermissionGranted_ = false;
 };
 
 }  // namespace der2::social

@@ -1,12 +1,20 @@
 #pragma once
 
-#include <QString>
+#include <QStringList>
 
 namespace kit::facebookAPI {
+
+struct FacebookPermissionsConf;
 
 // What every request to the social network reads when it is built. Applications may change it.
 struct FacebookSettings {
   static QString& USER_FIELDS();
+  static QString& FRIENDS_FIELDS();
+  static QStringList& EXTENDED_PERMISSIONS();
+  // The host of the network's own pages: its dialogs, and the one that logs out.
+  static QString& SITE();
+
+  static void apply(const FacebookPermissionsConf& wanted);
 };
 
 }  // namespace kit::facebookAPI

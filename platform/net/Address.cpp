@@ -2,6 +2,8 @@
 
 #include <QDir>
 #include <QFile>
+#include <QHostAddress>
+#include <QUrl>
 
 #include "platform/Runtime.h"
 
@@ -19,6 +21,12 @@ Address Address::resolve(const QString& text) {
       clean == "." || clean == ".." || clean.startsWith("../") || QDir::isAbsolutePath(clean);
   if (path.isEmpty() || leaves || clean.contains(u':') || clean.contains(QChar(0))) return {};
   return {Kind::File, Runtime::current().options().resources + u'/' + clean};
+}
+
+bool isOpenToReaders(const QString& address) {
+  const QUrl url(address);
+  const bool here = url.host() == "localhost" || QHostAddress(url.host()).isLoopback();
+  return url.scheme() != "https" && !here;
 }
 
 std::optional<QByteArray> readResource(const QString& path) {

@@ -18,6 +18,9 @@ struct Address {
   QString location;
 };
 
+// Whether what is sent there can be read on the way: neither https nor this machine.
+bool isOpenToReaders(const QString& address);
+
 // An embedded file, whole. None when it is missing.
 std::optional<QByteArray> readResource(const QString& path);
 std::optional<QString> readResourceText(const QString& path);

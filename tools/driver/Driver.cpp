@@ -160,15 +160,22 @@ void Driver::press(int keyCode) {
 }
 
 void Driver::playUntil(const Name& name, double seconds) {
+  if (!playUntil([&] { return screen().find(name) != nullptr; }, seconds)) {
+    miss(name.describe() + " did not appear");
+  }
+}
+
+bool Driver::playUntil(const std::function<bool()>& condition, double seconds) {
   const double end = platform::now() + 1000 * seconds;
   int played = 0;
-  while (!screen().find(name)) {
-    if (platform::now() > end || runtime_->isExiting()) miss(name.describe() + " did not appear");
+  while (!condition()) {
+    if (platform::now() > end || runtime_->isExiting()) return false;
     if (const Turn turn = ownTurn(); turn.number != std::exchange(played, turn.number)) {
       for (const QString& id : turn.taps) tap({.kind = Name::Kind::Id, .words = id});
     }
     letPass(0.2);
   }
+  return true;
 }
 
 void Driver::send(const QString& name, const QString& core, const Value& body) {

@@ -32,6 +32,8 @@ class Driver {
   void press(int keyCode);
   // At each own turn the first kind of hand that is offered, or else a pass.
   void playUntil(const Name& name, double seconds);
+  // The same; gives whether the condition has come true.
+  bool playUntil(const std::function<bool()>& condition, double seconds);
   void send(const QString& name, const QString& core, const platform::Value& body);
   void letPass(double seconds);
   // The application is inactive, and comes back.

@@ -1,9 +1,13 @@
 #include "client/gameTable/view/AbstractPlayerStateView.h"
 
+#include "client/gameTable/BoostEffects.h"
+
 namespace der2::gameTable {
 
 AbstractPlayerStateView::AbstractPlayerStateView(const Ref<AbstractPlayerAssets>& view)
-    : ViewController(view), chips_(make<ChipsStack>(view->chips)) {}
+    : ViewController(view),
+      chips_(make<ChipsStack>(view->chips)),
+      timer_(make<TimerView>(view->timer, view->timerLabelF)) {}
 
 void AbstractPlayerStateView::setPlayerState(const Ref<PlayerState>& state) {
   const platform::Callback redraw = callback(this, &AbstractPlayerStateView::update);
@@ -22,16 +26,14 @@ void AbstractPlayerStateView::setChipsInUse(bool inUse) {
 }
 
 void AbstractPlayerStateView::update() {
-  view().cards->setCount(state_ ? state_->handCardsNum() : 0);
-  chips_->setVisible(state_ && chipsInUse_);
-  if (state_) chips_->showValue(state_->player()->chips);
-  if (auto* mark = xpBoostView()) {
-    mark->setVisible(state_ && state_->isBoostActive("XPmultiplier"));
-  }
+  const PlayerState* state = state_.get();
+  const auto hasBoost = [&](const QString& id) { return state && state->isBoostActive(id); };
+  timer_->setTime(state ? state->timer() : 0, state ? state->maxTimer() : 0);
+  view().cards->setCount(state ? state->handCardsNum() : 0);
+  view().cardExplosion->setVisible(hasBoost(IBoostEffect::CARD_EXPLOSION));
+  chips_->setVisible(state && chipsInUse_);
+  if (state) chips_->showValue(state->player()->chips);
+  if (auto* mark = xpBoostView()) mark->setVisible(hasBoost(IBoostEffect::XP_MULTIPLIER));
 }
-
-void AbstractPlayerStateView::animatePlace(int) {}
-void AbstractPlayerStateView::showScore(int) {}
-void AbstractPlayerStateView::showCardBlink(const Ref<Card>&) {}
 
 }  // namespace der2::gameTable

@@ -2,6 +2,7 @@
 
 #include "client/gameTable/TableValues.h"
 #include "client/gameTable/view/SeatAssets.h"
+#include "client/gameTable/view/TimerView.h"
 #include "devlibs/devlib/display/ViewController.h"
 
 namespace der2::gameTable {
@@ -22,11 +23,11 @@ class AbstractPlayerStateView : public devlib::display::ViewController<AbstractP
   // Draws the seat.
   virtual void update();
   // The medal for a place at the end of a game; 0 hides it.
-  void animatePlace(int place);
+  void animatePlace(int place) { view().place->show(place); }
   // Points of a game without chips.
-  void showScore(int points);
+  void showScore(int points) { view().score->showValueChange(points); }
   // Shows a card above the seat for a moment.
-  void showCardBlink(const Ref<Card>& card);
+  virtual void showCardBlink(const Ref<Card>& /*card*/) {}
   // The player's stake counts twice.
   virtual void doubleStake() {}
 
@@ -37,7 +38,8 @@ class AbstractPlayerStateView : public devlib::display::ViewController<AbstractP
  private:
   Ref<PlayerState> state_;
   bool chipsInUse_ = false;
-  Ref<ChipsStack> chips_;
+  const Ref<ChipsStack> chips_;
+  const Ref<TimerView> timer_;
 };
 
 }  // namespace der2::gameTable

@@ -7,21 +7,6 @@ namespace der2::gameTable {
 using assets::EmbeddedAssets;
 using kit::guiModule::gui::GuiAnimationSheet;
 
-CardExplosionAssets::CardExplosionAssets()
-    : bomb_(GuiAnimationSheet::fromSingleAtlas("cardExplosion", EmbeddedAssets::BOMB_BOOST_ATLAS)) {
-  addChild(bomb_);
-  setVisible(false);
-}
-
-void CardExplosionAssets::setVisible(bool visible) {
-  Container::setVisible(visible);
-  if (visible == bomb_->isPlaying()) return;
-  if (visible)
-    bomb_->play();
-  else
-    bomb_->stop();
-}
-
 ExplosionAnimAssets::ExplosionAnimAssets()
     : explosion_(
           GuiAnimationSheet::fromSingleAtlas("explosion_c", EmbeddedAssets::EXPLOSION_ANIM_ATLAS)) {

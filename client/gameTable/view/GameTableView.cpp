@@ -2,7 +2,6 @@
 
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
-#include "client/common/StartupRows.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/GUIElementsManager.h"
 #include "client/core/Localization.h"
@@ -12,6 +11,7 @@
 #include "client/gameTable/view/CountdownMediator.h"
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
+#include "client/social/FacebookProxy.h"
 #include "devlibs/dorvanuke/sound/SoundManager.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "platform/Runtime.h"
@@ -280,7 +280,7 @@ void GameTableView::respondToGameResult(const Value& result) {
                                 callback(this, &GameTableView::releaseDialogs));
   animations_->addAnimation(result_);
   if (levelUpPending_) animations_->addAnimation(levelUp_);
-  common::StartupRows::call("getGraphRequests");
+  social::FacebookProxy::getGraphRequests();
   GameSettings::trackEvent("Game_Finished");
 }
 

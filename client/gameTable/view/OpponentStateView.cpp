@@ -1,20 +1,81 @@
 #include "client/gameTable/view/OpponentStateView.h"
 
+#include "client/assets/Layout.h"
 #include "client/common/IMVCActor.h"
 #include "client/core/Localization.h"
+#include "client/gameTable/view/CardView.h"
+#include "client/gameTable/view/ShortText.h"
+#include "kit/animationUtils/Eases.h"
+#include "kit/animationUtils/TweenFactory.h"
 
 namespace der2::gameTable {
 
-OpponentStateView::OpponentStateView(const Ref<OpponentAssets>& view) : ViewController(view) {
-  view->nickF->addEventListener("click", callback(this, [this] { dispatchEvent(AVATAR_CLICK); }));
+using core::Localization;
+using kit::animationUtils::Quad;
+using kit::animationUtils::TweenFactory;
+
+namespace {
+const Localization& texts() { return *common::IMVCActor::localization(); }
+}  // namespace
+
+OpponentStateView::OpponentStateView(const Ref<OpponentAssets>& view)
+    : ViewController(view), avatar_(make<gameElements::Avatar>(view->avatar, false)) {
+  avatar_->ustawWielkosci(static_cast<int>(view->avatar->avatarBg->width()),
+                          static_cast<int>(view->avatar->avatarBg->height()));
+  avatar_->addEventListener("click", callback(this, [this] { dispatchEvent(AVATAR_CLICK); }));
+  view->chatMessage->addEventListener("click", callback(this, [this] {
+                                        if (playerState()) playerState()->setLastChatMessage({});
+                                      }));
 }
 
 void OpponentStateView::update() {
   AbstractPlayerStateView::update();
   const PlayerState* seat = playerState().get();
-  const core::Localization& texts = *common::IMVCActor::localization();
-  view().nickF->setText(seat ? seat->player()->nick : texts.getText("gametable_emptyPlayerSlot"));
-  view().statusF->setText(seat ? seat->status() + " " + QString::number(seat->timer()) : QString());
+  view().setChipsInUse(chipsInUse());
+  showNick(seat ? seat->player()->nick : texts().getText("gametable_emptyPlayerSlot"));
+  avatar_->setPlayer(seat ? seat->player() : nullptr);
+  view().setTaken(seat);
+  view().chatMessage->setMessage(seat ? seat->lastChatMessage() : QString());
+  showAction(seat ? seat->status() : PlayerState::IDLE);
+}
+
+void OpponentStateView::showNick(const QString& nick) {
+  if (std::exchange(nick_, nick) == nick) return;
+  const auto& label = view().nickF;
+  showShortened(nick, [&](const QString& markup) {
+    Localization::setText(label, markup, Localization::FONT_FAT);
+    return label->width() <= s(130);
+  });
+  label->moveTo((view().avatar->avatarFrame->width() - label->width()) / 2, -s(28));
+}
+
+// What he has just done.
+void OpponentStateView::showAction(const QString& status) {
+  if (std::exchange(status_, status) == status) return;
+  if (status == PlayerState::IDLE || status == PlayerState::WAITING) return view().action->hide();
+  view().action->show(texts().getText("gametable_" + status).toUpper());
+}
+
+void OpponentStateView::showCardBlink(const Ref<Card>& card) {
+  constexpr double stay = 2;
+  const auto face = make<CardView>(card);
+  face->moveTo(-face->width() / 2, -face->height() / 2);
+  const auto blink = make<platform::Container>();
+  blink->addChild(face);
+  blink->setScale(2);
+  blink->setAlpha(0);
+  view().cardBlink->addChild(blink);
+  TweenFactory::tweenTo(
+      blink, 0.5,
+      Value::object({{"scaleX", 1}, {"scaleY", 1}, {"alpha", 1}, {"ease", Quad::easeIn}}));
+  const auto gone = [this, blink = blink.get()] {
+    view().cardBlink->removeChild(Ref<platform::Container>(blink));
+  };
+  TweenFactory::tweenTo(blink, 0.5,
+                        Value::object({{"y", -s(50)},
+                                       {"alpha", 0},
+                                       {"delay", 0.5 + stay},
+                                       {"onComplete", callback(this, gone)}}));
 }
 
 }  // namespace der2::gameTable

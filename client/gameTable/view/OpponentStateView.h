@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/gameElements/Avatar.h"
 #include "client/gameTable/view/AbstractPlayerStateView.h"
 
 namespace der2::gameTable {
@@ -12,6 +13,18 @@ class OpponentStateView
 
   explicit OpponentStateView(const Ref<OpponentAssets>& view);
   void update() override;
+  void showCardBlink(const Ref<Card>& card) override;
+
+ protected:
+  platform::DisplayObject* xpBoostView() const override { return view().avatar->xpBoost.get(); }
+
+ private:
+  void showNick(const QString& nick);
+  void showAction(const QString& status);
+
+  const Ref<gameElements::Avatar> avatar_;
+  QString nick_;
+  QString status_;
 };
 
 }  // namespace der2::gameTable

@@ -26,7 +26,7 @@ PlayerAssets::Button button(const char* picture) {
   return result;
 }
 
-PlayerAssets::Label buttonText() {
+PlayerAssets::ButtonText buttonText() {
   const auto field = GlobalAssets::getNewTextField(40, 170, 88, "center");
   field->setTakesPointer(false);
   field->metaData = gameElements::GuiTextField::MetaData{.middle = true};
@@ -49,14 +49,15 @@ Ref<platform::Bitmap> places(double width) {
 }  // namespace
 
 PlayerAssets::PlayerAssets()
-    : actionPass(button("pass play sort/passbtn")),
+    : AbstractPlayerAssets(
+          SeatKind::Own, assets::GlobalAssets::getClip("timer_bar"),
+          make<GuiTextQuick>(QString(), 24, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)),
+      actionPass(button("pass play sort/passbtn")),
       actionPlay(button("pass play sort/playbtn")),
       actionSort(button("pass play sort/sortbtn")),
       buttonsBg(places(actionPass->width() + s(2 * kGap))),
       actionPassLabelF(buttonText()),
       actionPlayLabelF(buttonText()),
-      timer(as<platform::Clip>(platform::create("timer_bar"))),
-      timerLabelF(make<GuiTextQuick>(QString(), 24, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)),
       boosts(make<BoostsAssets>()),
       pocketCards(make<platform::Container>()),
       pocketCardsArea(make<platform::Container>()),
@@ -76,7 +77,8 @@ void PlayerAssets::addStrip(const TableLines& lines) {
   const double edge = std::min(20.0, lines.kinds - 74);
   actionSort->moveTo(s(edge), s(lines.height - 80));
   cards->moveTo(s(lines.width - 70 - edge), s(lines.height - 80));
-  add(strip, actionSort, cards);
+  cardExplosion->moveTo(cards->x() - s(15), cards->y() - s(90));
+  add(strip, actionSort, cards, cardExplosion);
 }
 
 void PlayerAssets::addHand(const TableLines& lines) {
@@ -103,7 +105,9 @@ void PlayerAssets::addActions(const TableLines& lines) {
   actionPlayLabelF->moveTo(play, top);
   chips->moveTo(s(lines.middle - 33), s(lines.buttons + 2));
   timer->moveTo(s(lines.middle - 140), s(lines.buttons + 50));
-  add(chips, timer, timerLabelF, buttonsBg, actionPass, actionPlay, actionPassLabelF,
+  place->moveTo(s(lines.middle + 52), s(lines.buttons + 3));
+  score->moveTo(s(lines.middle), s(lines.buttons + 25));
+  add(chips, place, score, timer, timerLabelF, buttonsBg, actionPass, actionPlay, actionPassLabelF,
       actionPlayLabelF);
 }
 

@@ -15,7 +15,7 @@ namespace der2::gameTable {
 class PlayerAssets : public AbstractPlayerAssets {
  public:
   using Button = Ref<kit::guiModule::gui::GuiBitmap>;
-  using Label = Ref<gameElements::GuiTextField>;
+  using ButtonText = Ref<gameElements::GuiTextField>;
 
   PlayerAssets();
 
@@ -24,10 +24,8 @@ class PlayerAssets : public AbstractPlayerAssets {
   const Button actionSort;
   // Shows where Pass and Play stand while they are switched off.
   const Ref<platform::Bitmap> buttonsBg;
-  const Label actionPassLabelF;
-  const Label actionPlayLabelF;
-  const Ref<platform::Clip> timer;
-  const Ref<kit::guiModule::gui::GuiTextQuick> timerLabelF;
+  const ButtonText actionPassLabelF;
+  const ButtonText actionPlayLabelF;
   const Ref<BoostsAssets> boosts;
   const Ref<platform::Container> pocketCards;
   const Ref<platform::Container> pocketCardsArea;

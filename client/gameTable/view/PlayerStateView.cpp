@@ -35,8 +35,7 @@ PlayerStateView::PlayerStateView(const Ref<PlayerAssets>& view)
       hand_(make<Hand>(view->pocketCardsArea)),
       kinds_(make<CombinationsList>(view->combinations)),
       boosts_(make<BoostsList>(view->boosts)),
-      doubleStake_(make<DoubleStakeButton>(view->doubleStake)),
-      timer_(make<TimerView>(view->timer, view->timerLabelF)) {
+      doubleStake_(make<DoubleStakeButton>(view->doubleStake)) {
   view->pocketCards->addChild(hand_);
   for (const auto& label : {view->actionPlayLabelF, view->actionPassLabelF}) {
     effects::MetalEffect::registerText(label);
@@ -205,7 +204,6 @@ void PlayerStateView::update() {
   AbstractPlayerStateView::update();
   const PlayerState* own = playerState().get();
   const bool turn = hasTurn() && actionsEnabled_;
-  timer_->setTime(own ? own->timer() : 0, own ? own->maxTimer() : 0);
   view().buttonsBg->setVisible(turn);
   view().actionPlayLabelF->setVisible(turn);
   view().actionPassLabelF->setVisible(turn);

@@ -4,7 +4,6 @@
 #include "client/gameTable/view/AbstractPlayerStateView.h"
 #include "client/gameTable/view/Hand.h"
 #include "client/gameTable/view/PlayerAssets.h"
-#include "client/gameTable/view/TimerView.h"
 
 namespace der2::assets {
 class TutorialArrow;
@@ -71,7 +70,6 @@ class PlayerStateView
   Ref<CombinationsList> kinds_;
   Ref<BoostsList> boosts_;
   Ref<DoubleStakeButton> doubleStake_;
-  Ref<TimerView> timer_;
   Ref<assets::TutorialArrow> arrow_;
 
   // The kind picked last, and how often in a row.

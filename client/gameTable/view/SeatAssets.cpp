@@ -1,35 +1,145 @@
 #include "client/gameTable/view/SeatAssets.h"
 
-#include "client/gameTable/view/TableLines.h"
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/Layout.h"
+#include "client/core/Localization.h"
+#include "kit/animationUtils/Eases.h"
+#include "kit/animationUtils/TweenFactory.h"
+#include "kit/guiModule/GuiModuleSettings.h"
+#include "kit/guiModule/textures/AssetsManager.h"
 
 namespace der2::gameTable {
 
+using assets::BouncingTextField;
+using assets::EmbeddedAssets;
+using assets::ValueChangeAnim;
+using core::Localization;
+using kit::animationUtils::TweenFactory;
 using kit::guiModule::gui::GuiTextQuick;
+using kit::guiModule::textures::AssetsManager;
 
-CardsNumAssets::CardsNumAssets() : number_(make<GuiTextQuick>(QString(), 30, 0xFFFFFF)) {
-  addChild(number_);
+namespace {
+
+constexpr std::uint32_t kGood = 0x49C98B;
+constexpr std::uint32_t kStandard = 0xF7931A;
+constexpr std::uint32_t kBad = 0xEC0000;
+
+const QString& atlas() { return EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS; }
+
+QString cardsPicture(SeatKind kind) {
+  if (kind == SeatKind::Own) return "players/player/player cards/cardimg";
+  return kind == SeatKind::Left ? "players/enemy/cardLeft" : "players/enemy/cardRight";
+}
+
+// A label that is placed by its middle.
+Ref<GuiTextQuick> label(int size) {
+  return make<GuiTextQuick>(QString(), size, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0);
+}
+
+// Where things stand beside the avatar, in design pixels from its left edge.
+struct Side {
+  double plate;
+  double cards;
+  double middle;  // of plate and cards together
+};
+Side sideOf(SeatKind kind) {
+  if (kind == SeatKind::Left) return {172, 114, 183};
+  return kind == SeatKind::Top ? Side{114, 198, 183} : Side{-144, -60, -75};
+}
+
+}  // namespace
+
+// The counter.
+
+CardsNumAssets::CardsNumAssets(SeatKind kind)
+    : own_(kind == SeatKind::Own), number_(label(own_ ? 36 : 30)) {
+  add(AssetsManager::getImg(cardsPicture(kind), atlas()), number_);
 }
 
 void CardsNumAssets::setCount(int count) {
   setVisible(count > 0);
-  number_->setText(QString::number(count));
+  if (count <= 0 || std::exchange(count_, count) == count) return;
+  const std::uint32_t few = own_ ? kGood : kBad;
+  const std::uint32_t many = own_ ? kBad : kGood;
+  number_->setTextColor(count <= 3 ? few : count < 10 ? kStandard : many);
+  Localization::setText(number_, QString::number(count), Localization::FONT_FAT);
+  const Ref<DisplayObject> cards = childAt(0);
+  number_->moveTo((cards->width() - number_->width()) / 2 + s(2),
+                  (cards->height() - number_->height()) / 2);
 }
 
-AbstractPlayerAssets::AbstractPlayerAssets()
-    : chips(make<ChipStackAssets>()), cards(make<CardsNumAssets>()) {}
+// The medal.
 
-OpponentAssets::OpponentAssets(Kind kind)
-    : kind(kind),
-      nickF(make<GuiTextQuick>(QString(), 20, 0xFFFFFF)),
-      statusF(make<GuiTextQuick>(QString(), 20, 0xFFFFFF)) {
-  addChild(nickF);
-  addChild(statusF);
-  addChild(chips);
-  addChild(cards);
-  statusF->setY(s(28));
-  const double plate = kind == Kind::Left ? 172 : kind == Kind::Top ? 114 : -144;
-  chips->moveTo(s(plate + 7), s(63));
-  cards->setX(s(80));
+void PlaceAssets::show(int place) {
+  constexpr double afterBetterOne = 0.5;
+  constexpr double time = 2500;
+  hide();
+  if (place < 1 || place > 3) return;
+  const double quarter = kit::guiModule::GuiModuleSettings::SCALING_FACTOR() / 4;
+  const auto medal = AssetsManager::getImg("medals/" + QString::number(place), atlas(), quarter);
+  medal->setAlpha(0);
+  medal->setY(s(40));
+  addChild(medal);
+  const double delay = (place - 1) * afterBetterOne;
+  TweenFactory::tweenTo(medal, 0.2, Value::object({{"alpha", 1}, {"delay", delay}}));
+  TweenFactory::tweenTo(
+      medal, 1.2,
+      Value::object({{"y", 0}, {"delay", delay}, {"ease", kit::animationUtils::Elastic::easeOut}}));
+  end_ = platform::after(time, callback(this, &PlaceAssets::hide));
+}
+
+void PlaceAssets::hide() {
+  platform::cancel(std::exchange(end_, 0));
+  if (childCount() == 0) return;
+  TweenFactory::removeTweensOf(childAt(0).get());
+  removeChildren();
+}
+
+// Layouts.
+
+AbstractPlayerAssets::AbstractPlayerAssets(SeatKind kind, const Ref<platform::Clip>& timer,
+                                           const Label& timerLabelF)
+    : cards(make<CardsNumAssets>(kind)),
+      score(make<ValueChangeAnim>(label(36), ValueChangeAnim::kValue, 2)),
+      cardExplosion(make<LoopedSheet>("cardExplosion", EmbeddedAssets::BOMB_BOOST_ATLAS)),
+      timer(timer),
+      timerLabelF(timerLabelF) {}
+
+OpponentAssets::OpponentAssets(SeatKind kind)
+    : OpponentAssets(kind, make<assets::TableAvatarAssets>()) {}
+
+OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAssets>& avatar)
+    : AbstractPlayerAssets(kind, avatar->timer),
+      avatar(avatar),
+      nickF(label(20)),
+      action(make<BouncingTextField>(label(26))),
+      chatMessage(make<ChatMessageAssets>(kind == SeatKind::Right)),
+      waiting(make<LoopedSheet>("loading", EmbeddedAssets::LOADING_ANIM_ATLAS)),
+      kind_(kind) {
+  const Side side = sideOf(kind);
+  chips->moveTo(s(side.plate + 7), s(63));
+  action->moveTo(s(side.middle), -s(8));
+  score->moveTo(s(side.middle), s(70));
+  place->moveTo(s(19), s(19));
+  waiting->moveTo(s(19), s(19));
+  cardBlink->moveTo(s(54), s(54));
+  cardExplosion->setScale(0.5);
+  cardExplosion->moveTo(s(70), -s(10));
+  chatMessage->moveTo(kind == SeatKind::Right ? -s(4) - chatMessage->width() : s(112),
+                      kind == SeatKind::Top ? -s(42) : -s(74));
+  avatar->setHandCursor(true);
+  add(avatar, nickF, chips, cards, waiting, cardExplosion, place, score, action, chatMessage,
+      cardBlink);
+  setChipsInUse(true);
+}
+
+void OpponentAssets::setTaken(bool taken) {
+  avatar->avatarBg->setVisible(taken);
+  waiting->setVisible(!taken);
+}
+
+void OpponentAssets::setChipsInUse(bool inUse) {
+  cards->moveTo(s(inUse ? sideOf(kind_).cards : 27), s(inUse ? 42 : 112));
 }
 
 }  // namespace der2::gameTable

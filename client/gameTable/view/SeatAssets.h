@@ -1,39 +1,83 @@
 #pragma once
 
 #include "client/assets/AvatarAssets.h"
+#include "client/gameTable/view/ChatMessageAssets.h"
 #include "client/gameTable/view/ChipsStack.h"
+#include "client/gameTable/view/LoopedSheet.h"
+#include "platform/Clip.h"
+#include "platform/Clock.h"
 
 namespace der2::gameTable {
 
-// How many cards a player has left.
+enum class SeatKind { Own, Left, Top, Right };
+
+// How many cards a player has left: the fewer, the more it concerns the others.
 class CardsNumAssets : public platform::Container {
  public:
-  CardsNumAssets();
+  explicit CardsNumAssets(SeatKind kind);
   // Hidden for 0.
   void setCount(int count);
 
  private:
-  Ref<kit::guiModule::gui::GuiTextQuick> number_;
+  const bool own_;
+  const Ref<kit::guiModule::gui::GuiTextQuick> number_;
+  int count_ = -1;
+};
+
+// The medal for a place in the game that has just ended.
+class PlaceAssets : public platform::Container {
+ public:
+  // It rises after those of better places and goes by itself. There are three.
+  void show(int place);
+
+ private:
+  void hide();
+
+  platform::TimerHandle end_ = 0;
 };
 
 // What every seat's layout has.
-class AbstractPlayerAssets : public kit::guiModule::gui::GuiElement {
+class AbstractPlayerAssets : public platform::Container {
  public:
-  AbstractPlayerAssets();
+  using Label = Ref<kit::guiModule::gui::GuiTextQuick>;
 
-  const Ref<ChipStackAssets> chips;
+  const Ref<ChipStackAssets> chips = make<ChipStackAssets>();
   const Ref<CardsNumAssets> cards;
+  const Ref<PlaceAssets> place = make<PlaceAssets>();
+  // Points of a game without chips, in the place of these.
+  const Ref<assets::ValueChangeAnim> score;
+  // On the seat of a player whose last card is going to explode.
+  const Ref<LoopedSheet> cardExplosion;
+  const Ref<platform::Clip> timer;
+  // None where the clock stands without figures.
+  const Label timerLabelF;
+
+ protected:
+  AbstractPlayerAssets(SeatKind kind, const Ref<platform::Clip>& timer,
+                       const Label& timerLabelF = nullptr);
 };
 
 // An opponent's seat. Its origin is the top left corner of the avatar.
 class OpponentAssets : public AbstractPlayerAssets {
  public:
-  enum class Kind { Left, Top, Right };
-  explicit OpponentAssets(Kind kind);
+  explicit OpponentAssets(SeatKind kind);
 
-  const Kind kind;
-  const Ref<kit::guiModule::gui::GuiTextQuick> nickF;
-  const Ref<kit::guiModule::gui::GuiTextQuick> statusF;
+  // An empty chair shows nobody's face.
+  void setTaken(bool taken);
+  // Moves the counter into the place of the chips when there are none.
+  void setChipsInUse(bool inUse);
+
+  const Ref<assets::TableAvatarAssets> avatar;
+  const Label nickF;
+  const Ref<assets::BouncingTextField> action;
+  const Ref<ChatMessageAssets> chatMessage;
+  const Ref<platform::Container> cardBlink = make<platform::Container>();
+  const Ref<LoopedSheet> waiting;
+
+ private:
+  OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAssets>& avatar);
+
+  const SeatKind kind_;
 };
 
 }  // namespace der2::gameTable

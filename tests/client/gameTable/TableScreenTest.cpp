@@ -221,6 +221,28 @@ TEST_F(TableScreen, TheResultEndsWhoeverWonOrLostChips) {
   }
 }
 
+TEST_F(TableScreen, SeatsShowWhatPeopleWriteAsTheyWroteIt) {
+  beginGame();
+  hear(R"({"template":"players","players":[{"id":"1001"},{"id":"b1","nick":"Bo <b>1"},
+      {"id":"b2","nick":"Maria Magdalena of the Seven Seas"}]})");
+  hear(R"({"template":"chatroom","player":"b1","message":"5 < 6 & 7 > 6"})");
+  home->sendNotification("playersUpdate");
+  const auto& assets = *as<gameTable::GameTableAssets>(screen->view());
+  const auto words = [](const gameTable::ChatMessageAssets& bubble) {
+    return as<platform::TextField>(bubble.childAt(1))->text();
+  };
+  EXPECT_EQ(assets.opponent0->nickF->text(), "Bo <b>1");
+  EXPECT_TRUE(assets.opponent1->nickF->text().endsWith("..."));
+  EXPECT_LE(assets.opponent1->nickF->width(), 130);
+  EXPECT_EQ(words(*assets.opponent0->chatMessage), "5 < 6 & 7 > 6");
+
+  hear(R"({"template":"chatroom","player":"b1",
+      "message":"A line that is much too long to be shown in a bubble of three lines, whatever it is"})");
+  EXPECT_TRUE(words(*assets.opponent0->chatMessage).endsWith("..."));
+  assets.opponent0->chatMessage->dispatchEvent("click");
+  EXPECT_FALSE(assets.opponent0->chatMessage->visible());
+}
+
 TEST_F(TableScreen, TheHelpStaysOpenWhenItIsClosedAndOpenedAtOnce) {
   enter();
   const auto& help = *as<gameTable::GameTableAssets>(screen->view())->help;

@@ -85,7 +85,6 @@ TEST_F(StartupTest, InvitationsNeedFriendsButTheirRewardIsKept) {
 }
 
 TEST_F(StartupTest, WhatFollowsTheLoadingScreenDependsOnThePlayer) {
-  StartupRows::get().calls["isPublishPermissionGranted"] = [](const Value&) { return false; };
   const struct {
     bool noob, guest, completed;
     const char* mode;
@@ -180,19 +179,14 @@ TEST_F(StartupTest, DataIsRefreshedEveryMinuteOutsideGames) {
   const auto lobby = platform::Facade::getInstance("Lobby/Lobby0");
   lobby->setRouter(main->router());
   lobby->registerProxy(make<der2::lobby::LobbyServiceProxy>());
-  QStringList asked;
-  for (const char* call : {"getInboxMessages", "getGraphRequests"}) {
-    StartupRows::get().calls[call] = [&asked, call](const Value&) {
-      asked += QString(call).mid(3, 1);
-      return Value();
-    };
-  }
+  int asked = 0;
+  StartupRows::get().calls["getInboxMessages"] = [&](const Value&) { return ++asked; };
   const auto tick = [&] { main->executeCommand<der2::main::UpdateServerDataCommand>(); };
   for (int i = 0; i < 3; ++i) tick();
   session->playing = true;
   tick();
   session->playing = false;
   for (int i = 0; i < 3; ++i) tick();
-  EXPECT_EQ(asked.join(""), "GIGIG");
+  EXPECT_EQ(asked, 2);
   EXPECT_EQ(sent.count("restRequest"), 6) << "the tiles, each time";
 }

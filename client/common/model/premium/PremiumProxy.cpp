@@ -183,7 +183,8 @@ void PremiumProxy::getMobilePricePoints() {
   const Value offered = session()->isGuest
                             ? Value::object({{"pricepoints", Value::list({Value::object()})}})
                             : social::BrisloSocialConnection::getInstance()
-                                  .userObject()["payment_mobile_pricepoints"];
+                                  .fbConnection()
+                                  ->userObject()["payment_mobile_pricepoints"];
   if (!offered.isObject()) return;
   pricePoints_.read(offered["pricepoints"]);
   selectPricePoints();

@@ -1,0 +1,123 @@
+// An evening at the table: 200 games in a row with the whole screen, played as a beginner does.
+// None gets stuck, each begins at a clean table, and memory stays where it was.
+
+#include <malloc.h>
+
+#include <QGuiApplication>
+#include <QImage>
+#include <QTemporaryDir>
+#include <cstdio>
+
+#include "bench/LocalServer.h"
+#include "client/Document.h"
+#include "client/common/Session.h"
+#include "client/gameTable/view/GameTableView.h"
+#include "devlibs/devlib/actions/SimpleActions.h"
+#include "tools/driver/Driver.h"
+
+using der2::common::IMVCActor;
+using der2::common::Session;
+using der2::gameTable::GameTableView;
+using der2::gameTable::PlayerStateView;
+using driver::Name;
+using platform::Error;
+using platform::Ref;
+using platform::Value;
+
+namespace {
+
+constexpr int kGames = 200;
+constexpr int kWarmUp = 20;        // games that fill what is kept for good
+constexpr double kMostGrowth = 1;  // megabytes
+
+double megabytesInUse() { return static_cast<double>(mallinfo2().uordblks) / (1 << 20); }
+
+Session& session() { return *IMVCActor::session(); }
+int gamesBegun() { return session().sessionStorage()->getProperty("numGames").toInt(); }
+
+class Evening {
+ public:
+  explicit Evening(platform::Runtime& runtime) : driver_(runtime), stage_(runtime.stage()) {
+    runtime.setDocument(der2::createDocument());
+  }
+
+  void sitDown() {
+    driver_.waitFor({.kind = Name::Kind::Text, .words = "GUEST LOGIN"}, 20);
+    driver_.tap({.kind = Name::Kind::Text, .words = "GUEST LOGIN"});
+    driver_.waitForNotification("lobbyReady", 20);
+    // What a newcomer does is reported one by one, and he plays faster here than that.
+    session().isNoob = false;
+    driver_.tellServer("players", R"({"chips": 100000000})");
+    driver_.letPass(3);
+    driver_.send("enterCubeExt", "Lobby", Value::object({{"cubeId", "2"}, {"tableId", 1}}));
+  }
+
+  void playGame() {
+    const int before = gamesBegun();
+    const bool begun = driver_.playUntil(
+        [&] {
+          // What a game brings is put away at once.
+          session().popupManager()->closeCurrentPopup();
+          return gamesBegun() > before;
+        },
+        600);
+    if (!begun) throw Error("The table is stuck");
+    driver_.letPass(0.1);
+    stage_.render(screen_);
+    check();
+  }
+
+ private:
+  void check() {
+    const auto core = IMVCActor::getFacade("GameTable");
+    const auto screen = core->retrieveMediator<GameTableView>(GameTableView::NAME);
+    for (const GameTableView::Seat& seat : screen->players()) {
+      if (!seat->playerState()) throw Error("A seat is empty");
+      if (seat->playerState()->handCardsNum() == 0) throw Error("A seat has no cards");
+    }
+    const auto own = platform::as<PlayerStateView>(screen->players().first());
+    if (own->hand().childCount() != 13) throw Error("The own hand is not whole");
+    bool moved = false;
+    session().popupsQueue()->pushAction(platform::make<devlib::actions::CallFunctionAction>(
+        platform::callback([&] { moved = true; }), QList<Value>(), 0, 0, 0, 0));
+    if (!moved) throw Error("Dialogs are still locked");
+  }
+
+  driver::Driver driver_;
+  platform::Stage& stage_;
+  QImage screen_;
+};
+
+bool spend() {
+  const bench::LocalServer server({"--no-waiting"});
+  const QTemporaryDir storage;
+  platform::Runtime::Options options;
+  options.storage = storage.path();
+  options.steppedClock = true;
+  platform::Runtime runtime(options);
+  Evening evening(runtime);
+  evening.sitDown();
+  double before = 0;
+  for (int game = 1; game <= kGames; ++game) {
+    evening.playGame();
+    if (game == kWarmUp) before = megabytesInUse();
+    if (game % 20 || game == kWarmUp) continue;
+    std::printf("after %3d games: %+.2f MB on %.1f MB\n", game, megabytesInUse() - before, before);
+    std::fflush(stdout);
+  }
+  return megabytesInUse() - before < kMostGrowth;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  qputenv("QT_QPA_PLATFORM", "offscreen");
+  qputenv("SDL_AUDIODRIVER", "dummy");
+  const QGuiApplication application(argc, argv);
+  try {
+    return spend() ? 0 : 1;
+  } catch (const Error& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+  }
+}

@@ -1,0 +1,37 @@
+#include "client/gameTable/view/ChatMessageAssets.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/GlobalAssets.h"
+#include "client/assets/Layout.h"
+#include "client/core/Localization.h"
+#include "client/gameTable/view/ShortText.h"
+#include "kit/guiModule/textures/AssetsManager.h"
+#include "platform/Text.h"
+
+namespace der2::gameTable {
+
+ChatMessageAssets::ChatMessageAssets(bool mirrored)
+    : text_(assets::GlobalAssets::getNewTextField(18, 142, 72, "left", -4)) {
+  const auto bubble = kit::guiModule::textures::AssetsManager::getImg(
+      "chatbox 1s/chatbox-green-copy-2", assets::EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS);
+  if (mirrored) {
+    bubble->setX(bubble->width());
+    bubble->setScaleX(-1);
+  }
+  text_->setMultiline(true);
+  text_->setWordWrap(true);
+  text_->moveTo(s(mirrored ? 9 : 22), s(6));
+  add(bubble, text_);
+  setVisible(false);
+}
+
+void ChatMessageAssets::setMessage(const QString& message) {
+  setVisible(!message.isEmpty());
+  if (message.isEmpty() || std::exchange(message_, message) == message) return;
+  showShortened(platform::plainText(message), [this](const QString& markup) {
+    core::Localization::setText(text_, markup);
+    return text_->lineCount() <= 3;
+  });
+}
+
+}  // namespace der2::gameTable

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/common/Names.h"
+#include "kit/guiModule/gui/animations/GuiAnimationSheet.h"
+
+namespace der2::gameTable {
+
+// A frame animation that runs, over and over, while it can be seen. At first it can't.
+class LoopedSheet : public platform::Container {
+ public:
+  LoopedSheet(const QString& prefix, const QString& atlas)
+      : sheet_(kit::guiModule::gui::GuiAnimationSheet::fromSingleAtlas(prefix, atlas)) {
+    addChild(sheet_);
+    setTakesPointer(false);
+    setChildrenTakePointer(false);
+    Container::setVisible(false);
+  }
+
+  void setVisible(bool visible) override {
+    if (visible == this->visible()) return;
+    Container::setVisible(visible);
+    if (visible)
+      sheet_->play();
+    else
+      sheet_->stop();
+  }
+
+ private:
+  const Ref<kit::guiModule::gui::GuiAnimationSheet> sheet_;
+};
+
+}  // namespace der2::gameTable

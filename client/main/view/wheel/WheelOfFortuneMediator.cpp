@@ -1,0 +1,264 @@
+#include "client/main/view/wheel/WheelOfFortuneMediator.h"
+
+#include "client/common/AbstractCommand.h"
+#include "client/common/AlertFeedVO.h"
+#include "client/common/Session.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/GuiElementsManagerProxy.h"
+#include "client/core/Localization.h"
+#include "client/core/Sounds.h"
+#include "client/effects/MetalEffect.h"
+#include "client/main/WalletProxy.h"
+#include "devlibs/devlib/formatters/DateFormatter.h"
+#include "devlibs/devlib/formatters/NumberFormatter.h"
+#include "devlibs/dorvanuke/sound/SoundManager.h"
+#include "platform/Numbers.h"
+#include "platform/Runtime.h"
+
+namespace der2::main::view::wheel {
+
+using common::AlertFeedVO;
+using core::Localization;
+using core::Sounds;
+using effects::MetalEffect;
+
+namespace {
+
+constexpr double kShortestSpin = 1500;     // milliseconds
+constexpr std::int64_t kLongAway = 60000;  // milliseconds
+constexpr int kBigPrize = 200;
+constexpr int kTutorialPrize = 10;
+
+// What the player taps for comes at once.
+class ShowWheelOfFortuneCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override {
+    if (const auto wheel = facade()->retrieveMediator(WheelOfFortuneMediator::NAME)) {
+      session()->popupManager()->showPopup(wheel, notification.body());
+    }
+  }
+};
+
+// The tutorial's script says so while it leads to the first spin.
+bool isTutorial() {
+  const Value flag = common::IMVCActor::session()->sessionStorage()->getProperty("wof_tutorial");
+  return flag.isText() && flag.toText() == "true";
+}
+
+QString text(const QString& id, const Value& variables = Value::object()) {
+  return common::IMVCActor::localization()->getTextExt(id, variables);
+}
+
+QString timeOf(const WOFConfig& config) {
+  return devlib::formatters::DateFormatter::formatSince(config.nextFreeSpin, "HH:NN:SS");
+}
+
+void write(const Ref<platform::TextField>& field, const QString& text) {
+  Localization::setText(field, text, Localization::FONT_FAT);
+}
+
+}  // namespace
+
+void registerWheel(common::StartupRows& rows) {
+  rows.wheelOfFortuneProxy.is<WheelOfFortuneProxy>();
+  rows.wheelOfFortune.is<WheelOfFortuneAssets, WheelOfFortuneMediator>();
+  rows.showWheelOfFortuneCommand.is<ShowWheelOfFortuneCommand>();
+}
+
+WheelOfFortuneMediator::WheelOfFortuneMediator(const Ref<WheelOfFortuneAssets>& view,
+                                               const Ref<platform::DisplayObject>& opener)
+    : ViewMediator(NAME, view, QStringLiteral("wof_close")),
+      opener_(as<header::RadiquelSpinAssets>(opener)),
+      wheel_(make<WheelOfFortune>(view)),
+      prize_(make<gameElements::LocalizedAnimation>(view->prizeAnimation)) {
+  using Self = WheelOfFortuneMediator;
+  respond("showWOF", &Self::open);
+  respond(WheelOfFortuneProxy::CONFIG_READY, &Self::onConfig);
+  respond(WheelOfFortuneProxy::RUN_RESULT, &Self::onResult);
+  wheel_->addEventListener(WheelOfFortune::RUN, callback(this, &Self::onRun));
+  prize_->addEventListener("complete", callback(this, &Self::onPrizeShown));
+  opener_->addEventListener("click", callback(this, &Self::onOpener));
+  opener_->setTakesPointer(false);
+  if (const auto elements = core::GuiElementsManagerProxy::elements()) {
+    elements->registerObject(view->run, "wof_spin");
+  }
+  platform::Stage& stage = platform::Runtime::current().stage();
+  stage.addEventListener("deactivate", callback(this, &Self::onDeactivate));
+  stage.addEventListener("activate", callback(this, &Self::onActivate));
+  writeCaptions();
+  if (model().config()) onConfig();
+}
+
+WheelOfFortuneMediator::~WheelOfFortuneMediator() { platform::cancel(countdown_); }
+
+void WheelOfFortuneMediator::writeCaptions() {
+  const QString title = text("WOF_footer_title");
+  const QStringList lines = title.split("<br>");
+  write(opener_->title->textField, lines[0]);
+  write(opener_->subtitle->textField, lines.value(1));
+  write(opener_->circleTitle->textField, title);
+  Localization::setText(opener_->circleTimerTitleF, "NEXT SPIN IN");
+  for (const Ref<platform::TextField>& field : QList<Ref<platform::TextField>>{
+           opener_->title->textField, opener_->subtitle->textField, opener_->circleTitle->textField,
+           opener_->timerTitleF, opener_->timerF, opener_->circleTimerTitleF,
+           opener_->circleTimerF}) {
+    MetalEffect::registerText(field);
+  }
+  write(assets().titleTxt, text("WOF_title"));
+  assets().run->setCaption(text("WOF_spin"));
+}
+
+// Opening.
+
+void WheelOfFortuneMediator::onOpener() {
+  dorvanuke::sound::SoundManager::getInstance()->playSound(Sounds::BUTTON_CLICK);
+  sendNotification("showWheelOfFortune", Value::object({{"quest", false}}));
+}
+
+void WheelOfFortuneMediator::open(const Value& data) {
+  session()->popupManager()->showPopup(Ref<WheelOfFortuneMediator>(this), data);
+}
+
+void WheelOfFortuneMediator::show(const Value& data) {
+  isQuest_ = data["quest"].toFlag();
+  if (model().config())
+    fillSlices();
+  else
+    model().loadConfig();
+  AbstractPopupMediator::show(data);
+}
+
+void WheelOfFortuneMediator::onConfig() {
+  opener_->setTakesPointer(true);
+  fillSlices();
+  setNextFreeSpin(model().config()->nextFreeSpin);
+}
+
+// While the wheel turns, the slice that it will stop at has to stay.
+void WheelOfFortuneMediator::fillSlices() {
+  if (!wheel_->runEnabled()) return;
+  const WOFConfig& config = *model().config();
+  wheel_->setValues(config.getValues(isQuest_ ? config.questMultiplier : 1));
+}
+
+// A spin.
+
+void WheelOfFortuneMediator::onRun() {
+  const Ref<WOFConfig> config = model().config();
+  if (!config) return;
+  const bool isFree = config->nextFreeSpin == 0;
+  WalletProxy& wallet = *WalletProxy::current();
+  if (!isFree && !isQuest_ && !isTutorial() && wallet.coins() < config->spinCost) {
+    return offerCoins();
+  }
+  runAt_ = platform::now();
+  wheel_->setRunEnabled(false);
+  wheel_->spin();
+  if (!isFree && isTutorial()) return showTutorialPrize();
+  if (!isFree && !isQuest_) wallet.pay(config->spinCost, 0);
+  model().run(isQuest_);
+}
+
+void WheelOfFortuneMediator::offerCoins() {
+  const WOFConfig& config = *model().config();
+  const QString title =
+      text("WOF_unvailable", Value::object({{"COST", config.spinCost}, {"TIME", timeOf(config)}}));
+  const auto again = [this] { open({}); };
+  sendNotification(
+      core::CoreNotifications::SHOW_ALERT,
+      make<AlertFeedVO>(
+          QString(), platform::Callback(), QList<Value>(),
+          AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, title,
+          Value::object({{"coins", config.spinCost}, {"callback", callback(this, again)}})));
+  close();
+}
+
+// Without the server: the newcomer sees a prize, whatever happens.
+void WheelOfFortuneMediator::showTutorialPrize() {
+  sendNotification(WheelOfFortuneProxy::RUN_RESULT,
+                   Value::object({{"prize", kTutorialPrize},
+                                  {"test", true},
+                                  {"nextFree", model().config()->nextFreeSpin / 1000.}}));
+}
+
+void WheelOfFortuneMediator::onResult(const Value& result) {
+  const double left = kShortestSpin - (platform::now() - runAt_);
+  if (left > 0) {
+    platform::after(left + 10, callback(this, &WheelOfFortuneMediator::onResult), {result});
+  } else if (result["prize"].toInt() > 0) {
+    const auto stopped = [this, result] { onStopped(result); };
+    wheel_->stopAtValue(result["prize"].toInt(), callback(this, stopped));
+  } else if (isTutorial()) {
+    showTutorialPrize();
+  } else {
+    onFailure();
+  }
+}
+
+// The wheel runs down. What the spin has cost, if anything, is the server's to say.
+void WheelOfFortuneMediator::onFailure() {
+  wheel_->setRunEnabled(true);
+  sendNotification("reloadMenuTiles");
+  model().loadConfig();
+}
+
+void WheelOfFortuneMediator::onStopped(const Value& result) {
+  setNextFreeSpin(platform::toInt(1000 * result["nextFree"].toNumber()));
+  if (!result["test"].toFlag()) WalletProxy::current()->commitTicket(result["ticket"].toText());
+  const int prize = result["prize"].toInt();
+  prize_->setSound(prize >= kBigPrize ? Sounds::WOF_BIG_PRIZE : Sounds::WOF_SMALL_PRIZE);
+  prize_->setLabelValue(devlib::formatters::NumberFormatter::formatBigNumber(prize));
+  prize_->play();
+  sendAndRoute("wofResult");
+}
+
+void WheelOfFortuneMediator::onPrizeShown() {
+  wheel_->setRunEnabled(true);
+  if (isQuest_) close();
+}
+
+// The time to the next free spin.
+
+void WheelOfFortuneMediator::setNextFreeSpin(int milliseconds) {
+  model().config()->nextFreeSpin = milliseconds;
+  platform::cancel(countdown_);
+  countdown_ = platform::every(1000, callback(this, &WheelOfFortuneMediator::tick));
+  updateLabels();
+}
+
+void WheelOfFortuneMediator::tick() {
+  int& left = model().config()->nextFreeSpin;
+  left = std::max(0, left - 1000);
+  if (left == 0) platform::cancel(countdown_);
+  updateLabels();
+}
+
+void WheelOfFortuneMediator::updateLabels() {
+  const WOFConfig& config = *model().config();
+  const bool isFree = config.nextFreeSpin == 0;
+  const QString title = isFree ? QString() : text("WOF_footer_nextFreeSpin");
+  // The server has not been asked since the time ran out.
+  const unsigned spins = std::max(model().freeSpins(), 1u);
+  const QString timer =
+      isFree ? text("WOF_footer_freeSpin", Value::object({{"VALUE", spins}})) : timeOf(config);
+  write(opener_->timerTitleF, title);
+  write(opener_->timerF, timer);
+  write(opener_->circleTimerF, isFree ? "NOW!" : timer);
+  opener_->free->setVisible(isFree);
+  write(assets().timerTitleF, title);
+  write(assets().timerF, timer);
+  assets().placeTimer(isFree);
+  write(assets().nextFreeF, isFree
+                                ? text("WOF_freeRun")
+                                : text("WOF_paidRun", Value::object({{"COST", config.spinCost}})));
+}
+
+// A sleeping phone has no ticks.
+
+void WheelOfFortuneMediator::onDeactivate() { leftAt_ = platform::wallClock(); }
+
+void WheelOfFortuneMediator::onActivate() {
+  if (platform::wallClock() - leftAt_ > kLongAway) model().loadConfig();
+}
+
+}  // namespace der2::main::view::wheel

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "client/common/Names.h"
+#include "client/rest/RestableProxy.h"
+
+namespace der2::main::view::wheel {
+
+// What the wheel holds, and when and for how much it turns.
+struct WOFConfig : platform::Object {
+  // None without an answer.
+  static Ref<WOFConfig> parse(const Value& answer);
+  // The prizes in chips, `factor` times as high.
+  QList<int> getValues(double factor = 1) const;
+
+  QList<int> values;
+  int spinCost = 0;  // Fenniks
+  double questMultiplier = 1;
+  int nextFreeSpin = 0;  // milliseconds from now; 0: a spin is free
+};
+
+// Asks the server for the wheel and for each spin.
+class WheelOfFortuneProxy : public rest::RestableProxy {
+ public:
+  inline static const QString NAME = QStringLiteral("WheelOfFortuneProxy");
+  inline static const QString CONFIG_READY = QStringLiteral("wheeOfFortuneConfigReady");
+  // The answer to a spin. It has no prize when the spin was refused or got lost.
+  inline static const QString RUN_RESULT = QStringLiteral("wheeOfFortuneRunResult");
+
+  WheelOfFortuneProxy() : RestableProxy(NAME) {}
+  // None before the Main core has started.
+  static WheelOfFortuneProxy* current();
+
+  void loadConfig(const platform::Callback& whenReady = {});
+  void run(bool quest);
+
+  // None before the first answer.
+  const Ref<WOFConfig>& config() const { return config_; }
+  unsigned freeSpins() const { return freeSpins_; }
+
+ private:
+  Ref<WOFConfig> config_;
+  unsigned freeSpins_ = 0;
+};
+
+}  // namespace der2::main::view::wheel

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <QString>
+
+namespace der2::social {
+
+// What the Core does at the social network for whoever asks, and what it tells.
+struct FacebookNotifications {
+  // {"title", "message", "to": ids as a list or a text, "callback": gets (result, failure)}.
+  inline static const QString FB_SHOW_INVITE_DIALOG = QStringLiteral("fbShowInviteDialog");
+  // A `FeedData`.
+  inline static const QString FB_POST_FEED = QStringLiteral("fbPostFeed");
+  inline static const QString FB_GET_PUBLISH_PERMISSION = QStringLiteral("fbGetPublishPermission");
+  inline static const QString FRIENDS_LOADED = QStringLiteral("friendsLoaded");
+  inline static const QString NON_APP_FRIENDS_LOADED = QStringLiteral("nonAppFriendsLoaded");
+};
+
+}  // namespace der2::social

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "client/common/PlayerVO.h"
+#include "client/social/SocialUserVO.h"
+
+namespace der2::social {
+
+// The player's friends, as those who pick some of them see them.
+class ISocialProxy {
+ public:
+  using Users = QList<SocialUserVO>;
+  using Players = QList<platform::Ref<common::PlayerVO>>;
+
+  virtual ~ISocialProxy() = default;
+
+  // Who has the game / who can be invited to it.
+  virtual const Users& appUsers() const = 0;
+  virtual const Users& nonAppUsers() const = 0;
+  virtual Users getAppUsersExcluding(const Players& players) const = 0;
+  virtual Users getUsersExcludingIds(const Users& users, const QStringList& ids) const = 0;
+};
+
+}  // namespace der2::social

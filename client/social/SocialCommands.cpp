@@ -1,0 +1,88 @@
+#include "client/social/SocialCommands.h"
+
+#include "client/common/GoogleAnalyticsProxy.h"
+#include "client/common/StartupMonitor.h"
+#include "client/rest/LobbyServerRequest.h"
+#include "client/rest/RestNotifications.h"
+#include "client/setting/GameSettings.h"
+#include "client/social/BrisloSocialConnection.h"
+#include "client/social/FacebookNotifications.h"
+#include "client/social/FacebookProxy.h"
+#include "client/social/Feed.h"
+#include "devlibs/devlib/text/LiteralNotationSerializer.h"
+#include "kit/facebookAPI/DialogWindow.h"
+
+namespace der2::social {
+
+using platform::callback;
+using platform::Value;
+
+void InitFacebookCommand::execute(const platform::Notification&) {
+  common::StartupMonitor::getInstance().info("InitFacebookCommand execute");
+  progress(0.7);
+  debug("InitFacebookCommand");
+  using N = FacebookNotifications;
+  facade()->registerCommand<BrisloShowInviteDialogCommand>(N::FB_SHOW_INVITE_DIALOG);
+  facade()->registerCommand<BrisloPostFeedCommand>(N::FB_POST_FEED);
+  facade()->registerCommand<GetPublishPermissionCommand>(N::FB_GET_PUBLISH_PERMISSION);
+  facade()->registerProxy(platform::make<FacebookProxy>());
+}
+
+void BrisloShowInviteDialogCommand::execute(const platform::Notification& notification) {
+  const Value& wanted = notification.body();
+  const Value params = Value::object(
+      {{"method", "apprequests"}, {"title", wanted["title"]}, {"message", wanted["message"]}});
+  const QString receivers = wanted["to"].toText(QString());
+  if (receivers.isEmpty()) {
+    params.set("filters", Value::list({"app_non_users"}));
+  } else {
+    params.set("to", receivers);
+  }
+  BrisloSocialConnection::getInstance().showDialogue(kit::facebookAPI::DialogMethods::APP_REQUESTS,
+                                                     wanted["callback"].toCallback(), params);
+}
+
+void BrisloPostFeedCommand::execute(const platform::Notification& notification) {
+  const auto story = notification.body().as<FeedData>();
+  BrisloSocialConnection& connection = BrisloSocialConnection::getInstance();
+  const Value me = connection.fbConnection()->userObject();
+  const Value variables = story->variables.copy();
+  variables.set("ME.NAME", me["name"].toText(QString()));
+  variables.set("ME.FIRST_NAME", me["first_name"].toText(QString()));
+  variables.set("ME.LAST_NAME", me["last_name"].toText(QString()));
+  const auto filled = [&](QString text) {
+    for (const QString& name : variables.keys()) {
+      text.replace(u'{' + name + u'}', variables[name].toText(QString()));
+    }
+    return text;
+  };
+  const Feed& feed = story->feed;
+  connection.api(
+      u'/' + story->to + "/feed", callback([told = story->callback](const Value& answer) {
+        if (!answer.isNone()) told(answer);
+      }),
+      Value::object(
+          {{"name", filled(feed.name)},
+           {"picture", filled(feed.picture)},
+           {"caption", filled(feed.caption)},
+           {"description", filled(feed.description)},
+           {"message", filled(feed.message)},
+           {"link", feed.link},
+           {"actions", devlib::text::LiteralNotationSerializer::serialize(story->actions)}}),
+      "POST");
+}
+
+void GetPublishPermissionCommand::execute(const platform::Notification&) {
+  BrisloSocialConnection::getInstance().getPublishActionsPermission(
+      callback(this, &GetPublishPermissionCommand::onGranted));
+}
+
+void GetPublishPermissionCommand::onGranted() {
+  sendAndRoute(rest::RestNotifications::REST_REQUEST,
+               platform::make<rest::LobbyServerRequest>("publishPermissionAllowed"));
+  if (const auto analytics = setting::GameSettings::googleAnalyticsProxy()) {
+    analytics->forceTrackEvent("AND_Permission", "PermissionDialog_Granted");
+  }
+}
+
+}  // namespace der2::social

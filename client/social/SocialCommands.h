@@ -1,0 +1,33 @@
+#pragma once
+
+#include "client/core/AbstractStartupCommand.h"
+
+namespace der2::social {
+
+// The start's step that brings the social network in.
+class InitFacebookCommand : public core::AbstractStartupCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+// The network's own dialog for gifts and invitations. Without receivers it offers all friends who
+// don't have the game.
+class BrisloShowInviteDialogCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+class BrisloPostFeedCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+class GetPublishPermissionCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+
+ private:
+  void onGranted();
+};
+
+}  // namespace der2::social

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/Value.h"
+
+namespace der2::social {
+
+// A friend at the social network.
+struct SocialUserVO {
+  SocialUserVO() = default;
+  // Out of the network's record. A whole name is cut at its first blank.
+  explicit SocialUserVO(const platform::Value& record);
+
+  QString name() const { return firstName + u' ' + lastName; }
+
+  QString id;
+  QString firstName;
+  QString lastName;
+  QString picture;
+};
+
+}  // namespace der2::social

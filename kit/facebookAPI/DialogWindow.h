@@ -1,0 +1,25 @@
+#pragma once
+
+#include "kit/facebookAPI/WebPage.h"
+
+namespace kit::facebookAPI {
+
+struct DialogMethods {
+  inline static const QString FEED = QStringLiteral("/feed");
+  inline static const QString APP_REQUESTS = QStringLiteral("/apprequests");
+};
+
+// A dialog of the network over the whole stage. It ends on one of the library's two last pages: the
+// result is what the address of the good one says, such as "to[0]".
+class DialogWindow : public WebPage {
+ public:
+  using WebPage::WebPage;
+
+  void open(const QString& method, const QString& applicationId, const platform::Value& params);
+  static platform::Value getURLVariables(const QString& address);
+
+ protected:
+  void arrived(const QString& location) override;
+};
+
+}  // namespace kit::facebookAPI
