@@ -6,6 +6,7 @@
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/core/controller/payments/Deliveries.h"
+#include "client/core/controller/payments/FacebookPayCommand.h"
 #include "client/core/model/payments/OpenOrders.h"
 #include "client/tools/AndroidPurchaseManager.h"
 
@@ -18,6 +19,8 @@ using tools::AndroidPurchaseManager;
 
 void InitPaymentsCommand::execute(const platform::Notification&) {
   facade()->registerCommand<GooglePayCommand>(CoreNotifications::PAY);
+  facade()->registerCommand<FacebookPayCommand>(FacebookPayCommand::FB_PAY);
+  facade()->registerCommand<FacebookPayCommand>(FacebookPayCommand::FB_NEW_PAY);
   facade()->registerMediator(make<Deliveries>());
 }
 
