@@ -3,6 +3,7 @@
 #include "client/Document.h"
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/main/MainNotifications.h"
+#include "client/setting/GameSettings.h"
 #include "devlibs/dorvanuke/utils/TextUtils.h"
 #include "platform/Error.h"
 #include "tools/driver/Killed.h"
@@ -20,7 +21,10 @@ constexpr int kCoins = 50;
 
 Customer::Customer() {
   serverOptions_.world.accounts = serverFolder_.filePath("accounts.json");
-  serverOptions_.log = [this](const QString&) { ++serverLines_; };
+  serverOptions_.log = [this](const QString& line) {
+    ++serverLines_;
+    serverLog_ += line;
+  };
   startServer();
   startGame();
   follow({"tap text \"GUEST LOGIN\"", "wait notification lobbyReady within 20"});
@@ -43,7 +47,7 @@ void Customer::startGame() {
   });
   platform::Runtime::Options options;
   options.storage = phoneFolder_.path();
-  options.log = serverFolder_.filePath("game.log");
+  options.log = gameLog_;
   options.steppedClock = true;
   game_.emplace(options);
   phone_.plugInto(game_->services());
@@ -64,6 +68,7 @@ void Customer::resetBalance() {
 }
 
 void Customer::buy(const QString& packageId, const Trouble& trouble, int moment, double seconds) {
+  reloadPackages();
   phone_.store->outcome = trouble.store;
   if (*trouble.fault) server_->faults().add(trouble.fault);
   order(packageId);
@@ -72,6 +77,12 @@ void Customer::buy(const QString& packageId, const Trouble& trouble, int moment,
   game_->step(1000 * seconds);
   server_->faults().clear();
   phone_.store->outcome = "succeeds";
+}
+
+// A new list opens the store to a purchase while another one is under way.
+void Customer::reloadPackages() {
+  PremiumProxy::current()->getPremiumPackages(false);
+  game_->step(10);
 }
 
 void Customer::order(const QString& packageId) {
@@ -88,9 +99,7 @@ void Customer::strike(const QString& packageId, Trouble::Blow blow) {
     driver::killed(serverFolder_.path(), [this] { server_.reset(); });
     startServer();
   } else if (blow != None) {
-    // A new catalogue opens the store to a second purchase.
-    PremiumProxy::current()->getPremiumPackages(false);
-    game_->step(10);
+    reloadPackages();
     if (blow != Reload) order(blow == BuysSame ? packageId : "5");
   }
 }
@@ -116,5 +125,17 @@ void Customer::check() {
     throw platform::Error("The server's balance is another one.");
   if (!phone_.store->unconsumed().isEmpty())
     throw platform::Error("The store still waits for the game.");
+  checkLogs();
   resetBalance();
+}
+
+void Customer::checkLogs() {
+  QFile log(gameLog_);
+  if (!log.open(QIODevice::ReadWrite)) throw platform::Error("The game has no log.");
+  const QString lines = std::exchange(serverLog_, {}) + QString::fromUtf8(log.readAll());
+  log.resize(0);
+  for (const QString& secret : {QString("receipt of"), QString("signature of"),
+                                der2::setting::GameSettings::uniqueDeviceId()}) {
+    if (lines.contains(secret)) throw platform::Error("A log tells \"" + secret + "\".");
+  }
 }

@@ -33,18 +33,24 @@ class Customer {
  private:
   void startServer();
   void startGame();
+  void reloadPackages();
   void order(const QString& packageId);
   void strike(const QString& packageId, Trouble::Blow blow);
   void follow(const QStringList& steps);
   void resetBalance();
+  // No line may tell a receipt or the device's id.
+  void checkLogs();
   localserver::Account& account() { return *server_->world().accounts.all().last(); }
   qsizetype messages() const { return serverLines_ + phone_.store->calls.size(); }
 
-  QTemporaryDir phoneFolder_;
-  QTemporaryDir serverFolder_;
+  const QTemporaryDir phoneFolder_;
+  const QTemporaryDir serverFolder_;
+  const QTemporaryDir logFolder_;
+  const QString gameLog_ = logFolder_.filePath("game.log");
   const doubles::Doubles phone_;
   localserver::Server::Options serverOptions_;
   qsizetype serverLines_ = 0;
+  QString serverLog_;
   std::optional<localserver::Server> server_;
   std::optional<platform::Runtime> game_;
   std::optional<driver::Driver> driver_;

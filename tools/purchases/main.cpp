@@ -39,6 +39,7 @@ constexpr std::array kTroubles{
 };
 
 constexpr int kMessages = 14;  // of a whole purchase
+constexpr int kAtOnce = 4;     // purchases between two looks at the balance
 constexpr double kShort = 6;   // a payment that was pending is through
 constexpr double kLong = 65;   // a silent line is given up, and the next one stands
 
@@ -51,7 +52,9 @@ struct Purchase {
 
 QList<Purchase> eachTrouble() {
   QList<Purchase> purchases;
-  for (const Trouble& trouble : kTroubles) purchases += {trouble, 11, 3, kShort};
+  int package = 11;
+  for (const Trouble& trouble : kTroubles)
+    purchases += {trouble, std::exchange(package, package == 16 ? 11 : package + 1), 3, kShort};
   return purchases;
 }
 
@@ -81,18 +84,18 @@ int main(int argc, char** argv) {
   QElapsedTimer time;
   time.start();
   Customer customer;
-  int done = 0;
-  for (const Purchase& each : purchases) {
+  for (int i = 0; i < purchases.size(); ++i) {
+    const auto& [trouble, package, moment, seconds] = purchases[i];
+    std::fprintf(stderr, "%d: %s, package %d, %d messages\n", i + 1, trouble.name, package, moment);
     try {
-      customer.buy(QString::number(each.package), each.trouble, each.moment, each.seconds);
-      customer.check();
+      customer.buy(QString::number(package), trouble, moment, seconds);
+      if (i % kAtOnce == kAtOnce - 1 || i == purchases.size() - 1) customer.check();
     } catch (const platform::Error& error) {
-      std::fprintf(stderr, "Purchase %d, %s after %d messages: %s\n", done + 1, each.trouble.name,
-                   each.moment, qUtf8Printable(error.message()));
+      std::fprintf(stderr, "%s\n", qUtf8Printable(error.message()));
       return 1;
     }
-    ++done;
   }
-  std::printf("%d purchases: all well, %.1f s\n", done, time.elapsed() / 1000.0);
+  std::printf("%d purchases: all well, %.1f s\n", static_cast<int>(purchases.size()),
+              time.elapsed() / 1000.0);
   return 0;
 }
