@@ -128,7 +128,7 @@ void BrisloPreLoaderAnim::placeBackground() {
       "loading BG", EmbeddedAssets::LOADING_SCREEN_ATLAS, 1, true);
   const double scale =
       std::max(stage.width() / picture->width(), stage.height() / picture->height());
-  const auto background = assets::GlobalAssets::CreateScaledBitmap(*picture, scale);
+  const auto background = assets::GlobalAssets::CreateScaledBitmap(picture, scale);
   background->moveTo((stage.width() - background->width()) / 2,
                      (stage.height() - background->height()) / 2);
   addChildAt(background, 0);

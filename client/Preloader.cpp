@@ -84,8 +84,7 @@ void Preloader::loadSkin() {
   addChild(screen_);
   view_->play();
   using Assets = assets::EmbeddedAssets;
-  Assets::prepare({Assets::MAIN_SCREEN_ATLAS, Assets::TABLE_SELECT_SCREEN_ATLAS,
-                   Assets::DIALOGS_ASSETS0_ATLAS, Assets::DIALOGS_ASSETS2_ATLAS});
+  Assets::prepare({Assets::MAIN_SCREEN_ATLAS, Assets::TABLE_SELECT_SCREEN_ATLAS});
   kit::analyticsSolutions::ScreenProxyReporter::instance().reportScreen(
       setting::ScreensNamesEnum::PRELOADER_SCREEN);
   view_->fbButton()->addEventListener("click", callback(this, &Preloader::onFbButtonClick));
@@ -148,26 +147,12 @@ void Preloader::loginAsGuest() {
 }
 
 void Preloader::loadLaunchVars() {
-  Value locale;
   if (isGuest_) {
     LaunchVars::setNewValue("guest", "true");
-    locale = platform::Runtime::current().services().native->deviceLocale();
+    LaunchVars::setLocale(platform::Runtime::current().services().native->deviceLocale());
     GameSettings::saveGuestUserData(Value::object());
   } else {
-    const Value user = BrisloSocialConnection::getInstance().fbConnection()->userObject();
-    const Value& currency = user["currency"];
-    if (currency.isObject()) {
-      LaunchVars::setNewValue("userCurrency", currency["user_currency"]);
-      LaunchVars::setNewValue("currencyOffset", currency["currency_offset"]);
-      LaunchVars::setNewValue("usdExchange", currency["usd_exchange"]);
-      LaunchVars::setNewValue("usdExchangeInverse", currency["usd_exchange_inverse"]);
-    }
-    GameSettings::saveFBUserData(user.isObject() ? user : Value(nullptr));
-    locale = user["locale"];
-  }
-  if (!locale.isAbsent()) {
-    LaunchVars::setNewValue("fbLocale", locale);
-    LaunchVars::setNewValue("locale", locale);
+    BrisloSocialConnection::getInstance().rememberUser();
   }
   onLaunchVarsReady();
 }

@@ -13,7 +13,9 @@ namespace platform {
 
 namespace {
 constexpr double kKeptFor = 3000;
-}
+// For what was asked for ahead; who never comes for it should not cost its memory.
+constexpr double kWaitsFor = 30000;
+}  // namespace
 
 // Whoever comes first unpacks it, the other one waits: what stands behind long work in the
 // background need not wait for that.
@@ -40,6 +42,7 @@ void PictureFile::prepare() {
   if (pixels_ || unpacking_) return;
   unpacking_ = std::make_shared<Unpacking>(path_);
   inBackground([unpacking = unpacking_] { unpacking->run(); });
+  keepFor(kWaitsFor);
 }
 
 Ref<Pixels> PictureFile::pixels() {
@@ -49,11 +52,17 @@ Ref<Pixels> PictureFile::pixels() {
     unpacking->run();
     pixels_ = make<Pixels>(unpacking->image.get_future().get());
   }
-  cancel(expiry_);
-  expiry_ = after(kKeptFor, callback(this, &PictureFile::drop));
+  keepFor(kKeptFor);
   return pixels_;
 }
 
-void PictureFile::drop() { pixels_.reset(); }
+void PictureFile::keepFor(double time) {
+  const auto drop = [this] {
+    pixels_.reset();
+    unpacking_.reset();
+  };
+  cancel(expiry_);
+  expiry_ = after(time, callback(this, drop));
+}
 
 }  // namespace platform

@@ -19,7 +19,7 @@ class PictureFile : public Object {
 
  private:
   struct Unpacking;
-  void drop();
+  void keepFor(double time);
 
   QString path_;
   std::shared_ptr<Unpacking> unpacking_;

@@ -41,6 +41,9 @@ Pixels::Pixels(const QImage& image)
   if (image_->isNull()) throw Error("The picture is empty");
 }
 
+Pixels::Pixels(const QSize& size, const std::function<Ref<Pixels>()>& painted)
+    : image_(std::make_unique<QImage>()), size_(size), painted_(painted) {}
+
 Pixels::~Pixels() = default;
 
 Ref<Pixels> Pixels::decode(const QByteArray& data, int longestSide) {
@@ -73,32 +76,38 @@ QByteArray Pixels::encodePng() const {
   QByteArray data;
   QBuffer buffer(&data);
   buffer.open(QIODevice::WriteOnly);
-  image_->save(&buffer, "PNG");
+  content().save(&buffer, "PNG");
   return data;
 }
 
-int Pixels::width() const { return image_->width(); }
-int Pixels::height() const { return image_->height(); }
-bool Pixels::isDisposed() const { return image_->isNull(); }
+QImage& Pixels::content() const {
+  if (const auto painted = std::exchange(painted_, nullptr)) *image_ = painted()->image();
+  return *image_;
+}
+
+int Pixels::width() const { return painted_ ? size_.width() : image_->width(); }
+int Pixels::height() const { return painted_ ? size_.height() : image_->height(); }
+bool Pixels::isDisposed() const { return !painted_ && image_->isNull(); }
 
 void Pixels::dispose() {
+  painted_ = nullptr;
   *image_ = QImage();
   for (Bitmap* viewer : viewers_) viewer->invalidateBounds();
 }
 
 std::uint32_t Pixels::pixel(int x, int y) const {
-  return image_->valid(x, y) ? qUnpremultiply(image_->pixel(x, y)) : 0;
+  return content().valid(x, y) ? qUnpremultiply(content().pixel(x, y)) : 0;
 }
 
 void Pixels::setPixel(int x, int y, std::uint32_t argb) {
-  if (!image_->valid(x, y)) return;
-  reinterpret_cast<QRgb*>(image_->scanLine(y))[x] = qPremultiply(argb);
+  if (!content().valid(x, y)) return;
+  reinterpret_cast<QRgb*>(content().scanLine(y))[x] = qPremultiply(argb);
   changed();
 }
 
 void Pixels::fillRect(const QRect& area, std::uint32_t argb) {
   if (isDisposed()) return;
-  QPainter painter(image_.get());
+  QPainter painter(&content());
   painter.setCompositionMode(QPainter::CompositionMode_Source);
   painter.fillRect(area, QColor::fromRgba(argb));
   changed();
@@ -106,13 +115,13 @@ void Pixels::fillRect(const QRect& area, std::uint32_t argb) {
 
 void Pixels::draw(const DisplayObject& source, const Placing& placing, bool smoothing) {
   if (isDisposed()) return;
-  Renderer::paintSnapshot(source, *image_, toTransform(placing), smoothing);
+  Renderer::paintSnapshot(source, content(), toTransform(placing), smoothing);
   changed();
 }
 
 void Pixels::draw(const Pixels& source, const Placing& placing, bool smoothing) {
   if (isDisposed() || source.isDisposed()) return;
-  Renderer::paintSnapshot(QImage(source.image()), *image_, toTransform(placing), smoothing);
+  Renderer::paintSnapshot(QImage(source.image()), content(), toTransform(placing), smoothing);
   changed();
 }
 
@@ -121,23 +130,23 @@ void Pixels::copyFrom(const Pixels& source, const QRect& area, const QPoint& to)
   if (isDisposed() || inside.isEmpty()) return;
   // Copied first, since a picture may be shifted within itself.
   const QImage part = source.image().copy(inside);
-  QPainter painter(image_.get());
+  QPainter painter(&content());
   painter.setCompositionMode(QPainter::CompositionMode_Source);
   painter.drawImage(to + (inside.topLeft() - area.topLeft()), part);
   changed();
 }
 
-Ref<Pixels> Pixels::clone() const { return make<Pixels>(*image_); }
+Ref<Pixels> Pixels::clone() const { return make<Pixels>(content()); }
 
 Ref<Pixels> Pixels::resized(int width, int height) const {
   return make<Pixels>(
-      image_->scaled(width, height, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+      content().scaled(width, height, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
 }
 
 QRect Pixels::visibleBox() const {
   QRect box;
   for (int y = 0; y < height(); ++y) {
-    const QRgb* line = reinterpret_cast<const QRgb*>(image_->constScanLine(y));
+    const QRgb* line = reinterpret_cast<const QRgb*>(content().constScanLine(y));
     const QRgb* end = line + width();
     const auto isVisible = [](QRgb pixel) { return qAlpha(pixel) != 0; };
     const QRgb* first = std::find_if(line, end, isVisible);

@@ -3,7 +3,9 @@
 #include <QByteArray>
 #include <QPoint>
 #include <QRect>
+#include <QSize>
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -32,6 +34,9 @@ class Pixels : public Object {
  public:
   Pixels(double width, double height, bool transparent = true, std::uint32_t fill = 0xffffffff);
   explicit Pixels(const QImage& image);
+  // Painted when it is first looked at: of the many pictures of a screen that does not show, only
+  // the sizes are needed.
+  Pixels(const QSize& size, const std::function<Ref<Pixels>()>& painted);
   ~Pixels() override;
 
   static constexpr int kLongestSide = 8192;
@@ -64,13 +69,17 @@ class Pixels : public Object {
   // The smallest box of pixels that are not fully transparent; empty when there is none.
   QRect visibleBox() const;
 
-  const QImage& image() const { return *image_; }
+  const QImage& image() const { return content(); }
 
  private:
   friend class Bitmap;
+  QImage& content() const;
   void changed();
 
-  std::unique_ptr<QImage> image_;
+  const std::unique_ptr<QImage> image_;
+  // Until it is painted.
+  QSize size_;
+  mutable std::function<Ref<Pixels>()> painted_;
   // The bitmaps that show it, to draw them anew when it changes.
   std::vector<Bitmap*> viewers_;
 };

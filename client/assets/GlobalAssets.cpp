@@ -36,19 +36,31 @@ Ref<platform::Clip> GlobalAssets::getClip(const QString& name) {
   return clip;
 }
 
-Ref<platform::Bitmap> GlobalAssets::CreateScaledBitmap(const platform::DisplayObject& object,
-                                                       double scale) {
-  return BitmapTools::CreateScaledBitmap(object, scale);
+namespace {
+
+// A picture of the object, which is painted when it is first seen.
+Ref<platform::Bitmap> paintedLater(const Ref<platform::DisplayObject>& object, double scale,
+                                   const std::function<Ref<platform::Pixels>()>& painted) {
+  const QSizeF size = object->getBounds().size() * scale;
+  const QSize whole(std::max(int(size.width()), 1), std::max(int(size.height()), 1));
+  return make<platform::Bitmap>(make<platform::Pixels>(whole, painted), "auto", true);
 }
 
-Ref<platform::Bitmap> GlobalAssets::getBWBitmap(platform::DisplayObject& object) {
+}  // namespace
+
+Ref<platform::Bitmap> GlobalAssets::CreateScaledBitmap(const Ref<platform::DisplayObject>& object,
+                                                       double scale) {
+  return paintedLater(object, scale, [object, scale] {
+    return BitmapTools::CreateScaledBitmap(*object, scale)->pixels();
+  });
+}
+
+Ref<platform::Bitmap> GlobalAssets::getBWBitmap(const Ref<platform::DisplayObject>& object) {
   constexpr double third = 0.33;
-  object.setFilters(
+  object->setFilters(
       {platform::ColourMatrix{{third, third, third, 0, 0, third, third, third, 0, 0,
                                third, third, third, 0, 0, 0,     0,     0,     1, 0}}});
-  const auto picture = BitmapTools::createBitmap(object);
-  object.setFilters({});
-  return picture;
+  return paintedLater(object, 1, [object] { return BitmapTools::createBitmapData(*object); });
 }
 
 QString GlobalAssets::logoCode(const QString& lang) {

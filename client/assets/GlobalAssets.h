@@ -28,10 +28,12 @@ class GlobalAssets {
                                                                    std::uint32_t color = 0xFFFFFF);
   // A built-in clip, such as "timer_bar", in the screen's size.
   static platform::Ref<platform::Clip> getClip(const QString& name);
-  static platform::Ref<platform::Bitmap> CreateScaledBitmap(const platform::DisplayObject& object,
-                                                            double scale);
-  // A grey picture; the object loses its filters.
-  static platform::Ref<platform::Bitmap> getBWBitmap(platform::DisplayObject& object);
+  // This and the next are painted when they are first seen.
+  static platform::Ref<platform::Bitmap> CreateScaledBitmap(
+      const platform::Ref<platform::DisplayObject>& object, double scale);
+  // A grey picture; the object turns grey itself.
+  static platform::Ref<platform::Bitmap> getBWBitmap(
+      const platform::Ref<platform::DisplayObject>& object);
   // What the logos of a language word are named by; English for any other.
   static QString logoCode(const QString& lang);
   static platform::Ref<kit::guiModule::gui::GuiBitmap> getLogoBitmap(const QString& lang,

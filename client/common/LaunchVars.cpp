@@ -51,4 +51,9 @@ void LaunchVars::setNewValue(const QString& name, const Value& value) {
   master().set(name, value.isNone() ? Value() : Value(value.toText()));
 }
 
+void LaunchVars::setLocale(const QString& code) {
+  setNewValue("fbLocale", code);
+  setNewValue("locale", code);
+}
+
 }  // namespace der2::common

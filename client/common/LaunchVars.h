@@ -14,6 +14,8 @@ class LaunchVars {
   static platform::Value get(const QString& name);
   // Numbers become their decimal text; an absent value counts as unset.
   static void setNewValue(const QString& name, const platform::Value& value);
+  // That of the player's account or device.
+  static void setLocale(const QString& code);
 };
 
 }  // namespace der2::common

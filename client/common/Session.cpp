@@ -54,6 +54,20 @@ void Session::setUserId(const QString& userId) {
   playerStorage_ = make<SharedObjectStorage>("der2.player." + userId);
 }
 
+void Session::takeLogin(const Value& answer) {
+  takePlayer(answer["player"]);
+  setUserId(answer["userId"].toText(QString()));
+  sessionId = answer["sessionId"].toText(QString());
+  isFTD = answer["isFTD"].toFlag();
+  shareParams = answer["bonusShareURL"].toText(QString());
+  playerFriendsSaved = answer["savedPlayerFriends"].toFlag();
+  startupWindows = answer["showWindows"];
+  chipsRewardForInvitingUsers = answer["chipsRewardForInvitingUsers"].toInt();
+  chipsRewardForPublishPermission = answer["publishPermissionAllowedChipsReward"].toInt();
+  paymentMethod = "payment.google";
+  ftueCompleted = player->stats && player->stats->games > 0;
+}
+
 void Session::takePlayer(const platform::Value& record) {
   const platform::Value own = record.copy();
   if (isGuest) own.set("avatarURL", QString());

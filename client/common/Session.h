@@ -57,6 +57,8 @@ class Session : public AbstractProxy {
   bool isFTD = false;
   QString locale;
   platform::Ref<PlayerVO> player;
+  // Who the server says he is: the answer to a login, or to a change of the account.
+  void takeLogin(const platform::Value& answer);
   // The server's latest word on him. A guest keeps the portrait that his device chose.
   void takePlayer(const platform::Value& record);
   // While the game table is shown.

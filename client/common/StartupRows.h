@@ -117,9 +117,7 @@ struct StartupRows {
   ProxyRow wheelOfFortuneProxy;
   CommandRow buyPremiumPackageCommand;
   CommandRow facebookConnectCommand;
-  CommandRow friendsInvitedCommand;
   CommandRow getLobbyInitialDataCommand;
-  CommandRow giftsSentCommand;
   CommandRow inviteFriendsCommand;
   CommandRow quickBuyCommand;
   CommandRow sendGiftToPlayerCommand;

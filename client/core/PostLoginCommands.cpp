@@ -63,17 +63,7 @@ void PlayerLoggedInCommand::execute(const platform::Notification& notification) 
 
 void PlayerLoggedInCommand::takeAnswer(const Value& answer) {
   Session& run = *session();
-  run.takePlayer(answer["player"]);
-  run.setUserId(answer["userId"].toText(QString()));
-  run.sessionId = answer["sessionId"].toText(QString());
-  run.isFTD = answer["isFTD"].toFlag();
-  run.shareParams = answer["bonusShareURL"].toText(QString());
-  run.playerFriendsSaved = answer["savedPlayerFriends"].toFlag();
-  run.startupWindows = answer["showWindows"];
-  run.chipsRewardForInvitingUsers = answer["chipsRewardForInvitingUsers"].toInt();
-  run.chipsRewardForPublishPermission = answer["publishPermissionAllowedChipsReward"].toInt();
-  run.paymentMethod = "payment.google";
-  run.ftueCompleted = run.player->stats && run.player->stats->games > 0;
+  run.takeLogin(answer);
 
   const auto push = GameSettings::EasyPushHandler();
   if (push && push->gotNewToken) {

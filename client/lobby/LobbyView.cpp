@@ -60,7 +60,7 @@ LobbyAssets::LobbyAssets()
   // Both by the factor that lets the hall cover the stage.
   const double factor = std::max(width / hall->width(), height / hall->height());
   const auto enlarged = [factor](const Ref<platform::Bitmap>& picture) {
-    return assets::GlobalAssets::CreateScaledBitmap(*picture, factor);
+    return assets::GlobalAssets::CreateScaledBitmap(picture, factor);
   };
   const auto wideHall = enlarged(hall);
   const auto wideCounter = enlarged(counter);

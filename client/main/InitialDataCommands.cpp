@@ -6,8 +6,11 @@
 #include "client/common/StartupMonitor.h"
 #include "client/common/StartupRows.h"
 #include "client/main/PreloadingFinishedCommand.h"
+#include "client/main/view/gifts/InboxMessagesProxy.h"
+#include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/main/view/wheel/WheelOfFortuneProxy.h"
 #include "client/rest/RestNotifications.h"
+#include "client/social/FacebookProxy.h"
 
 namespace der2::main {
 
@@ -16,13 +19,29 @@ using common::LoadingHost;
 using common::StartupMonitor;
 using common::StartupRows;
 using platform::Value;
+using view::gifts::InboxMessagesProxy;
+using view::inviteFriends::FacebookInvitationsProxy;
+
+namespace {
+
+// A newcomer's first gifts.
+void greetFriends(InboxMessagesProxy& inbox) {
+  QStringList ids;
+  for (const social::SocialUserVO& user : social::FacebookProxy::current()->appUsers()) {
+    ids += user.id;
+  }
+  inbox.sendGift(ids);
+}
+
+}  // namespace
 
 void GetMainInitialDataCommand::execute(const platform::Notification&) {
   StartupMonitor::getInstance().info("GetMainInitialDataCommand");
-  // Each asks the server when it is there.
-  for (const char* request :
-       {"getQuest", "getCurrentReceivers", "getInboxMessages", "getInvitations"}) {
-    StartupRows::call(request, true);
+  if (auto* invitations = FacebookInvitationsProxy::current()) invitations->getInvitations();
+  if (auto* inbox = InboxMessagesProxy::current()) {
+    inbox->getCurrentReceivers();
+    inbox->getInboxMessages();
+    if (session()->isNoob) greetFriends(*inbox);
   }
   if (auto* wheel = view::wheel::WheelOfFortuneProxy::current()) wheel->loadConfig();
   const QString bonusKey = getLaunchVar("bonusKey").toText(QString());
@@ -30,7 +49,6 @@ void GetMainInitialDataCommand::execute(const platform::Notification&) {
     StartupRows::call("claimBonus", bonusKey);
     LaunchVars::setNewValue("bonusKey", Value());
   }
-  if (session()->isNoob) StartupRows::call("greetFriends");
 }
 
 void LoadInitialDataCommand::execute(const platform::Notification&) {

@@ -50,8 +50,6 @@ void registerRows(platform::Facade& core) {
       {N::SHOW_QUEST, &rows.showQuestCommand},
       {N::INVITE_FRIENDS, &rows.inviteFriendsCommand},
       {N::SHOW_SEND_GIFTS_DIALOG, &rows.showSendGiftsDialogCommand},
-      {N::FRIENDS_INVITED, &rows.friendsInvitedCommand},
-      {N::GIFTS_SENT, &rows.giftsSentCommand},
       {N::SHOW_GIFTS_INBOX, &rows.showGiftsInboxCommand},
       {N::SHOW_LIKE_DIALOG, &rows.showLikeDialogCommand},
       {PremiumProxy::MOBILE_PREMIUM_PACKAGES_LOADED, &rows.showMobilePremiumPackages},

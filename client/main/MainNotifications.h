@@ -19,9 +19,7 @@ struct MainNotifications {
   inline static const QString QUEST_UPDATED = QStringLiteral("questUpdated");
   inline static const QString INITIAL_DATA_LOADED = QStringLiteral("initialDataLoaded");
   inline static const QString SHOW_LIKE_DIALOG = QStringLiteral("showLikeDialog");
-  inline static const QString FRIENDS_INVITED = QStringLiteral("friendsInvited");
   inline static const QString GIFTS_LIST_LOADED = QStringLiteral("giftsListLoaded");
-  inline static const QString GIFTS_SENT = QStringLiteral("giftsSent");
   inline static const QString SHOW_GIFTS_INBOX = QStringLiteral("showGiftsInbox");
   inline static const QString INBOX_UPDATED = QStringLiteral("giftsListUpdated");
   inline static const QString SHOW_FACEBOOK_OFFER_DIALOG =

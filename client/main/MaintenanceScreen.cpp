@@ -75,7 +75,7 @@ void BrisloMaintenanceScreenAsset::play() {
   const double scale =
       std::max(stage.width() / picture->width(), stage.height() / picture->height());
   if (background_) removeChild(background_);
-  background_ = GlobalAssets::CreateScaledBitmap(*picture, scale);
+  background_ = GlobalAssets::CreateScaledBitmap(picture, scale);
   background_->setX((stage.width() - background_->width()) / 2);
   background_->setY((stage.height() - background_->height()) / 2);
   addChildAt(background_, 0);

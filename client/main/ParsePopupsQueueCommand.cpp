@@ -8,6 +8,8 @@
 #include "client/core/Localization.h"
 #include "client/lobby/TableActions.h"
 #include "client/lobby/TableDefinitionVO.h"
+#include "client/main/view/gifts/InboxMessagesProxy.h"
+#include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/setting/RateBoxManager.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
 #include "devlibs/logger/Logger.h"
@@ -59,9 +61,8 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
   }
   if (window == "INVITE" || window == "INVITES_REQUIRED") return invite(params);
   if (window == "GIFTS") {
-    const Value users = StartupRows::call("friendsForGifts");
-    return users.size() > 0 ? popup("GiftsFriendsSelector", Value::object({{"users", users}}))
-                            : nullptr;
+    const auto* inbox = view::gifts::InboxMessagesProxy::current();
+    return inbox && !inbox->candidates().isEmpty() ? popup("GiftsFriendsSelector") : nullptr;
   }
   if (window == "SHARE") {
     if (!StartupRows::get().calls.contains("shareDer2Post")) return nullptr;
@@ -92,9 +93,9 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
 ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::invite(const Value& params) const {
   const int reward = params["chipsRewardForInvitingUsers"].toInt();
   if (reward > 0) session()->chipsRewardForInvitingUsers = reward;
-  const Value users = StartupRows::call("friendsToInvite");
-  if (users.size() == 0) return nullptr;
-  const Value data = Value::object({{"users", users}});
+  const auto* invitations = view::inviteFriends::FacebookInvitationsProxy::current();
+  if (!invitations || invitations->candidates().isEmpty()) return nullptr;
+  const Value data = Value::object();
   const Value& required = params["requiredInvitesAmount"];
   if (!required.isNone()) {
     data.set("title", localization()->getTextExt("InviteFriendDialog_InvitesRequired",

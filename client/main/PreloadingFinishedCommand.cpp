@@ -11,6 +11,7 @@
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/MaintenanceScreen.h"
+#include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
@@ -111,7 +112,8 @@ void UpdateServerDataCommand::execute(const platform::Notification&) {
   if (!session() || session()->playing || MaintenanceScreen::getInstance()->isMaintenanceOn())
     return;
   const int count = ++refreshes();
-  if (count % 3 == 0) StartupRows::call("getInboxMessages");
+  auto* inbox = view::gifts::InboxMessagesProxy::current();
+  if (inbox && count % 3 == 0) inbox->getInboxMessages();
   if (count % 2 == 0) social::FacebookProxy::getGraphRequests();
   lobby::LobbyServiceProxy::current()->getTiles();
 }

@@ -21,6 +21,7 @@ class RestWebSocketProxy : public common::AbstractProxy {
   ~RestWebSocketProxy() override;
 
   void callRequest(const platform::Ref<RestWebSocketRequest>& request);
+  bool nothingInFlight() const;
 
  private:
   using Socket = GameServerSocket;
@@ -36,7 +37,6 @@ class RestWebSocketProxy : public common::AbstractProxy {
 
   Line& lineTo(const QString& address);
   QString addressOf(const platform::Event& event) const;
-  bool nothingInFlight() const;
   void watch(const QString& address);
   void handleConnected(const platform::Event& event);
   void handleDisconnected(const platform::Event& event);

@@ -1,5 +1,6 @@
 #include "client/social/BrisloSocialConnection.h"
 
+#include "client/common/LaunchVars.h"
 #include "client/common/StartupMonitor.h"
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
@@ -138,6 +139,20 @@ platform::Ref<common::FacebookSocialParameters> BrisloSocialConnection::socialPa
       user->UserID, fbConnection_->getSession()["accessToken"].toText(QString()), false,
       user->FirstName + u' ' + user->LastName.left(1), user->FirstName, user->LastName, user->Email,
       user->Gender);
+}
+
+void BrisloSocialConnection::rememberUser() const {
+  using common::LaunchVars;
+  const Value user = fbConnection_->userObject();
+  GameSettings::saveFBUserData(user);
+  const Value& currency = user["currency"];
+  if (currency.isObject()) {
+    LaunchVars::setNewValue("userCurrency", currency["user_currency"]);
+    LaunchVars::setNewValue("currencyOffset", currency["currency_offset"]);
+    LaunchVars::setNewValue("usdExchange", currency["usd_exchange"]);
+    LaunchVars::setNewValue("usdExchangeInverse", currency["usd_exchange_inverse"]);
+  }
+  if (!user["locale"].isNone()) LaunchVars::setLocale(user["locale"].toText());
 }
 
 }  // namespace der2::social

@@ -38,6 +38,8 @@ class BrisloSocialConnection : public platform::Object {
 
   // Who logs in to the game; none before a login.
   platform::Ref<common::FacebookSocialParameters> socialParameters() const;
+  // The next start logs in by itself. His language and currency are the game's from now on.
+  void rememberUser() const;
 
  private:
   void end(bool loggedIn);

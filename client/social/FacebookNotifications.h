@@ -6,8 +6,6 @@ namespace der2::social {
 
 // What the Core does at the social network for whoever asks, and what it tells.
 struct FacebookNotifications {
-  // {"title", "message", "to": ids as a list or a text, "callback": gets (result, failure)}.
-  inline static const QString FB_SHOW_INVITE_DIALOG = QStringLiteral("fbShowInviteDialog");
   // A `FeedData`.
   inline static const QString FB_POST_FEED = QStringLiteral("fbPostFeed");
   inline static const QString FB_GET_PUBLISH_PERMISSION = QStringLiteral("fbGetPublishPermission");

@@ -10,7 +10,6 @@
 #include "client/social/FacebookProxy.h"
 #include "client/social/Feed.h"
 #include "devlibs/devlib/text/LiteralNotationSerializer.h"
-#include "kit/facebookAPI/DialogWindow.h"
 
 namespace der2::social {
 
@@ -22,24 +21,9 @@ void InitFacebookCommand::execute(const platform::Notification&) {
   progress(0.7);
   debug("InitFacebookCommand");
   using N = FacebookNotifications;
-  facade()->registerCommand<BrisloShowInviteDialogCommand>(N::FB_SHOW_INVITE_DIALOG);
   facade()->registerCommand<BrisloPostFeedCommand>(N::FB_POST_FEED);
   facade()->registerCommand<GetPublishPermissionCommand>(N::FB_GET_PUBLISH_PERMISSION);
   facade()->registerProxy(platform::make<FacebookProxy>());
-}
-
-void BrisloShowInviteDialogCommand::execute(const platform::Notification& notification) {
-  const Value& wanted = notification.body();
-  const Value params = Value::object(
-      {{"method", "apprequests"}, {"title", wanted["title"]}, {"message", wanted["message"]}});
-  const QString receivers = wanted["to"].toText(QString());
-  if (receivers.isEmpty()) {
-    params.set("filters", Value::list({"app_non_users"}));
-  } else {
-    params.set("to", receivers);
-  }
-  BrisloSocialConnection::getInstance().showDialogue(kit::facebookAPI::DialogMethods::APP_REQUESTS,
-                                                     wanted["callback"].toCallback(), params);
 }
 
 void BrisloPostFeedCommand::execute(const platform::Notification& notification) {

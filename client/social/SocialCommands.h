@@ -10,13 +10,6 @@ class InitFacebookCommand : public core::AbstractStartupCommand {
   void execute(const platform::Notification& notification) override;
 };
 
-// The network's own dialog for gifts and invitations. Without receivers it offers all friends who
-// don't have the game.
-class BrisloShowInviteDialogCommand : public common::AbstractCommand {
- public:
-  void execute(const platform::Notification& notification) override;
-};
-
 class BrisloPostFeedCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -63,7 +63,7 @@ void GameTableAssets::setBackground(const QString& path) {
   const double width = GuiModuleSettings::get().STAGE_WIDTH;
   const double height = GuiModuleSettings::get().STAGE_HEIGHT;
   const auto cover = assets::GlobalAssets::CreateScaledBitmap(
-      *picture, std::max(width / picture->width(), height / picture->height()));
+      picture, std::max(width / picture->width(), height / picture->height()));
   cover->moveTo((width - cover->width()) / 2, (height - cover->height()) / 2);
   background->removeChildren();
   background->addChild(cover);

@@ -41,7 +41,7 @@ Ref<platform::Bitmap> places(double width) {
     one->setX(x);
     both->addChild(one);
   }
-  const auto picture = GlobalAssets::getBWBitmap(*both);
+  const auto picture = GlobalAssets::getBWBitmap(both);
   picture->setAlpha(0.8);
   return picture;
 }

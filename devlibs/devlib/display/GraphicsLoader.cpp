@@ -50,6 +50,8 @@ void GraphicsLoader::load(const QString& url, int options, int width, int height
   }
   if (testOption(UNLOAD_ON_START)) unload();
   url_ = url;
+  // A picture that is still on its way belongs to the address before.
+  loader_->unload();
   if (const Ref<Pixels> known = testOption(CACHE) ? cache().value(shownAs()) : nullptr)
     return show(known);
   QString address = url;

@@ -65,7 +65,10 @@ BitmapAtlas::Pixels BitmapAtlas::extract(const QString& name, double factor, boo
   const Key key{name, xPadding, yPadding, scale, keyOf(bounds)};
   if (const Pixels known = cache_.value(key); known && !known->isDisposed()) return known;
   const SubTextureDescriptor picture = pictures_.value(name).padded(xPadding, yPadding);
-  const Pixels pixels = picture.cutFrom(sheet_.pixels(), scale, bounds);
+  const auto cut = [picture, sheet = sheet_, scale, bounds] {
+    return picture.cutFrom(sheet.pixels(), scale, bounds);
+  };
+  const Pixels pixels = sheet_ ? make<platform::Pixels>(picture.sizeAt(scale, bounds), cut) : cut();
   if (autoDispose) disposable_.insert(key);
   cache_.insert(key, pixels);
   if (!sheet_) fetchFor(picture, scale, bounds, pixels);

@@ -56,6 +56,22 @@ SubTextureDescriptor SubTextureDescriptor::padded(std::uint32_t xPadding,
   return grown;
 }
 
+double SubTextureDescriptor::factorAt(double scale,
+                                      const std::optional<gui::Bounds>& bounds) const {
+  if (!bounds) return scale;
+  return gui::LiquidUtils::getScalingFactor(frameWidth == 0 ? std::max(wdt, 1) : frameWidth,
+                                            frameHeight == 0 ? std::max(hgt, 1) : frameHeight,
+                                            bounds->width(), bounds->height());
+}
+
+QSize SubTextureDescriptor::sizeAt(double scale, const std::optional<gui::Bounds>& bounds) const {
+  const double factor = factorAt(scale, bounds);
+  const auto side = [&](int own, double frame) {
+    return std::max(toInt((frame == 0 ? std::max(own, 1) : frame) * std::abs(factor)), 1);
+  };
+  return {side(wdt, frameWidth), side(hgt, frameHeight)};
+}
+
 Ref<Pixels> SubTextureDescriptor::cutFrom(const Ref<Pixels>& sheet, double scale,
                                           const std::optional<gui::Bounds>& bounds) const {
   Ref<Pixels> picture = blank(wdt, hgt);
@@ -63,16 +79,12 @@ Ref<Pixels> SubTextureDescriptor::cutFrom(const Ref<Pixels>& sheet, double scale
     picture->copyFrom(*sheet,
                       {std::max(xx, 0), std::max(yy, 0), picture->width(), picture->height()}, {});
   }
-  const double width = frameWidth == 0 ? picture->width() : frameWidth;
-  const double height = frameHeight == 0 ? picture->height() : frameHeight;
-  const double factor =
-      bounds ? gui::LiquidUtils::getScalingFactor(width, height, bounds->width(), bounds->height())
-             : scale;
+  const double factor = factorAt(scale, bounds);
   if (factor != 1) picture = utils::BitmapTools::ScaleToBitmapData(picture, factor);
   if (frameWidth == 0 && frameHeight == 0) return picture;
 
-  const Ref<Pixels> framed = blank(frameWidth == 0 ? picture->width() : frameWidth * factor,
-                                   frameHeight == 0 ? picture->height() : frameHeight * factor);
+  const QSize size = sizeAt(scale, bounds);
+  const Ref<Pixels> framed = blank(size.width(), size.height());
   framed->copyFrom(*picture, {0, 0, picture->width(), picture->height()},
                    {toInt(-frameX * factor), toInt(-frameY * factor)});
   return framed;

@@ -27,10 +27,15 @@ struct SubTextureDescriptor {
   QString toString() const;
   // Takes in more of the sheet to the left and above; the other edges stay.
   SubTextureDescriptor padded(std::uint32_t xPadding, std::uint32_t yPadding) const;
+  // How large `cutFrom` makes it.
+  QSize sizeAt(double scale, const std::optional<gui::Bounds>& bounds) const;
   // The picture in its frame, scaled or fitted into the bounds; transparent without a sheet.
   platform::Ref<platform::Pixels> cutFrom(const platform::Ref<platform::Pixels>& sheet,
                                           double scale,
                                           const std::optional<gui::Bounds>& bounds) const;
+
+ private:
+  double factorAt(double scale, const std::optional<gui::Bounds>& bounds) const;
 };
 
 }  // namespace kit::guiModule::textures

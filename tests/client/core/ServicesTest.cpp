@@ -158,7 +158,7 @@ TEST_F(MonitorTest, EachFatalLineSendsWhatWasWrittenSinceTheLast) {
 
 using AssetsTest = KitRun;
 
-TEST_F(AssetsTest, EveryAtlasIsThereAndItsSheetWaitsForTheFirstPicture) {
+TEST_F(AssetsTest, EveryAtlasIsThereAndItsSheetWaitsForTheFirstLook) {
   using der2::assets::EmbeddedAssets;
   using kit::guiModule::textures::AssetsManager;
   der2::assets::EmbeddedAssets::init();
@@ -170,8 +170,10 @@ TEST_F(AssetsTest, EveryAtlasIsThereAndItsSheetWaitsForTheFirstPicture) {
   AssetsManager::createSpriteAtlas(
       "late", sheet,
       platform::Xml::parse("<a><b name=\"p\" x=\"0\" y=\"0\" width=\"9\" height=\"9\"/></a>"));
+  const auto picture = AssetsManager::getImg("p", "late");
+  EXPECT_EQ(picture->pixels()->width(), picture->width());
   EXPECT_FALSE(sheet->isUnpacked());
-  AssetsManager::getImg("p", "late");
+  picture->pixels()->pixel(0, 0);
   EXPECT_TRUE(sheet->isUnpacked());
   run.step(4000);
   EXPECT_FALSE(sheet->isUnpacked());

@@ -10,6 +10,9 @@
 #include "client/main/InitialDataCommands.h"
 #include "client/main/ParsePopupsQueueCommand.h"
 #include "client/main/PreloadingFinishedCommand.h"
+#include "client/main/view/gifts/InboxMessagesProxy.h"
+#include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
+#include "client/social/FacebookProxy.h"
 #include "platform/Date.h"
 
 using namespace der2::common;
@@ -79,7 +82,12 @@ TEST_F(StartupTest, InvitationsNeedFriendsButTheirRewardIsKept) {
   main->sendNotification("parsePopupsQueue", list);
   EXPECT_TRUE(queue().isEmpty());
   EXPECT_EQ(session->chipsRewardForInvitingUsers, 500);
-  StartupRows::get().calls["friendsToInvite"] = [](const Value&) { return Value::list({"f"}); };
+  struct Popular : der2::social::FacebookProxy {
+    const Users& nonAppUsers() const override { return friends; }
+    const Users friends{der2::social::SocialUserVO(Value::object({{"id", "1"}}))};
+  };
+  core->registerProxy(make<Popular>());
+  main->registerProxy(make<der2::main::view::inviteFriends::FacebookInvitationsProxy>());
   main->sendNotification("parsePopupsQueue", list);
   EXPECT_EQ(queue(), QStringList("InviteFriendsPopupMediator 10"));
 }
@@ -179,14 +187,12 @@ TEST_F(StartupTest, DataIsRefreshedEveryMinuteOutsideGames) {
   const auto lobby = platform::Facade::getInstance("Lobby/Lobby0");
   lobby->setRouter(main->router());
   lobby->registerProxy(make<der2::lobby::LobbyServiceProxy>());
-  int asked = 0;
-  StartupRows::get().calls["getInboxMessages"] = [&](const Value&) { return ++asked; };
+  main->registerProxy(make<der2::main::view::gifts::InboxMessagesProxy>());
   const auto tick = [&] { main->executeCommand<der2::main::UpdateServerDataCommand>(); };
   for (int i = 0; i < 3; ++i) tick();
   session->playing = true;
   tick();
   session->playing = false;
   for (int i = 0; i < 3; ++i) tick();
-  EXPECT_EQ(asked, 2);
-  EXPECT_EQ(sent.count("restRequest"), 6) << "the tiles, each time";
+  EXPECT_EQ(sent.count("restRequest"), 6 + 2) << "the tiles each time, the inbox each third";
 }

@@ -1,20 +1,85 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "client/common/PlayerVO.h"
 #include "client/rest/RestableProxy.h"
+#include "client/social/ISocialProxy.h"
 
 namespace der2::main::view::gifts {
 
-// The gifts that came, and who may get one. There are none yet.
+struct InboxMessageVO {
+  inline static const QString TYPE_GIFT = QStringLiteral("gift");
+  inline static const QString TYPE_INVITATION_REWARD = QStringLiteral("invitationReward");
+
+  explicit InboxMessageVO(const Value& record);
+  bool isGift() const { return type == TYPE_GIFT; }
+
+  QString id;
+  // Who sent the gift, or came by the player's invitation.
+  Ref<common::PlayerVO> user;
+  int chips;
+  // As the server says; never before it has said so.
+  bool accepted;
+  QString type;
+  bool canSendBack;
+};
+
+// The gifts that came, and who has got one from the player today. What the server credits with an
+// accepted gift comes to the wallet with its answer.
 class InboxMessagesProxy : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("InboxMessagesProxy");
+  using Messages = QList<InboxMessageVO>;
 
   InboxMessagesProxy() : RestableProxy(NAME) {}
+  // None before the Main core has started.
+  static InboxMessagesProxy* current();
 
-  int numNewMessages() const { return 0; }
-  bool canSendMoreGifts() const { return false; }
-  bool canSendTo(const common::PlayerVO& /*player*/) const { return false; }
+  void getCurrentReceivers();
+  // "giftsListLoaded" follows.
+  void getInboxMessages();
+
+  // What can be accepted or answered; "giftsListUpdated" tells of changes.
+  const Messages& inboxMessages() const { return messages_; }
+  int numNewMessages() const { return static_cast<int>(messages_.size()); }
+  bool canAcceptAll() const;
+  bool canSendBackToAll() const { return !getSendBackToAllUserIds().isEmpty(); }
+  // Of the first 50 senders.
+  QStringList getSendBackToAllUserIds() const;
+
+  void accept(const QString& messageId) { accept(QStringList(messageId)); }
+  void acceptAll();
+  void remove(const QString& messageId);
+  void deleteAccepted();
+  // Answers these friends' gifts, as far as gifts are left. Their own are accepted first.
+  void sendBackTo(const QStringList& friendIds);
+
+  // The friends in the game who have got no gift yet.
+  social::ISocialProxy::Users candidates() const;
+  // Of those that the server allows in a day.
+  int giftsLeft() const;
+  bool canSendMoreGifts() const { return giftsLeft() > 0; }
+  bool canSendTo(const common::PlayerVO& player) const;
+  void sendGift(const QStringList& friendIds, const platform::Callback& onSent = {});
+
+ private:
+  using Test = std::function<bool(const InboxMessageVO&)>;
+
+  bool hasReceived(const common::PlayerVO& player) const;
+  void accept(const QStringList& messageIds, const platform::Callback& onAccepted = {});
+  void removeThose(const Test& test);
+  // Asks the server to do something with these messages; its answer is the list that remains.
+  void change(const QString& method, const QStringList& messageIds,
+              const platform::Callback& onDone = {});
+  QStringList idsOf(const Test& test) const;
+  void takeReceivers(const Value& result);
+  void takeMessages(const Value& result);
+  void update();
+  void load(const QString& toldBy);
+  void reload();
+
+  Messages messages_;
+  QList<Ref<common::PlayerVO>> receivers_;
 };
 
 }  // namespace der2::main::view::gifts

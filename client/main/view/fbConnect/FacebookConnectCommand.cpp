@@ -1,0 +1,158 @@
+#include "client/main/view/fbConnect/FacebookConnectCommand.h"
+
+#include "client/common/AlertFeedVO.h"
+#include "client/common/GoogleAnalyticsProxy.h"
+#include "client/common/LaunchVars.h"
+#include "client/common/Session.h"
+#include "client/common/model/premium/PremiumProxy.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
+#include "client/core/OptionsProxy.h"
+#include "client/lobby/LobbyServiceProxy.h"
+#include "client/main/InitialDataCommands.h"
+#include "client/main/MainNotifications.h"
+#include "client/main/view/header/HeaderMediator.h"
+#include "client/rest/LobbyServerRequest.h"
+#include "client/rest/RestNotifications.h"
+#include "client/rest/RestWebSocketProxy.h"
+#include "client/setting/GameSettings.h"
+#include "client/social/BrisloSocialConnection.h"
+#include "client/social/FacebookProxy.h"
+#include "client/tools/AndroidPurchaseManager.h"
+#include "platform/Clock.h"
+#include "platform/Runtime.h"
+
+namespace der2::main::view::fbConnect {
+
+using common::AlertFeedVO;
+using header::HeaderMediator;
+using setting::GameSettings;
+using social::BrisloSocialConnection;
+
+namespace {
+
+constexpr int kLockPriority = 999;
+// In milliseconds: between two looks at what is in flight, and before the header celebrates.
+constexpr double kLook = 100;
+constexpr double kPause = 1500;
+
+void track(const QString& action) {
+  if (const auto analytics = GameSettings::googleAnalyticsProxy())
+    analytics->forceTrackEvent("AND_Upgrade", action);
+}
+
+void alert(const QString& textId, const platform::Callback& answered = {}) {
+  common::IMVCActor::sendAndRouteFromCore(
+      core::CoreNotifications::SHOW_ALERT,
+      make<AlertFeedVO>(common::IMVCActor::localization()->getText(textId), answered));
+}
+
+}  // namespace
+
+bool FacebookConnectCommand::refuseAtTable() {
+  if (session()->playing) alert("Alert_ConnectInLobby");
+  return session()->playing;
+}
+
+void FacebookConnectCommand::execute(const platform::Notification&) {
+  if (refuseAtTable()) return;
+  if (!BrisloSocialConnection::isAvailable()) return alert("Alert_NotAvailable");
+  if (!session()->isGuest || tools::AndroidPurchaseManager::getInstance().isBuying()) return;
+  cover_ = make<common::StageCover>(0.5);
+  platform::Runtime::current().stage().addChild(cover_);
+  dialogsLock_ = make<common::actions::BlockingAction>(kLockPriority);
+  session()->popupsQueue()->pushAction(dialogsLock_);
+  BrisloSocialConnection::getInstance().init(
+      callback(this, &FacebookConnectCommand::onConnectionSuccess),
+      callback(this, &FacebookConnectCommand::onConnectionFail));
+  track("FBConnect execute");
+}
+
+void FacebookConnectCommand::onConnectionSuccess() {
+  track("FBConnect success");
+  upgrade();
+}
+
+void FacebookConnectCommand::onConnectionFail() {
+  track("FBConnect failed");
+  end();
+}
+
+void FacebookConnectCommand::upgrade() {
+  // What the guest's requests still bring must not reach another player.
+  const auto line =
+      coreFacade()->retrieveProxy<rest::RestWebSocketProxy>(rest::RestWebSocketProxy::NAME);
+  if (!line->nothingInFlight()) {
+    platform::after(kLook, callback(this, &FacebookConnectCommand::upgrade));
+    return;
+  }
+  sendAndRoute(rest::RestNotifications::REST_REQUEST,
+               make<rest::LobbyServerRequest>(
+                   "upgradeAccount", callback(this, &FacebookConnectCommand::playerUpgradedHandler),
+                   BrisloSocialConnection::getInstance().socialParameters()->loginParameters(),
+                   callback(this, &FacebookConnectCommand::upgradedErrorHandler)));
+  track("Upgrade execute");
+}
+
+void FacebookConnectCommand::upgradedErrorHandler() {
+  track("Upgrade Error");
+  end();
+}
+
+void FacebookConnectCommand::playerUpgradedHandler(const Value& answer) {
+  track("Upgrade Done");
+  const bool sameId = answer["userId"].toText() == session()->userId();
+  const bool isTied = sameId || answer["player"]["nick"].toText() == session()->player->nick;
+  if (!sameId) {
+    // The guest's dialogs are not for the other player. The queue first, or its next one opens.
+    session()->resetPopupsQueue(false, common::Session::Waiting::DROP);
+    session()->popupManager()->closeCurrentPopup();
+  }
+  changeAccount(answer, isTied);
+  if (!sameId) reload();
+  if (isTied) {
+    platform::after(kPause, callback([player = session()->player] {
+                      if (HeaderMediator* header = HeaderMediator::current())
+                        header->updatePlayerOnUpgrade(player);
+                    }));
+  } else {
+    if (HeaderMediator* header = HeaderMediator::current())
+      header->updatePlayerOnUpgrade(session()->player, true);
+    alert("AlertDlg_AccountSwitch", callback([] {
+            sendAndRouteFromCore(MainNotifications::PARSE_POPUPS_QUEUE, session()->startupWindows);
+          }));
+  }
+  end();
+  track(isTied ? "Upgrade Done - upgraded" : "Upgrade Done - switch");
+}
+
+void FacebookConnectCommand::changeAccount(const Value& answer, bool isTied) {
+  BrisloSocialConnection& connection = BrisloSocialConnection::getInstance();
+  const auto social = connection.socialParameters();
+  if (isTied) {
+    answer["player"].set("nick", social->loginParameters()["name"]);
+    answer["player"].set("avatarURL", connection.fbConnection()->userDesc()->PhotoURL);
+  }
+  session()->isGuest = false;
+  session()->setSocialParameters(social);
+  session()->takeLogin(answer);
+  // The new login is kept before the old one goes: whenever the game ends, there is one.
+  connection.rememberUser();
+  GameSettings::saveGuestUserData(nullptr);
+  common::LaunchVars::setNewValue("guest", "false");
+  if (const auto friends = social::FacebookProxy::current()) friends->loadNewData();
+}
+
+void FacebookConnectCommand::reload() {
+  facade()->executeCommand<GetMainInitialDataCommand>();
+  common::model::premium::PremiumProxy::current()->getPremiumPackages();
+  options()->getOptions();
+  lobby::LobbyServiceProxy::current()->getTiles();
+}
+
+void FacebookConnectCommand::end() {
+  platform::Runtime::current().stage().removeChild(cover_);
+  dialogsLock_->release();
+}
+
+}  // namespace der2::main::view::fbConnect

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "client/common/AbstractCommand.h"
+#include "client/common/Names.h"
+#include "client/common/StageCover.h"
+#include "client/common/actions/BlockingAction.h"
+
+namespace der2::main::view::fbConnect {
+
+// "FbConnect": logs a guest in to the social network, then has the server tie his account to the
+// one there, or give him the one that is tied to it already. Until the server has said so he stays
+// the guest, and may try again. All taps and dialogs wait for the end.
+class FacebookConnectCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+  // Tells a player at a table to connect later: the table knows him by his present account.
+  static bool refuseAtTable();
+
+ private:
+  void onConnectionSuccess();
+  void onConnectionFail();
+  void upgrade();
+  void playerUpgradedHandler(const Value& answer);
+  void upgradedErrorHandler();
+  void changeAccount(const Value& answer, bool isTied);
+  void reload();
+  void end();
+
+  Ref<common::StageCover> cover_;
+  Ref<common::actions::BlockingAction> dialogsLock_;
+};
+
+}  // namespace der2::main::view::fbConnect

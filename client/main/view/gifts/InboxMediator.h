@@ -1,0 +1,66 @@
+#pragma once
+
+#include "client/common/AbstractCommand.h"
+#include "client/common/AbstractPopupMediator.h"
+#include "client/common/StartupRows.h"
+#include "client/common/ViewMediator.h"
+#include "client/gameElements/Avatar.h"
+#include "client/gameElements/Button.h"
+#include "client/main/view/gifts/GiftsListAssets.h"
+#include "client/main/view/gifts/InboxMessagesProxy.h"
+
+namespace der2::main::view::gifts {
+
+void registerGifts(common::StartupRows& rows);
+
+// A message with what can be done about it. A pressed button is gone until the server has answered.
+class InboxListItem : public devlib::display::ViewController<GiftSlotAssets> {
+ public:
+  InboxListItem(const Ref<GiftSlotAssets>& view, const InboxMessageVO& message);
+
+  const QString& id() const { return message_.id; }
+  void update(const InboxMessageVO& message);
+
+ private:
+  void onAccept();
+  void onDelete();
+  void onSendBack();
+
+  InboxMessageVO message_;
+};
+
+// The gifts that came. Closing it removes what has been accepted.
+class InboxMediator
+    : public common::ViewMediator<GiftsListDialogAssets, common::AbstractPopupMediator> {
+ public:
+  inline static const QString NAME = QStringLiteral("InboxMediator");
+
+  explicit InboxMediator(const Ref<GiftsListDialogAssets>& view);
+  QString name() const override { return "Inbox"; }
+  void onRegister() override;
+  void show(const Value& data) override;
+  void close() override;
+
+ private:
+  void refresh();
+  void fillList();
+  void onSendBackToAll();
+
+  const Ref<gameElements::EnablableButton> acceptAll_;
+  const Ref<gameElements::EnablableButton> sendBackToAll_;
+  QList<platform::Weak<InboxListItem>> items_;
+};
+
+// "showGiftsInbox"
+class ShowGiftsInboxCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+// "sendGiftToPlayer", with the player.
+class SendGiftToPlayerCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+}  // namespace der2::main::view::gifts

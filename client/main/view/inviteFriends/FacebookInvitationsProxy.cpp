@@ -1,0 +1,46 @@
+#include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
+
+#include "client/common/Names.h"
+#include "client/common/Session.h"
+#include "client/main/AddResourcesAction.h"
+#include "client/rest/LobbyServerRequest.h"
+#include "client/social/FacebookProxy.h"
+
+namespace der2::main::view::inviteFriends {
+
+using rest::LobbyServerRequest;
+
+FacebookInvitationsProxy* FacebookInvitationsProxy::current() {
+  platform::Facade* main = getFacade("Main");
+  return main ? main->retrieveProxy<FacebookInvitationsProxy>(NAME).get() : nullptr;
+}
+
+void FacebookInvitationsProxy::getInvitations() {
+  sendRequest(make<LobbyServerRequest>(
+      "getUserInvitedFriends", callback(this, [this](const Value& result) {
+        invitedFriends_ = result["userInvitedFriends"].toText(QString()).split(u',');
+      })));
+}
+
+void FacebookInvitationsProxy::setInvitations(const QStringList& friendIds) {
+  const qsizetype number = session()->player->numInvitationsSent + friendIds.size();
+  sendRequest(make<LobbyServerRequest>("setNumInvitationsSent",
+                                       callback(this, &FacebookInvitationsProxy::handleNumber),
+                                       Value::object({{"number", number}})));
+  sendRequest(make<LobbyServerRequest>("userSentInviteToFriend",
+                                       callback(this, &FacebookInvitationsProxy::getInvitations),
+                                       Value::object({{"fbIds", friendIds.join(u',')}})));
+}
+
+void FacebookInvitationsProxy::handleNumber(const Value& result) {
+  session()->player->numInvitationsSent = result["numInvitationsSent"].toInt();
+  make<AddResourcesAction>(0, result["chips"].toInt())->execute();
+}
+
+social::ISocialProxy::Users FacebookInvitationsProxy::candidates() const {
+  const auto friends = social::FacebookProxy::current();
+  if (!friends) return {};
+  return friends->getUsersExcludingIds(friends->nonAppUsers(), invitedFriends_);
+}
+
+}  // namespace der2::main::view::inviteFriends

@@ -1,0 +1,170 @@
+#include "client/main/view/inviteFriends/FriendList.h"
+
+#include <QSet>
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/GlobalAssets.h"
+#include "client/assets/Layout.h"
+#include "client/core/Localization.h"
+#include "client/effects/MetalEffect.h"
+#include "platform/Text.h"
+
+namespace der2::main::view::inviteFriends {
+
+using devlib::display::GraphicsLoader;
+using kit::guiModule::gui::GuiBitmap;
+using social::SocialUserVO;
+
+namespace {
+
+constexpr int kColumns = 2;
+constexpr int kRows = FriendsListAssets::NUM_ITEMS / kColumns;
+constexpr int kPictureSize = 74;
+constexpr int kNameWidth = 128;
+constexpr int kMaxNameLength = 12;
+// A friend who is only scrolled past needs no picture.
+constexpr double kGlance = 150;  // milliseconds
+
+Ref<GuiBitmap> picture(const QString& name) {
+  return make<GuiBitmap>("invite friends/" + name, assets::EmbeddedAssets::DIALOGS_ASSETS2_ATLAS);
+}
+
+QString nameLine(const QString& name) {
+  const bool fits = name.size() <= kMaxNameLength;
+  return platform::escapeHtml((fits ? name : name.left(kMaxNameLength - 1) + "..").toUpper());
+}
+
+// The first differing sign decides; a name that begins another one is its equal.
+double compareNames(const SocialUserVO& a, const SocialUserVO& b) {
+  const QString first = a.name();
+  const QString second = b.name();
+  const auto [at, other] = std::ranges::mismatch(first, second);
+  if (at == first.end() || other == second.end()) return 0;
+  return *at < *other ? -1 : 1;
+}
+
+}  // namespace
+
+// A friend.
+
+InviteFriendItemView::InviteFriendItemView()
+    : picture(make<GraphicsLoader>(
+          GraphicsLoader::CACHE | GraphicsLoader::IGNORE_ERRORS | GraphicsLoader::SMOOTHING,
+          s(kPictureSize), s(kPictureSize))),
+      nameTxt(assets::GlobalAssets::getNewTextField(16, kNameWidth, 68)),
+      checker(inviteFriends::picture("check")) {
+  const auto frame = inviteFriends::picture("friendframe");
+  const auto stranger = inviteFriends::picture("friendpic");
+  const auto plate = inviteFriends::picture("friendBG");
+  const auto box = inviteFriends::picture("checkbox");
+  stranger->moveTo(s(5), s(5));
+  picture->moveTo(s(5), s(5));
+  plate->moveTo(s(79), s(5));
+  nameTxt->moveTo(s(86), s(8));
+  nameTxt->setMultiline(true);
+  box->moveTo(-s(4), s(56));
+  checker->moveTo(box->x() + (box->width() - checker->width()) / 2,
+                  box->y() + (box->height() - checker->height()) / 2);
+  effects::MetalEffect::registerText(nameTxt);
+  add(plate, nameTxt, stranger, picture, frame, box, checker);
+  setChildrenTakePointer(false);
+  setHandCursor(true);
+}
+
+FriendListItem::FriendListItem(const Ref<InviteFriendItemView>& view) : ViewController(view) {}
+
+void FriendListItem::setFriend(const SocialUserVO& user) {
+  if (user.id == shown_.id) return;
+  shown_ = user;
+  view().setVisible(!user.id.isEmpty());
+  view().nameTxt->setScaleX(1);
+  core::Localization::setText(view().nameTxt,
+                              nameLine(user.firstName) + "<br/>" + nameLine(user.lastName),
+                              core::Localization::FONT_FAT);
+  view().nameTxt->setScaleX(std::min(1.0, s(kNameWidth) / view().nameTxt->textWidth()));
+  view().picture->unload();
+  platform::cancel(picture_);
+  picture_ = platform::after(kGlance, callback(this, &FriendListItem::loadPicture));
+}
+
+void FriendListItem::loadPicture() { view().picture->load(shown_.picture); }
+
+// The list.
+
+FriendsListAssets::FriendsListAssets() {
+  for (int i = 0; i < NUM_ITEMS; ++i) {
+    const auto item = make<InviteFriendItemView>();
+    item->moveTo(s(220) * (i % kColumns), s(100) * (i / kColumns));
+    add(item);
+    items += item;
+  }
+  scroll->setX(s(450));
+  add(scroll);
+}
+
+FriendList::FriendList(const Ref<FriendsListAssets>& view)
+    : ViewController(view), scroll_(make<gameElements::Scroll>(view->scroll)) {
+  for (const auto& place : view->items) {
+    const auto item = make<FriendListItem>(place);
+    place->addEventListener("click", callback(this, [this, item = item.get()] { onItem(*item); }));
+    items_ += item;
+  }
+  scroll_->addEventListener("change", callback(this, &FriendList::show));
+}
+
+void FriendList::setData(const Users& users, int limit) {
+  byName_ = users;
+  platform::sortBy<SocialUserVO>(byName_, compareNames);
+  limit_ = std::max(limit, 0);
+  // Its arrows stop one short of the end.
+  const int hiddenRows = static_cast<int>(users.size() + kColumns - 1) / kColumns - kRows;
+  scroll_->setMax(hiddenRows > 0 ? hiddenRows + 1 : 0);
+  selectNone();
+}
+
+bool FriendList::canSelectMore() const {
+  return selected_.size() < std::min<qsizetype>(limit_, byName_.size());
+}
+
+void FriendList::selectNone() {
+  selected_.clear();
+  showFromTop();
+}
+
+void FriendList::selectFirst(int count) {
+  const QSet<QString> chosen(selected_.begin(), selected_.end());
+  for (const SocialUserVO& user : byName_) {
+    if (selected_.size() >= std::min(count, limit_)) break;
+    if (!chosen.contains(user.id)) selected_ += user.id;
+  }
+  showFromTop();
+}
+
+void FriendList::onItem(const FriendListItem& item) {
+  if (!selected_.removeOne(item.friendId()) && selected_.size() < limit_) {
+    selected_ += item.friendId();
+  }
+  show();
+  dispatchEvent("select");
+}
+
+void FriendList::showFromTop() {
+  const QSet<QString> chosen(selected_.begin(), selected_.end());
+  users_ = byName_;
+  std::ranges::stable_partition(users_,
+                                [&](const SocialUserVO& user) { return chosen.contains(user.id); });
+  scroll_->setValue(0);
+}
+
+void FriendList::show() {
+  const qsizetype rows = (users_.size() + kColumns - 1) / kColumns;
+  const qsizetype first =
+      std::clamp<qsizetype>(scroll_->value(), 0, std::max<qsizetype>(rows - kRows, 0)) * kColumns;
+  for (qsizetype i = 0; i < items_.size(); ++i) {
+    const SocialUserVO user = users_.value(first + i);
+    items_[i]->setFriend(user);
+    items_[i]->setSelected(selected_.contains(user.id));
+  }
+}
+
+}  // namespace der2::main::view::inviteFriends

@@ -1,0 +1,216 @@
+#include "client/main/view/inviteFriends/FriendsSelector.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/GlobalAssets.h"
+#include "client/assets/Layout.h"
+#include "client/common/AlertFeedVO.h"
+#include "client/common/Session.h"
+#include "client/core/Configuration.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
+#include "client/effects/MetalEffect.h"
+#include "client/main/view/gifts/InboxMessagesProxy.h"
+#include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
+#include "client/setting/GameSettings.h"
+#include "client/social/FacebookProxy.h"
+#include "client/social/RequestDialog.h"
+
+namespace der2::main::view::inviteFriends {
+
+using assets::GlobalAssets;
+using core::Localization;
+using gameElements::TitledGuiButton;
+using gifts::InboxMessagesProxy;
+using kit::guiModule::gui::GuiBitmap;
+using setting::GameSettings;
+using social::RequestDialog;
+
+namespace {
+
+const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS2_ATLAS; }
+
+Ref<TitledGuiButton> button(const QString& picture, int fontSize) {
+  return make<TitledGuiButton>("invite friends/" + picture, atlas(),
+                               TitledGuiButton::Label::centred(fontSize));
+}
+
+void writeGold(const Ref<gameElements::GuiTextField>& field, const QString& text) {
+  Localization::setText(field, text, Localization::FONT_FAT);
+}
+
+int configured(const QString& name) {
+  return common::IMVCActor::configuration()->getConfigVar(name).toInt();
+}
+
+}  // namespace
+
+void registerFriendsSelectors(common::StartupRows& rows) {
+  rows.facebookInvitationsProxy.is<FacebookInvitationsProxy>();
+  rows.inviteFriends.is<InviteFriendsDialogAssets, InviteFriendsPopupMediator>();
+  rows.sendGifts.is<SendGiftDialogAssets, GiftsFriendsSelector>();
+  rows.inviteFriendsCommand.is<InviteFriendsCommand>();
+  rows.showSendGiftsDialogCommand.is<ShowSendGiftsDialogCommand>();
+}
+
+FriendsSelectorAssets::FriendsSelectorAssets(const QString& folder)
+    : DialogBasicAssets(folder + "/icon", atlas()),
+      invitationTxt(GlobalAssets::getNewTextField(36, 400, 50)),
+      stateTxt(GlobalAssets::getNewTextField(30, 460, 64, "center")),
+      selectMax(button("selectBG", 20)),
+      sendBtn(button("sendbg", 30)) {
+  const auto character = make<GuiBitmap>(folder + "/img1", atlas());
+  const auto lines = make<GuiBitmap>("invite friends/img2", atlas());
+  character->moveTo(s(40), s(130));
+  invitationTxt->moveTo(s(250), s(98));
+  selectMax->moveTo(s(660), s(101));
+  lines->moveTo(s(300), s(164));
+  friendsList->moveTo(s(320), s(178));
+  stateTxt->moveTo(s(40), s(552));
+  sendBtn->moveTo(s(560), s(542));
+  effects::MetalEffect::registerText(invitationTxt);
+  effects::MetalEffect::registerText(stateTxt);
+  add(character, lines, invitationTxt, selectMax, friendsList, stateTxt, sendBtn);
+}
+
+AbstractFriendsSelector::AbstractFriendsSelector(const QString& name,
+                                                 const Ref<FriendsSelectorAssets>& view,
+                                                 const QString& textIds, const QString& request)
+    : ViewMediator(name, view),
+      textIds_(textIds),
+      request_(request),
+      friends_(make<FriendList>(view->friendsList)) {
+  friends_->addEventListener("select", callback(this, &AbstractFriendsSelector::update));
+  view->selectMax->addEventListener("click", callback(this, &AbstractFriendsSelector::onSelectMax));
+  view->sendBtn->addEventListener("click", callback(this, &AbstractFriendsSelector::onSend));
+}
+
+void AbstractFriendsSelector::onRegister() {
+  assets().setHeader(localization()->getText(textIds_ + "_Title"));
+}
+
+void AbstractFriendsSelector::show(const Value& data) {
+  AbstractPopupMediator::show(data);
+  header_ = data["title"].toText(QString());
+  required_ = std::max(data["requiredAmount"].toInt(), 1);
+  onInvitesSent_ = data["onInvitesSent"].as<devlib::actions::IAction>();
+  onClose_ = data["onClose"].as<devlib::actions::IAction>();
+  const FriendList::Users users = candidates();
+  if (users.isEmpty()) {
+    onClose_ = nullptr;
+    sendAndRouteFromCore(
+        core::CoreNotifications::SHOW_ALERT,
+        make<common::AlertFeedVO>(localization()->getText("InviteFriendDialog_NoFriendsAvaiable")));
+    return close();
+  }
+  friends_->setData(users, maxInvitations());
+  int preselected = 10;
+  for (const int wanted : {configured("preselectInvitesAmount"), data["preselectAmount"].toInt()}) {
+    if (wanted > 0) preselected = wanted;
+  }
+  friends_->selectFirst(preselected);
+  update();
+}
+
+void AbstractFriendsSelector::close() {
+  AbstractPopupMediator::close();
+  if (const auto action = std::exchange(onClose_, nullptr)) action->execute();
+}
+
+void AbstractFriendsSelector::update() {
+  const int selected = static_cast<int>(friends_->selectedIds().size());
+  const int most = maxInvitations();
+  const Value values = textValues(selected);
+  values.set("LEFT", std::max(most - selected, 0));
+  values.set("MAX", most);
+  const auto text = [&](const char* part) {
+    return localization()->getTextExt(textIds_ + part, values);
+  };
+  const bool isOver = most <= 0 && localization()->hasText(textIds_ + "_LimitReached");
+  writeGold(assets().stateTxt, text(isOver ? "_LimitReached" : "_InvitationsState"));
+  writeGold(assets().invitationTxt, header_.isEmpty() ? text("_Header") : header_);
+  assets().selectMax->setCaption(localization()->getText(friends_->canSelectMore()
+                                                             ? "InviteFriendDialog_SelectMax"
+                                                             : "InviteFriendDialog_SelectNone"));
+  assets().sendBtn->setCaption(text("_SendButtonLabel"));
+  assets().sendBtn->setVisible(selected >= required_);
+}
+
+void AbstractFriendsSelector::onSelectMax() {
+  if (friends_->canSelectMore())
+    friends_->selectMax();
+  else
+    friends_->selectNone();
+  update();
+}
+
+void AbstractFriendsSelector::onSend() {
+  RequestDialog::show(request_, friends_->selectedIds(),
+                      callback(this, &AbstractFriendsSelector::onSent));
+}
+
+void AbstractFriendsSelector::onSent() {
+  handleSuccess(friends_->selectedIds());
+  onClose_ = nullptr;
+  const auto next = std::exchange(onInvitesSent_, nullptr);
+  close();
+  if (next) next->execute();
+}
+
+// Invitations.
+
+InviteFriendsPopupMediator::InviteFriendsPopupMediator(const Ref<InviteFriendsDialogAssets>& view)
+    : AbstractFriendsSelector(NAME, view, "InviteFriendDialog", RequestDialog::INVITATION) {}
+
+void InviteFriendsPopupMediator::show(const Value& data) {
+  GameSettings::trackEvent("Invite_Dialog_Showed");
+  AbstractFriendsSelector::show(data);
+}
+
+FriendList::Users InviteFriendsPopupMediator::candidates() const {
+  return FacebookInvitationsProxy::current()->candidates();
+}
+
+int InviteFriendsPopupMediator::maxInvitations() const {
+  return configured("maxInvitations") - session()->player->numInvitationsSent;
+}
+
+Value InviteFriendsPopupMediator::textValues(int selected) const {
+  return Value::object({{"CHIPS_FOR_USER", session()->chipsRewardForInvitingUsers},
+                        {"AMOUNT", configured("numChipsForInvitation") * selected}});
+}
+
+void InviteFriendsPopupMediator::handleSuccess(const QStringList& friendIds) {
+  GameSettings::trackEvent("Friends_Invited");
+  FacebookInvitationsProxy::current()->setInvitations(friendIds);
+}
+
+void InviteFriendsCommand::execute(const platform::Notification&) {
+  session()->popupManager()->showPopup(
+      facade()->retrieveMediator<InviteFriendsPopupMediator>(InviteFriendsPopupMediator::NAME));
+}
+
+// Gifts.
+
+GiftsFriendsSelector::GiftsFriendsSelector(const Ref<SendGiftDialogAssets>& view)
+    : AbstractFriendsSelector(NAME, view, "SendGiftsDialog", RequestDialog::GIFT) {}
+
+FriendList::Users GiftsFriendsSelector::candidates() const {
+  return InboxMessagesProxy::current()->candidates();
+}
+
+int GiftsFriendsSelector::maxInvitations() const {
+  return InboxMessagesProxy::current()->giftsLeft();
+}
+
+Value GiftsFriendsSelector::textValues(int) const { return Value::object(); }
+
+void GiftsFriendsSelector::handleSuccess(const QStringList& friendIds) {
+  InboxMessagesProxy::current()->sendGift(friendIds);
+}
+
+void ShowSendGiftsDialogCommand::execute(const platform::Notification&) {
+  session()->popupManager()->showPopup(
+      facade()->retrieveMediator<GiftsFriendsSelector>(GiftsFriendsSelector::NAME));
+}
+
+}  // namespace der2::main::view::inviteFriends

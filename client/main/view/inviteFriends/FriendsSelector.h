@@ -1,0 +1,119 @@
+#pragma once
+
+#include "client/assets/DialogAssets.h"
+#include "client/common/AbstractCommand.h"
+#include "client/common/AbstractPopupMediator.h"
+#include "client/common/StartupRows.h"
+#include "client/common/ViewMediator.h"
+#include "client/main/view/inviteFriends/FriendList.h"
+#include "devlibs/devlib/actions/IAction.h"
+
+namespace der2::main::view::inviteFriends {
+
+void registerFriendsSelectors(common::StartupRows& rows);
+
+class FriendsSelectorAssets : public assets::DialogBasicAssets {
+ public:
+  using Caption = Ref<gameElements::TitledGuiButton>;
+
+  const Ref<gameElements::GuiTextField> invitationTxt;
+  const Ref<gameElements::GuiTextField> stateTxt;
+  const Caption selectMax;
+  const Caption sendBtn;
+  const Ref<FriendsListAssets> friendsList = make<FriendsListAssets>();
+
+ protected:
+  // The folder of its pictures.
+  explicit FriendsSelectorAssets(const QString& folder);
+};
+
+class InviteFriendsDialogAssets : public FriendsSelectorAssets {
+ public:
+  InviteFriendsDialogAssets() : FriendsSelectorAssets("invite friends") {}
+};
+
+class SendGiftDialogAssets : public FriendsSelectorAssets {
+ public:
+  SendGiftDialogAssets() : FriendsSelectorAssets("send gifts") {}
+};
+
+// Lets the player choose friends, some of whom are chosen already, and send them something through
+// the network's own dialog.
+class AbstractFriendsSelector
+    : public common::ViewMediator<FriendsSelectorAssets, common::AbstractPopupMediator> {
+ public:
+  // {"title": in place of the header, "preselectAmount", "requiredAmount", "onInvitesSent" and
+  // "onClose": actions, of which one runs}
+  void show(const Value& data) override;
+  void close() override;
+
+ protected:
+  // `textIds` is what the ids of its texts begin with, and `request` a kind of `RequestDialog`.
+  AbstractFriendsSelector(const QString& name, const Ref<FriendsSelectorAssets>& view,
+                          const QString& textIds, const QString& request);
+  void onRegister() override;
+
+  virtual FriendList::Users candidates() const = 0;
+  // How many the player may still send to.
+  virtual int maxInvitations() const = 0;
+  // What fills the texts for so many chosen friends.
+  virtual Value textValues(int selected) const = 0;
+  virtual void handleSuccess(const QStringList& friendIds) = 0;
+
+ private:
+  void update();
+  void onSelectMax();
+  void onSend();
+  void onSent();
+
+  const QString textIds_;
+  const QString request_;
+  const Ref<FriendList> friends_;
+  QString header_;
+  int required_ = 1;
+  Ref<devlib::actions::IAction> onInvitesSent_;
+  Ref<devlib::actions::IAction> onClose_;
+};
+
+class InviteFriendsPopupMediator : public AbstractFriendsSelector {
+ public:
+  inline static const QString NAME = QStringLiteral("InviteFriendsPopupMediator");
+
+  explicit InviteFriendsPopupMediator(const Ref<InviteFriendsDialogAssets>& view);
+  QString name() const override { return "InviteFriendsPopup"; }
+  void show(const Value& data) override;
+
+ protected:
+  FriendList::Users candidates() const override;
+  int maxInvitations() const override;
+  Value textValues(int selected) const override;
+  void handleSuccess(const QStringList& friendIds) override;
+};
+
+class GiftsFriendsSelector : public AbstractFriendsSelector {
+ public:
+  inline static const QString NAME = QStringLiteral("GiftsFriendsSelector");
+
+  explicit GiftsFriendsSelector(const Ref<SendGiftDialogAssets>& view);
+  QString name() const override { return NAME; }
+
+ protected:
+  FriendList::Users candidates() const override;
+  int maxInvitations() const override;
+  Value textValues(int selected) const override;
+  void handleSuccess(const QStringList& friendIds) override;
+};
+
+// "inviteFriends"
+class InviteFriendsCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+// "sendGifts"
+class ShowSendGiftsDialogCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+}  // namespace der2::main::view::inviteFriends

@@ -1,0 +1,170 @@
+#include "client/main/view/questions/QuestionDialogs.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/Layout.h"
+#include "client/common/GoogleAnalyticsProxy.h"
+#include "client/common/Session.h"
+#include "client/common/actions/GameActions.h"
+#include "client/core/Localization.h"
+#include "client/effects/MetalEffect.h"
+#include "client/setting/GameSettings.h"
+#include "client/setting/RateBoxManager.h"
+#include "client/social/FacebookNotifications.h"
+#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
+
+namespace der2::main::view::questions {
+
+using core::Localization;
+using kit::guiModule::gui::GuiBitmap;
+using setting::RateBoxManager;
+
+namespace {
+
+const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS2_ATLAS; }
+QString text(const QString& id) { return common::IMVCActor::localization()->getText(id); }
+
+QuestionAssets::Text line(int fontSize, double y) {
+  const auto field = assets::GlobalAssets::getNewTextField(fontSize, 740, 90, "center");
+  field->setMultiline(true);
+  field->setWordWrap(true);
+  field->metaData = {.middle = true};
+  field->moveTo(s(30), s(y));
+  effects::MetalEffect::registerText(field);
+  return field;
+}
+
+void track(const QString& category, const QString& action) {
+  if (const auto analytics = setting::GameSettings::googleAnalyticsProxy())
+    analytics->forceTrackEvent(category, action);
+}
+
+void trackPermission(const QString& action) {
+  track("AND_Permission", "PermissionDialog_" + action);
+}
+void trackRating(const QString& action) { track("AND_RateDialog", action); }
+
+}  // namespace
+
+void registerQuestions(common::StartupRows& rows) {
+  rows.publishPermission.is<PublishPermissionAssets, PublishPermissionPopupMediator>();
+  rows.publishPermissionCommand.is<PublishPermissionCommand>();
+  rows.rateUs.is<RateUsDialogAssets, RateUsPopupMediator>();
+  rows.showRateUsPopupCommand.is<ShowRateUsPopupCommand>();
+}
+
+// The views.
+
+QuestionAssets::Button QuestionAssets::answer(const QString& picture, int fontSize) {
+  return make<gameElements::TitledGuiButton>(
+      picture, atlas(), gameElements::TitledGuiButton::Label::centred(fontSize));
+}
+
+QuestionAssets::QuestionAssets(const QString& background, const Button& accept, const Button& close,
+                               int topSize, int bottomSize)
+    : acceptBtn(accept),
+      closeBtn(close),
+      topText(line(topSize, 22)),
+      bottomText(line(bottomSize, 308)) {
+  add(make<GuiBitmap>(background, atlas()), topText, bottomText);
+}
+
+void QuestionAssets::placeAnswers(const QList<Button>& answers) {
+  const double gap = s(16);
+  double x = (width() + gap) / 2;
+  for (const Button& button : answers) x -= (button->width() + gap) / 2;
+  for (const Button& button : answers) {
+    button->moveTo(x, s(440));
+    x += button->width() + gap;
+    add(button);
+  }
+  setAlign(kit::guiModule::gui::GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
+}
+
+PublishPermissionAssets::PublishPermissionAssets()
+    : QuestionAssets("permission approve/bg", answer("permission approve/acceptbtn"),
+                     answer("permission approve/declinebtn"), 32, 32) {
+  placeAnswers({acceptBtn, closeBtn});
+}
+
+RateUsDialogAssets::RateUsDialogAssets()
+    : QuestionAssets("rateUs/rateBg", answer("rateUs/rateYesbtn"), answer("rateUs/rateNobtn"), 50,
+                     38) {
+  placeAnswers({acceptBtn, closeBtn, neverBtn});
+}
+
+// The permission.
+
+PublishPermissionPopupMediator::PublishPermissionPopupMediator(
+    const Ref<PublishPermissionAssets>& view)
+    : ViewMediator(NAME, view) {
+  view->acceptBtn->setCaption(text("PermissionDlg_Accept"));
+  view->closeBtn->setCaption(text("PermissionDlg_Decline"));
+  view->acceptBtn->addEventListener("click",
+                                    callback(this, &PublishPermissionPopupMediator::onAccept));
+}
+
+void PublishPermissionPopupMediator::show(const Value& data) {
+  AbstractPopupMediator::show(data);
+  Localization::setText(assets().topText, text("PermissionDlg_Title"), Localization::FONT_FAT);
+  Localization::setText(assets().bottomText,
+                        localization()->getTextExt(
+                            "PermissionDlg_Description",
+                            Value::object({{"chips", session()->chipsRewardForPublishPermission}})),
+                        Localization::FONT_FAT);
+  trackPermission("Showed");
+}
+
+void PublishPermissionPopupMediator::onAccept() {
+  sendAndRouteFromCore(social::FacebookNotifications::FB_GET_PUBLISH_PERMISSION);
+  trackPermission("Accept");
+  close();
+}
+
+void PublishPermissionCommand::execute(const platform::Notification&) {
+  session()->queueOnce(make<common::actions::ShowPopupAction>(
+      facade()->retrieveMediator<PublishPermissionPopupMediator>(
+          PublishPermissionPopupMediator::NAME),
+      Value(), common::DialogsPriorities::PERMISSION_DIALOG));
+}
+
+// The rating.
+
+RateUsPopupMediator::RateUsPopupMediator(const Ref<RateUsDialogAssets>& view)
+    : ViewMediator(NAME, view) {
+  Localization::setText(view->topText, text("RateBoxDlg_Title"), Localization::FONT_FAT);
+  Localization::setText(view->bottomText, text("RateBoxDlg_Message"), Localization::FONT_FAT);
+  view->acceptBtn->setCaption(text("RateBoxDlg_BtnRate"));
+  view->closeBtn->setCaption(text("RateBoxDlg_BtnNo"));
+  view->neverBtn->setCaption(text("RateBoxDlg_BtnNever"));
+  view->acceptBtn->addEventListener("click", callback(this, &RateUsPopupMediator::onRate));
+  view->neverBtn->addEventListener("click", callback(this, &RateUsPopupMediator::onNever));
+}
+
+void RateUsPopupMediator::show(const Value& data) {
+  AbstractPopupMediator::show(data);
+  trackRating("RateBox_Open");
+}
+
+void RateUsPopupMediator::onRate() {
+  RateBoxManager::getInstance().onDidRate();
+  trackRating("RateNow_Clicked");
+  close();
+}
+
+void RateUsPopupMediator::onNever() {
+  RateBoxManager::getInstance().onWillNeverRate();
+  trackRating("Never_Clicked");
+  close();
+}
+
+void RateUsPopupMediator::handleCloseButtonClick() {
+  trackRating("NotNow_Clicked");
+  RateBoxManager::getInstance().onDeclinedToRate();
+}
+
+void ShowRateUsPopupCommand::execute(const platform::Notification&) {
+  session()->popupManager()->showPopup(
+      facade()->retrieveMediator<RateUsPopupMediator>(RateUsPopupMediator::NAME));
+}
+
+}  // namespace der2::main::view::questions

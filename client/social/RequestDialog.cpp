@@ -1,0 +1,33 @@
+#include "client/social/RequestDialog.h"
+
+#include "client/common/IMVCActor.h"
+#include "client/core/Localization.h"
+#include "client/social/BrisloSocialConnection.h"
+#include "kit/facebookAPI/DialogWindow.h"
+#include "platform/Text.h"
+
+namespace der2::social {
+
+using platform::Value;
+
+void RequestDialog::show(const QString& kind, const QStringList& friendIds,
+                         const platform::Callback& onSent) {
+  if (friendIds.isEmpty()) return;
+  const auto text = [&](const char* part) {
+    return platform::plainText(common::IMVCActor::localization()->getText(kind + part));
+  };
+  const auto answered = [onSent](const Value& result) {
+    const Value receivers = Value::list();
+    const auto next = [&] { return QString("to[%1]").arg(receivers.size()); };
+    while (result.has(next())) receivers.append(result[next()]);
+    if (receivers.size() > 0) onSent(receivers);
+  };
+  BrisloSocialConnection::getInstance().showDialogue(kit::facebookAPI::DialogMethods::APP_REQUESTS,
+                                                     platform::callback(answered),
+                                                     Value::object({{"method", "apprequests"},
+                                                                    {"title", text("_Title")},
+                                                                    {"message", text("_Message")},
+                                                                    {"to", friendIds.join(u',')}}));
+}
+
+}  // namespace der2::social
