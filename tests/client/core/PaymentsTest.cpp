@@ -60,7 +60,8 @@ class PaymentsTest : public CoreRun {
     main->sendNotification(
         "buyPremiumPackage",
         Value::object({{"premiumPackage", PremiumProxy::current()->getPackageById(id)},
-                       {"callback", callback(bought)}}));
+                       {"callback", callback(bought)},
+                       {"onCancel", callback([this] { heard += "ended"; })}}));
   }
   void order(const QString& orderId) {
     answer("placeGoogleOrder", "{'orderId': '" + orderId + "'}");
@@ -142,9 +143,9 @@ TEST_F(PaymentsTest, WithoutAPaymentNothingIsBooked) {
     const char* outcome;
     bool hasStore;
     QStringList waiting, heard;
-  } cases[] = {{"cancelled", true, {}, {}},
-               {"fails", true, {"paymentError"}, {}},
-               {"succeeds", false, {}, {"Sorry,"}}};
+  } cases[] = {{"cancelled", true, {}, {"ended"}},
+               {"fails", true, {"paymentError"}, {"ended"}},
+               {"succeeds", false, {}, {"Sorry,", "ended"}}};
   for (const auto& each : cases) {
     phone->outcome = each.outcome;
     run.services().billing = each.hasStore ? phone : make<platform::StoreBilling>();
@@ -166,7 +167,7 @@ TEST_F(PaymentsTest, ASecondTapStaysSilent) {
   order("o1");
   order("o2");
   EXPECT_THAT(phone->calls, ElementsAre("purchase large x1"));
-  EXPECT_THAT(heard, ElementsAre());
+  EXPECT_THAT(heard, ElementsAre("ended"));
 }
 
 TEST_F(PaymentsTest, WhatWasPaidInAnEarlierRunIsBookedUnderItsOrder) {
@@ -211,14 +212,14 @@ TEST_F(PaymentsTest, APaidPurchaseOutlastsALostLine) {
   buy("1");
   order("o1");
   fail("confirmGoogleOrder", "ioError");
-  EXPECT_THAT(heard, ElementsAre("Thank"));
+  EXPECT_THAT(heard, ElementsAre("Thank", "ended"));
   core->sendNotification("restConnected");
   fail("confirmGoogleOrder", "ioError");
   core->sendNotification("restConnected");
   EXPECT_EQ(phone->unconsumed().size(), 1);
   EXPECT_EQ(confirmed(), "o1 large");
   EXPECT_TRUE(phone->unconsumed().isEmpty());
-  EXPECT_THAT(heard, ElementsAre("Thank", "reload", "bought 1"));
+  EXPECT_THAT(heard, ElementsAre("Thank", "ended", "reload"));
 }
 
 TEST_F(PaymentsTest, TheServerReadsDumps) {
