@@ -11,6 +11,7 @@
 #include "client/main/view/header/HeaderMediator.h"
 #include "client/main/view/inviteFriends/FriendsSelector.h"
 #include "client/main/view/questions/QuestionDialogs.h"
+#include "client/main/view/rewards/Rewards.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
 
 namespace der2 {
@@ -24,6 +25,7 @@ void registerSubsystems() {
   main::view::header::registerHeader(rows);
   main::view::inviteFriends::registerFriendsSelectors(rows);
   main::view::questions::registerQuestions(rows);
+  main::view::rewards::registerRewards(rows);
   main::view::wheel::registerWheel(rows);
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();

@@ -79,11 +79,11 @@ int levelOf(qint64 experience) {
 }
 
 Value Account::record() const {
-  const int portrait = static_cast<int>(qHash(id, size_t{0}) % kPortraits) + 1;
+  const int byId = static_cast<int>(qHash(id, size_t{0}) % kPortraits) + 1;
   return Value::object(
       {{"id", id},
        {"nick", nick},
-       {"avatarURL", QString("{static}/avatars/%1.png").arg(portrait)},
+       {"avatarURL", QString("{static}/avatars/%1.png").arg(portrait > 0 ? portrait : byId)},
        {"level", level()},
        {"experience", experience},
        {"levelExpStart", experienceAt(level())},

@@ -20,6 +20,8 @@ struct Account {
   // Digests of the latest session ids, the newest last: the file must not let anybody in.
   Value sessions = Value::list();
   bool bot = false;
+  // The number of a picture; 0 leaves the choice to the id.
+  int portrait = 0;
   // Has the developer menu; an option of the server, not stored.
   bool superuser = false;
   // Has bought something.

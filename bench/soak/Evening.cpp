@@ -8,12 +8,12 @@
 #include <QTemporaryDir>
 #include <cstdio>
 
-#include "bench/LocalServer.h"
 #include "client/Document.h"
 #include "client/common/Session.h"
 #include "client/gameTable/view/GameTableView.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
 #include "tools/driver/Driver.h"
+#include "tools/driver/OwnServer.h"
 
 using der2::common::IMVCActor;
 using der2::common::Session;
@@ -89,12 +89,17 @@ class Evening {
 };
 
 bool spend() {
-  const bench::LocalServer server({"--no-waiting"});
+  // Only the results take their time.
+  localserver::Times times = localserver::Times::none();
+  times.lastCards = localserver::Times().lastCards;
+  times.summary = localserver::Times().summary;
+  driver::OwnServer server(times);
   const QTemporaryDir storage;
   platform::Runtime::Options options;
   options.storage = storage.path();
   options.steppedClock = true;
   platform::Runtime runtime(options);
+  server.follow();
   Evening evening(runtime);
   evening.sitDown();
   double before = 0;

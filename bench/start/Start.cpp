@@ -6,11 +6,11 @@
 #include <QFile>
 #include <QGuiApplication>
 #include <QImage>
+#include <QProcess>
 #include <QTemporaryDir>
 #include <chrono>
 #include <cstdio>
 
-#include "bench/LocalServer.h"
 #include "client/Document.h"
 #include "platform/Error.h"
 #include "tools/driver/Driver.h"
@@ -19,6 +19,25 @@ namespace {
 
 constexpr const char* kGap = "milliseconds between two frames of the start";
 constexpr const char* kMemory = "MB at the main view";
+
+// Ends with this program: it reads our side of its input.
+class Server {
+ public:
+  Server() {
+    process_.setStandardErrorFile(QProcess::nullDevice());
+    process_.start(QCoreApplication::applicationDirPath() + "/../localserver/der2-server",
+                   {"--free-ports", "--accounts", "none", "--with-input"});
+    if (!process_.waitForReadyRead(10000)) throw platform::Error("The local server does not start");
+    qputenv("DER2_SERVER", process_.readLine().trimmed());
+  }
+  ~Server() {
+    process_.closeWriteChannel();
+    process_.waitForFinished();
+  }
+
+ private:
+  QProcess process_;
+};
 
 // Paints every frame, and keeps the longest time from one to the next.
 class Watch {
@@ -59,7 +78,7 @@ bool report(const char* name, double value, double limit) {
 }
 
 bool measure() {
-  const bench::LocalServer server;
+  const Server server;
   const QTemporaryDir storage;
   platform::Runtime::Options options;
   options.storage = storage.path();

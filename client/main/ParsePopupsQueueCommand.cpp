@@ -10,6 +10,7 @@
 #include "client/lobby/TableDefinitionVO.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
+#include "client/main/view/rewards/TableUnlockedPopup.h"
 #include "client/setting/RateBoxManager.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
 #include "devlibs/logger/Logger.h"
@@ -83,8 +84,7 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
     const Value& table = params["higherTableDefinition"];
     const QString text = localization()->getTextExt(params["textId"].toText(),
                                                     Value::object({{"CARD_VALUE", table["unit"]}}));
-    return StartupRows::call("askToMoveToHigherStakes", Value::list({text, table, priority_}))
-        .as<devlib::actions::IAction>();
+    return make<view::rewards::AskToMoveToHigherStakesAction>(text, table, priority_);
   }
   if (window == "FTD_SPECIAL_OFFER") return popup("FTDOfferMediator", params);
   return nullptr;

@@ -127,6 +127,7 @@ std::unique_ptr<Account> Room::newComputerPlayer() {
       [&](const Value& character) { return isTaken(&Account::nick, character["nick"].toText()); });
   const Value character = characters.value(world_.random(static_cast<int>(characters.size())));
   computer->nick = character["nick"].toText();
+  computer->portrait = character["portrait"].toInt();
   computer->bot = true;
   computer->experience = experienceAt(character["level"].toInt());
   computer->games = character["playerStats"]["games"].toInt();

@@ -7,8 +7,8 @@
 
 #include "../Launch.h"
 #include "Killed.h"
+#include "OwnServer.h"
 #include "Steps.h"
-#include "localserver/Server.h"
 #include "platform/Error.h"
 #include "platform/mvc/Facade.h"
 
@@ -42,33 +42,6 @@ bool setClock(platform::Runtime::Options& options, const QString& clock) {
   options.speed = clock.toDouble();
   return options.speed > 0;
 }
-
-// A server for this game alone, whose time is the game's.
-class OwnServer {
- public:
-  OwnServer() : server_(options(clock_)) { qputenv("DER2_SERVER", server_.address().toUtf8()); }
-
-  // With each run anew.
-  void follow() {
-    time_ = 0;
-    platform::every(30, platform::callback([this] {
-                      const auto now = static_cast<qint64>(platform::now());
-                      clock_.step(now - std::exchange(time_, now));
-                    }));
-  }
-
- private:
-  static localserver::Server::Options options(localserver::Clock& clock) {
-    localserver::Server::Options options;
-    options.times = {};
-    options.clock = &clock;
-    return options;
-  }
-
-  localserver::SteppedClock clock_;
-  localserver::Server server_;
-  qint64 time_ = 0;
-};
 
 // Most of them are misspelt.
 void tellUnheard() {
@@ -106,7 +79,7 @@ int main(int argc, char** argv) {
 
   try {
     const std::vector<Step> steps = readSteps(files[0]);
-    std::optional<OwnServer> server;
+    std::optional<driver::OwnServer> server;
     if (qEnvironmentVariableIsEmpty("DER2_SERVER")) server.emplace();
     std::unique_ptr<platform::Runtime> runtime;
     const auto start = [&]() -> platform::Runtime& {

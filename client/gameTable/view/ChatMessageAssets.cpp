@@ -30,7 +30,8 @@ void ChatMessageAssets::setMessage(const QString& message) {
   if (message.isEmpty() || std::exchange(message_, message) == message) return;
   showShortened(platform::plainText(message), [this](const QString& markup) {
     core::Localization::setText(text_, markup);
-    return text_->lineCount() <= 3;
+    // Scripts with high letters have room for two lines only.
+    return text_->lineCount() <= 3 && text_->textHeight() <= s(66);
   });
 }
 

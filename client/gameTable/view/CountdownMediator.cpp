@@ -17,6 +17,8 @@ CountdownMediator::CountdownMediator(const Ref<GuiTextQuick>& label)
   respond(GameInitPhase::INIT_COUNTDOWN_UPDATE, &CountdownMediator::respondToInitCountdownUpdate);
   respond(GamePhase::GAME_START, &CountdownMediator::hide);
   respond(GameTableProxy::DISCONNECTED, &CountdownMediator::hide);
+  // Tools know by it that no game runs.
+  label->setId("game_countdown");
   hide();
 }
 

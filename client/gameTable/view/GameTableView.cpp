@@ -251,7 +251,8 @@ void GameTableView::chargeAnte(int ante) {
 
 void GameTableView::respondToLevelUp(const Value& record) {
   const int level = record["level"].toInt();
-  levelUp_->setLabelValue(QString::number(level));
+  levelUp_->setLabelValue(localization()->getText("DailyBonusDlg_Level") + u' ' +
+                          QString::number(level));
   levelUpPending_ = true;
   const auto achieved = [](int reached) {
     GameSettings::trackEvent(QString("Level_%1_Achieved").arg(reached));

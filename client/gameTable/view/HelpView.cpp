@@ -31,6 +31,7 @@ HelpView::HelpView(const Ref<HelpAssets>& view) : ViewController(view) {
 
 void HelpView::setUp() {
   using core::GUIElementsManagerEvent;
+  GUIElementsManagerEvent::registerObject(*view().closeButton, "game_help");
   GUIElementsManagerEvent::registerObject(*view().nextButton, "help_next");
   GUIElementsManagerEvent::registerObject(*view().prevButton, "help_prev");
   GUIElementsManagerEvent::registerObject(*view().startPlayingButton, "help_startPlay");

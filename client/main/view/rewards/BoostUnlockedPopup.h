@@ -1,0 +1,55 @@
+#pragma once
+
+#include "client/assets/DialogAssets.h"
+#include "client/common/AbstractPopupMediator.h"
+#include "client/common/ViewMediator.h"
+#include "client/gameTable/TableValues.h"
+#include "client/main/view/rewards/RewardParts.h"
+
+namespace der2::main::view::rewards {
+
+// The picture of a boost, by its id.
+class BoostClip : public kit::guiModule::gui::GuiElement {
+ public:
+  void selectFrame(const QString& boostId);
+};
+
+class BoostUnlockDialogAssets : public assets::DialogBasicAssets {
+ public:
+  BoostUnlockDialogAssets();
+  void showBoost(const QString& id);
+
+  const Ref<BoostClip> boostIcon_mc = make<BoostClip>();
+  const Ref<gameElements::GuiTextField> headerF = goldText(26, {150, 100, 600, 40});
+  const Ref<gameElements::GuiTextField> boostNameTxt = goldText(46, {150, 140, 600, 70});
+  const Ref<gameElements::GuiTextField> descriptionF = goldText(26, {150, 400, 600, 76});
+  const Ref<gameElements::TitledGuiButton> okBtn;
+  const Ref<ShareRow> shareRow;
+};
+
+// A new boost; once the dialog has closed, the table points at it.
+class BoostUnlockedPopup
+    : public common::ViewMediator<BoostUnlockDialogAssets, common::AbstractPopupMediator> {
+ public:
+  inline static const QString NAME = QStringLiteral("BoostUnlockedPopup");
+  using Boosts = QList<Ref<gameTable::Boost>>;
+
+  explicit BoostUnlockedPopup(const Ref<BoostUnlockDialogAssets>& view);
+  QString name() const override { return NAME; }
+  void onRegister() override;
+  // The ids of the new boosts.
+  void show(const Value& data) override;
+  void close() override;
+  // Those that the table told of last.
+  Boosts boosts() const { return boosts_; }
+
+ private:
+  void respondToBoostsUpdate(const Value& boosts);
+
+  Boosts boosts_;
+  QStringList unlocked_;
+  // What friends hear of.
+  Ref<gameTable::Boost> boost_;
+};
+
+}  // namespace der2::main::view::rewards

@@ -1,0 +1,105 @@
+#include "client/main/view/rewards/RewardPopupMediator.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/Layout.h"
+#include "client/common/Session.h"
+#include "client/common/actions/GameActions.h"
+#include "client/core/Localization.h"
+#include "client/main/MainNotifications.h"
+#include "client/main/WalletProxy.h"
+
+namespace der2::main::view::rewards {
+
+using common::RewardVO;
+using core::Localization;
+using gameElements::TitledGuiButton;
+using kit::guiModule::gui::GuiBitmap;
+
+namespace {
+// Before the windows of the start.
+constexpr int kPriority = 20;
+
+const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
+}  // namespace
+
+void RewardClip::selectFrame(int frame) {
+  static const QStringList pictures{{}, "daily bonus/img2", "bonus/image2", "bonus/image3"};
+  currFrame = frame;
+  removeChildren();
+  const QString name = pictures.value(frame);
+  if (name.isEmpty()) return;
+  const auto picture = make<GuiBitmap>(name, atlas());
+  picture->setScale(std::min(1.0, s(160) / picture->height()));
+  addChild(picture);
+}
+
+RewardDialogsAssets::RewardDialogsAssets()
+    : DialogBasicAssets("bonus/icon", atlas()),
+      claimBtn(make<TitledGuiButton>("bonus/btn", atlas(), TitledGuiButton::Label::centred(24))),
+      shareRow(make<ShareRow>(atlas(), "bonus/sharecheck", "bonus/sharebox")) {
+  const auto rays = make<GuiBitmap>("daily bonus/img1", atlas());
+  centre(*rays, bg->width());
+  rays->setY(s(185));
+  reward->setY(s(200));
+  claimBtn->setHandCursor(true);
+  centre(*claimBtn, bg->width());
+  claimBtn->setY(s(470));
+  shareRow->setY(s(550));
+  add(rays, reward, messageTxt, rewardTxt, claimBtn, shareRow);
+}
+
+void RewardDialogsAssets::showReward(RewardClip::Frame frame) {
+  reward->selectFrame(frame);
+  centre(*reward, bg->width());
+  centre(*shareRow, bg->width());
+}
+
+void RewardPopupMediator::onRegister() {
+  assets().setHeader(localization()->getText("RewardDialog_Title"));
+  assets().claimBtn->setCaption(localization()->getText("RewardDialog_ClaimButton"));
+  assets().shareRow->setCaption(localization()->getText("RewardDialog_ShareBonus"));
+  assets().claimBtn->addEventListener("click", callback(this, &RewardPopupMediator::claim));
+}
+
+void RewardPopupMediator::show(const Value& data) {
+  const auto alone = data.as<RewardVO>();
+  setReward(alone ? alone : data["reward"].as<RewardVO>());
+  const QString title = alone ? QString() : data["title"].toText(QString());
+  setGold(assets().messageTxt,
+          title.isEmpty() ? localization()->getText("RewardDialog_Header") : title);
+  AbstractPopupMediator::show(data);
+  assets().shareRow->offer(session()->isGuest);
+}
+
+void RewardPopupMediator::setReward(const Ref<RewardVO>& reward) {
+  reward_ = reward;
+  QStringList parts;
+  if (reward->chips > 0)
+    parts += localization()->getTextExt("Chips_Value", Value::object({{"CHIPS", reward->chips}}));
+  if (reward->coins > 0)
+    parts += localization()->getTextExt("Coins_Value", Value::object({{"COINS", reward->coins}}));
+  if (!parts.isEmpty()) {
+    const bool both = parts.size() == 2;
+    assets().showReward(both                ? RewardClip::CHIPS_AND_COINS
+                        : reward->coins > 0 ? RewardClip::COINS
+                                            : RewardClip::CHIPS);
+  }
+  Localization::setText(
+      assets().rewardTxt,
+      localization()->getTextExt("RewardDialog_Reward",
+                                 Value::object({{"REWARD", parts.join(" &amp; ")}})));
+}
+
+void RewardPopupMediator::claim() {
+  if (assets().shareRow->isWanted() && !reward_->isSharedBonus())
+    sendNotification(MainNotifications::SHARE_REWARD_WITH_FRIENDS, reward_);
+  WalletProxy::current()->commitTicket(reward_->ticket);
+  close();
+}
+
+void ShowRewardDialogCommand::execute(const platform::Notification& notification) {
+  session()->popupsQueue()->pushAction(make<common::actions::ShowPopupAction>(
+      facade()->retrieveMediator(RewardPopupMediator::NAME), notification.body(), kPriority));
+}
+
+}  // namespace der2::main::view::rewards

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "client/assets/DialogAssets.h"
+#include "client/common/AbstractCommand.h"
+#include "client/common/AbstractPopupMediator.h"
+#include "client/common/RewardVO.h"
+#include "client/common/ViewMediator.h"
+#include "client/main/view/rewards/RewardParts.h"
+
+namespace der2::main::view::rewards {
+
+// The picture of a reward.
+class RewardClip : public kit::guiModule::gui::GuiElement {
+ public:
+  enum Frame { NONE, CHIPS, COINS, CHIPS_AND_COINS };
+
+  void selectFrame(int frame);
+  int currFrame = NONE;
+};
+
+class RewardDialogsAssets : public assets::DialogBasicAssets {
+ public:
+  RewardDialogsAssets();
+  // The picture stands in the middle, however wide it is.
+  void showReward(RewardClip::Frame frame);
+
+  const Ref<RewardClip> reward = make<RewardClip>();
+  const Ref<gameElements::GuiTextField> messageTxt = goldText(28, {200, 100, 500, 80});
+  const Ref<gameElements::GuiTextField> rewardTxt = goldText(28, {200, 365, 500, 84});
+  const Ref<gameElements::TitledGuiButton> claimBtn;
+  const Ref<ShareRow> shareRow;
+};
+
+// What a bonus brings, to be claimed with its ticket.
+class RewardPopupMediator
+    : public common::ViewMediator<RewardDialogsAssets, common::AbstractPopupMediator> {
+ public:
+  inline static const QString NAME = QStringLiteral("RewardPopupMediator");
+
+  explicit RewardPopupMediator(const Ref<RewardDialogsAssets>& view) : ViewMediator(NAME, view) {}
+  QString name() const override { return "RewardPopup"; }
+  void onRegister() override;
+  // A `RewardVO`, or {"reward": one, "title": the header}.
+  void show(const Value& data) override;
+
+ private:
+  void setReward(const Ref<common::RewardVO>& reward);
+  void claim();
+
+  Ref<common::RewardVO> reward_;
+};
+
+// "showRewardDialog"
+class ShowRewardDialogCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+}  // namespace der2::main::view::rewards

@@ -1,0 +1,149 @@
+#include "client/main/view/rewards/TableUnlockedPopup.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/Layout.h"
+#include "client/common/GoogleAnalyticsProxy.h"
+#include "client/common/Session.h"
+#include "client/core/Localization.h"
+#include "client/gameTable/GameTableModule.h"
+#include "client/main/WalletProxy.h"
+#include "kit/analyticsSolutions/Reporters.h"
+#include "kit/guiModule/textures/AssetsManager.h"
+
+namespace der2::main::view::rewards {
+
+using assets::EmbeddedAssets;
+using common::AlertFeedVO;
+using gameElements::TitledGuiButton;
+using gameTable::GameTableNotifications;
+using kit::guiModule::gui::GuiBitmap;
+using kit::guiModule::textures::AssetsManager;
+
+namespace {
+
+// The first tables' pictures lie in the second atlas.
+constexpr int kLastOfSecondAtlas = 6;
+
+const QString& atlas() { return EmbeddedAssets::TABLE_UNLOCK_DIALOGS_ASSETS0_ATLAS; }
+
+void track(const QString& action) {
+  if (auto* core = common::IMVCActor::coreFacade()) {
+    const auto analytics =
+        core->retrieveProxy<common::GoogleAnalyticsProxy>(common::GoogleAnalyticsProxy::NAME);
+    if (analytics) analytics->forceTrackEvent("AND_HigherStakes", action);
+  }
+}
+
+}  // namespace
+
+UnlockTableDialogAssets::UnlockTableDialogAssets()
+    : DialogBasicAssets("icon", atlas()),
+      playNowBtn(make<TitledGuiButton>("btn", atlas(), TitledGuiButton::Label::centred(24))),
+      shareRow(make<ShareRow>(atlas(), "sharecheck", "sharebox")),
+      cardValue_(figure(290)),
+      bonus_(figure(340)) {
+  playNowBtn->setHandCursor(true);
+  centre(*playNowBtn, bg->width());
+  playNowBtn->setY(s(500));
+  shareRow->setY(s(575));
+  addChildAt(tableContainer_, 1);
+  add(unlockTxt, playNowBtn, shareRow);
+}
+
+UnlockTableDialogAssets::Figure UnlockTableDialogAssets::figure(double y) {
+  const Figure figure{goldText(26, {250, y, 400, 44}, "left"), make<GuiBitmap>("image1", atlas())};
+  figure.chip->setY(s(y) + (s(44) - figure.chip->height()) / 2);
+  add(figure.text, figure.chip);
+  return figure;
+}
+
+void UnlockTableDialogAssets::show(const Figure& figure, const QString& text) {
+  figure.text->setVisible(!text.isEmpty());
+  figure.chip->setVisible(!text.isEmpty());
+  setGold(figure.text, text);
+  const double width = figure.text->textWidth() + s(10);
+  figure.text->setX((bg->width() - width - figure.chip->width()) / 2);
+  figure.chip->setX(figure.text->x() + width);
+}
+
+void UnlockTableDialogAssets::showFigures(const QString& cardValue, const QString& bonus) {
+  show(cardValue_, cardValue);
+  show(bonus_, bonus);
+  centre(*shareRow, bg->width());
+}
+
+void UnlockTableDialogAssets::setTable(const QString& unlockAssetPath) {
+  tableContainer_->removeChildren();
+  const QString name = unlockAssetPath.section(u'/', -1).section(".png", 0, 0);
+  const QString& from = name.section(u'_', -1).toInt() > kLastOfSecondAtlas
+                            ? atlas()
+                            : EmbeddedAssets::TABLE_UNLOCK_DIALOGS_ASSETS1_ATLAS;
+  if (!AssetsManager::hasBitmap(name, from)) return;
+  tableContainer_->addChild(make<GuiBitmap>(name, from));
+  centre(*tableContainer_, bg->width());
+  tableContainer_->setY(s(150));
+}
+
+void TableUnlockedPopup::onRegister() {
+  assets().setHeader(localization()->getText("UnlockTable_Congratulations"));
+  assets().playNowBtn->setCaption(localization()->getText("UnlockTable_GoNow"));
+  assets().shareRow->setCaption(localization()->getText("UnlockTable_Share"));
+  assets().playNowBtn->addEventListener("click", callback(this, &TableUnlockedPopup::playNow));
+  using kit::analyticsSolutions::ButtonProxyReporter;
+  ButtonProxyReporter::applyAnalyticsOnClick(assets().playNowBtn, "TableUnlockPopUp_PlayNowButton",
+                                             name());
+  ButtonProxyReporter::applyAnalyticsOnClick(assets().shareRow->checkbox,
+                                             "TableUnlockPopUp_checkbox", name());
+}
+
+void TableUnlockedPopup::show(const Value& data) {
+  table_ = data["table"].as<lobby::TableDefinitionVO>();
+  ticket_ = data["ticket"].toText();
+  movedOn_ = false;
+  const auto text = [](const char* id, const char* name, const Value& value) {
+    return localization()->getTextExt(id, Value::object({{name, value}}));
+  };
+  assets().setTable(table_->unlockAssetPath);
+  setGold(assets().unlockTxt,
+          text("UnlockTable_UnlockText", "NAME", localization()->getText(table_->title)));
+  const std::int64_t bonus = table_->unlockReward->chips;
+  assets().showFigures(text("UnlockTable_CardValue", "VALUE", table_->unit),
+                       bonus > 0 ? text("UnlockTable_Bonus", "VALUE", bonus) : QString());
+  AbstractPopupMediator::show(data);
+  assets().shareRow->offer(session()->isGuest);
+}
+
+void TableUnlockedPopup::playNow() {
+  movedOn_ = true;
+  if (session()->playing)
+    routeNotification(GameTableNotifications::MOVE_ON_TO_HIGHER_STAKES, table_->rawData);
+  else
+    sendAndRoute("enterCubeExt", table_->rawData);
+  sendAndRoute(WalletProxy::UPDATE_RESOURCES);
+  close();
+}
+
+void TableUnlockedPopup::close() {
+  if (!movedOn_)
+    routeNotification(GameTableNotifications::HIGHER_STAKES_AVAIALABLE, table_->rawData);
+  WalletProxy::current()->commitTicket(ticket_);
+  AbstractPopupMediator::close();
+}
+
+AskToMoveToHigherStakesAction::AskToMoveToHigherStakesAction(const QString& text,
+                                                             const Value& table, int priority)
+    : ShowAlertAction(make<AlertFeedVO>(text, callback([table](unsigned option) {
+                                          const bool agreed = option == AlertFeedVO::OK;
+                                          if (agreed && session()->playing) {
+                                            sendAndRouteFromCore(
+                                                GameTableNotifications::MOVE_ON_TO_HIGHER_STAKES,
+                                                table);
+                                          }
+                                          track(agreed ? "OK" : "Cancel");
+                                        }),
+                                        QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL),
+                      0, 0, 0, priority) {
+  track("Open");
+}
+
+}  // namespace der2::main::view::rewards

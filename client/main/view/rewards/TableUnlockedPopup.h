@@ -1,0 +1,66 @@
+#pragma once
+
+#include "client/assets/DialogAssets.h"
+#include "client/common/AbstractPopupMediator.h"
+#include "client/common/ViewMediator.h"
+#include "client/common/actions/GameActions.h"
+#include "client/lobby/TableDefinitionVO.h"
+#include "client/main/view/rewards/RewardParts.h"
+
+namespace der2::main::view::rewards {
+
+class UnlockTableDialogAssets : public assets::DialogBasicAssets {
+ public:
+  UnlockTableDialogAssets();
+  // The table's people, who stand left and right of the texts.
+  void setTable(const QString& unlockAssetPath);
+  // Both figures with their chip, in the middle; no bonus, no line.
+  void showFigures(const QString& cardValue, const QString& bonus);
+
+  const Ref<gameElements::GuiTextField> unlockTxt = goldText(28, {250, 150, 400, 110});
+  const Ref<gameElements::TitledGuiButton> playNowBtn;
+  const Ref<ShareRow> shareRow;
+
+ private:
+  struct Figure {
+    Ref<gameElements::GuiTextField> text;
+    Ref<kit::guiModule::gui::GuiBitmap> chip;
+  };
+  Figure figure(double y);
+  void show(const Figure& figure, const QString& text);
+
+  const Ref<platform::Container> tableContainer_ = make<platform::Container>();
+  const Figure cardValue_;
+  const Figure bonus_;
+};
+
+// A new table is open to the player: its chips are his however he leaves the dialog.
+class TableUnlockedPopup
+    : public common::ViewMediator<UnlockTableDialogAssets, common::AbstractPopupMediator> {
+ public:
+  inline static const QString NAME = QStringLiteral("TableUnlockedPopup");
+
+  explicit TableUnlockedPopup(const Ref<UnlockTableDialogAssets>& view)
+      : ViewMediator(NAME, view) {}
+  QString name() const override { return NAME; }
+  void onRegister() override;
+  // {"table": a `TableDefinitionVO`, "ticket"}
+  void show(const Value& data) override;
+  void close() override;
+
+ private:
+  void playNow();
+
+  Ref<lobby::TableDefinitionVO> table_;
+  QString ticket_;
+  bool movedOn_ = false;
+};
+
+// Asks whether the player moves on to a table with higher stakes once his game has ended.
+class AskToMoveToHigherStakesAction : public common::actions::ShowAlertAction {
+ public:
+  // The table as the server describes it.
+  AskToMoveToHigherStakesAction(const QString& text, const Value& table, int priority);
+};
+
+}  // namespace der2::main::view::rewards

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "localserver/Server.h"
+#include "platform/Clock.h"
+
+namespace driver {
+
+// A server for this game alone, whose time is the game's.
+class OwnServer {
+ public:
+  explicit OwnServer(const localserver::Times& times = {}) : server_(options(times, clock_)) {
+    qputenv("DER2_SERVER", server_.address().toUtf8());
+  }
+
+  // With each run anew.
+  void follow() {
+    time_ = 0;
+    platform::every(30, platform::callback([this] {
+                      const auto now = static_cast<qint64>(platform::now());
+                      clock_.step(now - std::exchange(time_, now));
+                    }));
+  }
+
+ private:
+  static localserver::Server::Options options(const localserver::Times& times,
+                                              localserver::Clock& clock) {
+    localserver::Server::Options options;
+    options.times = times;
+    options.clock = &clock;
+    return options;
+  }
+
+  localserver::SteppedClock clock_;
+  localserver::Server server_;
+  qint64 time_ = 0;
+};
+
+}  // namespace driver
