@@ -39,7 +39,7 @@ constexpr std::array kTroubles{
 };
 
 constexpr int kMessages = 14;  // of a whole purchase
-constexpr int kAtOnce = 4;     // purchases between two looks at the balance
+constexpr int kAtOnce = 10;    // purchases between two looks at the balance
 constexpr double kShort = 6;   // a payment that was pending is through
 constexpr double kLong = 65;   // a silent line is given up, and the next one stands
 
