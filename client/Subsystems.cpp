@@ -6,10 +6,18 @@
 #include "client/gameTable/GameTableModule.h"
 #include "client/lobby/LobbyModule.h"
 #include "client/main/BuyPremiumPackageCommand.h"
+#include "client/main/ShareBoostUnlockWithFriendsCommand.h"
+#include "client/main/MainProxy.h"
+#include "client/main/ShareRewardWithFriendsCommand.h"
+#include "client/main/ShareBoostUnlockWithFriendsCommand.h"
+#include "client/main/view/buyPremium/BuyPremiumMediator.h"
 #include "client/main/view/fbConnect/FBConnectMediator.h"
 #include "client/main/view/gifts/InboxMediator.h"
+#include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/header/HeaderMediator.h"
 #include "client/main/view/inviteFriends/FriendsSelector.h"
+#include "client/main/view/options/OptionsMediator.h"
+#include "client/main/view/profile/ProfileMediator.h"
 #include "client/main/view/questions/QuestionDialogs.h"
 #include "client/main/view/rewards/Rewards.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
@@ -20,18 +28,24 @@ void registerSubsystems() {
   common::StartupRows& rows = common::StartupRows::get();
   gameTable::registerGameTable(rows);
   lobby::registerLobby(rows);
+  main::view::buyPremium::registerShop(rows);
   main::view::fbConnect::registerFBConnect(rows);
   main::view::gifts::registerGifts(rows);
   main::view::header::registerHeader(rows);
   main::view::inviteFriends::registerFriendsSelectors(rows);
+  main::view::options::registerOptions(rows);
+  main::view::profile::registerProfile(rows);
   main::view::questions::registerQuestions(rows);
   main::view::rewards::registerRewards(rows);
   main::view::wheel::registerWheel(rows);
+  rows.mainProxy.is<main::MainProxy>();
+  rows.shareRewardWithFriendsCommand.is<main::ShareRewardWithFriendsCommand>();
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();
   rows.buyPremiumPackageCommand.is<main::BuyPremiumPackageCommand>();
   rows.quickBuyCommand.is<main::QuickBuyCommand>();
+  rows.shareBoostUnlockWithFriendsCommand.is<main::ShareBoostUnlockWithFriendsCommand>();
 }
 
 }  // namespace der2

@@ -3,25 +3,20 @@
 
 #include <malloc.h>
 
-#include <QGuiApplication>
 #include <QImage>
-#include <QTemporaryDir>
 #include <cstdio>
 
-#include "client/Document.h"
+#include "bench/AtTable.h"
+#include "bench/Offscreen.h"
 #include "client/common/Session.h"
 #include "client/gameTable/view/GameTableView.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
-#include "tools/driver/Driver.h"
-#include "tools/driver/OwnServer.h"
 
 using der2::common::IMVCActor;
 using der2::common::Session;
 using der2::gameTable::GameTableView;
 using der2::gameTable::PlayerStateView;
-using driver::Name;
 using platform::Error;
-using platform::Ref;
 using platform::Value;
 
 namespace {
@@ -37,24 +32,14 @@ int gamesBegun() { return session().sessionStorage()->getProperty("numGames").to
 
 class Evening {
  public:
-  explicit Evening(platform::Runtime& runtime) : driver_(runtime), stage_(runtime.stage()) {
-    runtime.setDocument(der2::createDocument());
-  }
-
-  void sitDown() {
-    driver_.waitFor({.kind = Name::Kind::Text, .words = "GUEST LOGIN"}, 20);
-    driver_.tap({.kind = Name::Kind::Text, .words = "GUEST LOGIN"});
-    driver_.waitForNotification("lobbyReady", 20);
+  explicit Evening(const localserver::Times& times) : table_(times) {
     // What a newcomer does is reported one by one, and he plays faster here than that.
     session().isNoob = false;
-    driver_.tellServer("players", R"({"chips": 100000000})");
-    driver_.letPass(3);
-    driver_.send("enterCubeExt", "Lobby", Value::object({{"cubeId", "2"}, {"tableId", 1}}));
   }
 
   void playGame() {
     const int before = gamesBegun();
-    const bool begun = driver_.playUntil(
+    const bool begun = table_.player().playUntil(
         [&] {
           // What a game brings is put away at once.
           session().popupManager()->closeCurrentPopup();
@@ -62,8 +47,8 @@ class Evening {
         },
         600);
     if (!begun) throw Error("The table is stuck");
-    driver_.letPass(0.1);
-    stage_.render(screen_);
+    table_.player().letPass(0.1);
+    table_.stage().render(screen_);
     check();
   }
 
@@ -83,8 +68,7 @@ class Evening {
     if (!moved) throw Error("Dialogs are still locked");
   }
 
-  driver::Driver driver_;
-  platform::Stage& stage_;
+  bench::AtTable table_;
   QImage screen_;
 };
 
@@ -93,15 +77,7 @@ bool spend() {
   localserver::Times times = localserver::Times::none();
   times.lastCards = localserver::Times().lastCards;
   times.summary = localserver::Times().summary;
-  driver::OwnServer server(times);
-  const QTemporaryDir storage;
-  platform::Runtime::Options options;
-  options.storage = storage.path();
-  options.steppedClock = true;
-  platform::Runtime runtime(options);
-  server.follow();
-  Evening evening(runtime);
-  evening.sitDown();
+  Evening evening(times);
   double before = 0;
   for (int game = 1; game <= kGames; ++game) {
     evening.playGame();
@@ -115,14 +91,4 @@ bool spend() {
 
 }  // namespace
 
-int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  qputenv("SDL_AUDIODRIVER", "dummy");
-  const QGuiApplication application(argc, argv);
-  try {
-    return spend() ? 0 : 1;
-  } catch (const Error& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
-  }
-}
+int main(int argc, char** argv) { return bench::runOffscreen(argc, argv, &spend); }

@@ -4,15 +4,14 @@
 //   start [PART OF A NAME]
 
 #include <QFile>
-#include <QGuiApplication>
 #include <QImage>
 #include <QProcess>
 #include <QTemporaryDir>
 #include <chrono>
 #include <cstdio>
 
+#include "bench/Offscreen.h"
 #include "client/Document.h"
-#include "platform/Error.h"
 #include "tools/driver/Driver.h"
 
 namespace {
@@ -103,15 +102,7 @@ bool measure() {
 }  // namespace
 
 int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  qputenv("SDL_AUDIODRIVER", "dummy");
-  const QGuiApplication application(argc, argv);
   const QByteArray part = argc > 1 ? argv[1] : "";
   if (!QByteArray(kGap).contains(part) && !QByteArray(kMemory).contains(part)) return 0;
-  try {
-    return measure() ? 0 : 1;
-  } catch (const platform::Error& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
-  }
+  return bench::runOffscreen(argc, argv, &measure);
 }

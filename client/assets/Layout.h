@@ -2,6 +2,7 @@
 
 #include "client/common/Names.h"
 #include "kit/guiModule/ScalingFactors.h"
+#include "platform/DisplayObject.h"
 
 namespace der2 {
 
@@ -9,6 +10,11 @@ namespace der2 {
 // convert each once, where it is used.
 inline double s(double designPixels) {
   return kit::guiModule::ScalingFactors::getScaleNum(designPixels);
+}
+
+// Into the middle of its parent's width.
+inline void centre(platform::DisplayObject& part, double parentWidth) {
+  part.setX((parentWidth - part.width()) / 2);
 }
 
 }  // namespace der2

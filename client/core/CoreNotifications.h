@@ -22,6 +22,8 @@ struct CoreNotifications {
   inline static const QString PLAYER_UPDATED = QStringLiteral("PLAYER_UPDATED");
   inline static const QString PAY = QStringLiteral("corePay");
   inline static const QString CHANGE_GRADIENT_COLOR = QStringLiteral("changeGradientColor");
+  // To the Main core: the launch parameter "bonusKey" wants to be claimed.
+  inline static const QString CLAIM_BONUS = QStringLiteral("claimBonus");
   inline static const QString SAVE_FRIENDS = QStringLiteral("saveFriends");
 };
 

@@ -16,6 +16,8 @@ void LocalizedAnimation::play() {
   Localization::setText(popup_->textField, text_, Localization::FONT_FAT);
   popup_->setAlign(kit::guiModule::gui::GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
   popup_->moveBy(0, -s(200));
+  // Legible on every ground.
+  popup_->setFilters({platform::Glow{0x150C02, 1, s(8), s(8), 6, 1}});
   container_->addChild(popup_);
   if (!sound_.isEmpty()) dorvanuke::sound::SoundManager::getInstance()->playSound(sound_);
 }

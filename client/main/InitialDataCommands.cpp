@@ -1,10 +1,10 @@
 #include "client/main/InitialDataCommands.h"
 
-#include "client/common/LaunchVars.h"
 #include "client/common/LoadingHost.h"
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
 #include "client/common/StartupRows.h"
+#include "client/core/CoreNotifications.h"
 #include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
@@ -14,7 +14,6 @@
 
 namespace der2::main {
 
-using common::LaunchVars;
 using common::LoadingHost;
 using common::StartupMonitor;
 using common::StartupRows;
@@ -44,11 +43,7 @@ void GetMainInitialDataCommand::execute(const platform::Notification&) {
     if (session()->isNoob) greetFriends(*inbox);
   }
   if (auto* wheel = view::wheel::WheelOfFortuneProxy::current()) wheel->loadConfig();
-  const QString bonusKey = getLaunchVar("bonusKey").toText(QString());
-  if (!bonusKey.isEmpty() && StartupRows::get().calls.contains("claimBonus")) {
-    StartupRows::call("claimBonus", bonusKey);
-    LaunchVars::setNewValue("bonusKey", Value());
-  }
+  sendNotification(core::CoreNotifications::CLAIM_BONUS);
 }
 
 void LoadInitialDataCommand::execute(const platform::Notification&) {

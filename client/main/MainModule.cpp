@@ -59,7 +59,6 @@ void registerRows(platform::Facade& core) {
       {N::SEND_GIFT_TO_PLAYER, &rows.sendGiftToPlayerCommand},
       {N::SHOW_REWARD_DIALOG, &rows.showRewardDialogCommand},
       {N::SHOW_BONUS_EXPIRED_DIALOG, &rows.showBonusExpiredDialogCommand},
-      {N::SHARE_DER2_POST, &rows.shareDer2PostCommand},
       {N::QUICKBUY_PREMIUM, &rows.quickBuyCommand},
       {"tutorialWaitForNotification", &rows.tutorialWaitForNotificationCommand},
       {"showWheelOfFortune", &rows.showWheelOfFortuneCommand},

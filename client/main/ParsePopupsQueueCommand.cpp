@@ -2,7 +2,6 @@
 
 #include "client/common/RewardVO.h"
 #include "client/common/Session.h"
-#include "client/common/StartupRows.h"
 #include "client/common/actions/GameActions.h"
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/Localization.h"
@@ -12,12 +11,10 @@
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/main/view/rewards/TableUnlockedPopup.h"
 #include "client/setting/RateBoxManager.h"
-#include "devlibs/devlib/actions/SimpleActions.h"
 #include "devlibs/logger/Logger.h"
 
 namespace der2::main {
 
-using common::StartupRows;
 using common::actions::ShowPopupAction;
 using common::model::premium::PremiumProxy;
 using platform::make;
@@ -66,9 +63,10 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
     return inbox && !inbox->candidates().isEmpty() ? popup("GiftsFriendsSelector") : nullptr;
   }
   if (window == "SHARE") {
-    if (!StartupRows::get().calls.contains("shareDer2Post")) return nullptr;
+    const auto main = facade()->retrieveProxy<MainProxy>(MainProxy::NAME);
+    if (!main) return nullptr;
     return make<devlib::actions::CallFunctionAction>(
-        platform::callback([] { StartupRows::call("shareDer2Post"); }), QList<Value>(), 0, 0, 0,
+        platform::callback(main.get(), &MainProxy::shareDer2Post), QList<Value>(), 0, 0, 0,
         priority_);
   }
   if (window == "RADIQUEL_SPIN") return wheel();

@@ -2,7 +2,7 @@
 
 #include "client/common/LaunchVars.h"
 #include "client/common/Session.h"
-#include "client/common/StartupRows.h"
+#include "client/core/CoreNotifications.h"
 #include "client/setting/Hosts.h"
 #include "devlibs/logger/LogFormatter.h"
 #include "platform/Clock.h"
@@ -47,9 +47,9 @@ void EasyPushProxy::takeInvitation(const Value& invitation) {
   // Later than that, the start itself has claimed the key already or is about to.
   const common::Session* player = session();
   platform::Facade* main = getFacade("Main");
-  if (!player || !player->isPlayerLoggedIn || !main || !main->hasProxy("MainProxy")) return;
-  common::StartupRows::call("claimBonus", bonusKey);
-  LaunchVars::setNewValue("bonusKey", Value());
+  if (player && player->isPlayerLoggedIn && main) {
+    main->sendNotification(core::CoreNotifications::CLAIM_BONUS);
+  }
 }
 
 }  // namespace der2::setting

@@ -13,7 +13,7 @@ class ISocialProxy {
 
   virtual ~ISocialProxy() = default;
 
-  // Who has the game / who can be invited to it.
+  // Who has the game / who can be invited to it, by name.
   virtual const Users& appUsers() const = 0;
   virtual const Users& nonAppUsers() const = 0;
   virtual Users getAppUsersExcluding(const Players& players) const = 0;

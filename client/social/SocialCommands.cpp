@@ -2,13 +2,14 @@
 
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/StartupMonitor.h"
+#include "client/core/Localization.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
 #include "client/social/FacebookNotifications.h"
 #include "client/social/FacebookProxy.h"
-#include "client/social/Feed.h"
+#include "client/social/FeedData.h"
 #include "devlibs/devlib/text/LiteralNotationSerializer.h"
 
 namespace der2::social {
@@ -40,19 +41,24 @@ void BrisloPostFeedCommand::execute(const platform::Notification& notification) 
     }
     return text;
   };
-  const Feed& feed = story->feed;
+  const QString link = getLaunchVar("appUrl").toText(QString()) + story->bonusLink;
+  const Value follow =
+      Value::object({{"name", localization()->getText("Post_PlayNow")}, {"link", link}});
+  const auto told = [this, kind = story->kind](const Value& answer) {
+    if (!answer["id"].toFlag()) return;
+    sendAndRoute(rest::RestNotifications::REST_REQUEST,
+                 platform::make<rest::LobbyServerRequest>("shareVvs3Ienoxjc", platform::Callback(),
+                                                          Value::object({{"id", kind}})));
+  };
   connection.api(
-      u'/' + story->to + "/feed", callback([told = story->callback](const Value& answer) {
-        if (!answer.isNone()) told(answer);
-      }),
+      "/me/feed", callback(this, told),
       Value::object(
-          {{"name", filled(feed.name)},
-           {"picture", filled(feed.picture)},
-           {"caption", filled(feed.caption)},
-           {"description", filled(feed.description)},
-           {"message", filled(feed.message)},
-           {"link", feed.link},
-           {"actions", devlib::text::LiteralNotationSerializer::serialize(story->actions)}}),
+          {{"name", filled(story->name)},
+           {"caption", filled(story->caption)},
+           {"description", filled(story->description)},
+           {"picture", story->picture},
+           {"link", link},
+           {"actions", devlib::text::LiteralNotationSerializer::serialize(Value::list({follow}))}}),
       "POST");
 }
 

@@ -30,17 +30,19 @@ void ButtonProxyReporter::applyAnalyticsOnClick(
   if (!object) throw platform::Error("display object must be not null");
   if (id.isEmpty()) throw platform::Error("id must be specified");
   object->addEventListener("click", platform::callback([self = object.get(), id, screenName] {
-                             const double x = utils::GeometricTools::getStageX(*self);
-                             const double y = utils::GeometricTools::getStageY(*self);
-                             FlowLogger::click(id, AnalyticsEnum::CLICK, x, y, screenName);
-                             if (Analytics::isReady()) {
-                               Analytics::trackEvent(AnalyticsEnum::CLICK, AnalyticsEnum::CLICK,
-                                                     id);
-                             }
-                             if (const auto engine = Analytics::brisloAnalytics()) {
-                               engine->click(id, AnalyticsEnum::CLICK, x, y, screenName);
-                             }
+                             reportClick(*self, id, screenName);
                            }));
+}
+
+void ButtonProxyReporter::reportClick(const platform::DisplayObject& object, const QString& id,
+                                      const QString& screenName) {
+  const double x = utils::GeometricTools::getStageX(object);
+  const double y = utils::GeometricTools::getStageY(object);
+  FlowLogger::click(id, AnalyticsEnum::CLICK, x, y, screenName);
+  if (Analytics::isReady()) Analytics::trackEvent(AnalyticsEnum::CLICK, AnalyticsEnum::CLICK, id);
+  if (const auto engine = Analytics::brisloAnalytics()) {
+    engine->click(id, AnalyticsEnum::CLICK, x, y, screenName);
+  }
 }
 
 }  // namespace kit::analyticsSolutions

@@ -24,6 +24,9 @@ class ButtonProxyReporter {
  public:
   static void applyAnalyticsOnClick(const platform::Ref<platform::DisplayObject>& object,
                                     const QString& id, const QString& screenName);
+  // One click, for an object whose id changes.
+  static void reportClick(const platform::DisplayObject& object, const QString& id,
+                          const QString& screenName);
 };
 
 }  // namespace kit::analyticsSolutions

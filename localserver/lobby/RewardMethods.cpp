@@ -167,11 +167,11 @@ void payForSpin(const Request& request) {
 }
 
 Value runWheel(const Request& request) {
-  payForSpin(request);
   int prize = spin(request.world);
-  if (request.parameters["quest"].toFlag()) {
+  if (request.parameters["quest"].toFlag())
     prize = platform::toInt(prize * request.world.data("wheel")["multiplier"].toNumber());
-  }
+  else
+    payForSpin(request);
   return Value::object({{"prize", prize},
                         {"nextFree", secondsToFreeSpin(request)},
                         {"ticket", request.world.giveTicket(request.player(), prize, 0)},

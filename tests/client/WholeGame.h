@@ -23,8 +23,11 @@ class WholeGame : public testing::Test {
     options.steppedClock = true;
     run.emplace(options);
     driver.emplace(*run);
+    equip();
     run->setDocument(createDocument());
   }
+  // What the device has beside the game.
+  virtual void equip() {}
   void end() {
     driver.reset();
     run.reset();

@@ -51,6 +51,7 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void startRoom(const Room& room);
   void respondToConnected();
   void respondToDisconnected();
+  void respondToInitCountdownUpdate(const Value& seconds);
   void respondToPlayersUpdate();
   void respondToDefinitionsUpdate();
   void respondToGameStart();

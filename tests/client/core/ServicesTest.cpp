@@ -5,7 +5,6 @@
 #include "client/assets/EmbeddedAssets.h"
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/StartupMonitor.h"
-#include "client/common/StartupRows.h"
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "kit/guiModule/textures/AssetsManager.h"
@@ -16,7 +15,6 @@
 using der2::common::GoogleAnalyticsProxy;
 using der2::common::LaunchVars;
 using der2::common::StartupMonitor;
-using der2::common::StartupRows;
 using der2::setting::BackKey;
 using der2::setting::GameSettings;
 using platform::callback;
@@ -49,10 +47,12 @@ class ServicesTest : public CoreRun {
 }  // namespace
 
 TEST_F(ServicesTest, ABonusKeyWaitsForTheStartOrIsClaimedOnce) {
-  QStringList claimed;
-  StartupRows::get().calls["claimBonus"] = [&](const Value& key) {
-    claimed += key.toText();
-    return Value();
+  static QStringList claimed;
+  struct Claim : platform::Command {
+    void execute(const platform::Notification&) override {
+      claimed += LaunchVars::get("bonusKey").toText();
+      LaunchVars::setNewValue("bonusKey", Value());
+    }
   };
   push->tell("tokenRegistered", "device-token");
   EXPECT_TRUE(GameSettings::EasyPushHandler()->gotNewToken);
@@ -64,7 +64,7 @@ TEST_F(ServicesTest, ABonusKeyWaitsForTheStartOrIsClaimedOnce) {
   EXPECT_EQ(LaunchVars::get("campaign").toText(), "");
   EXPECT_TRUE(claimed.isEmpty());
 
-  platform::Facade::getInstance("Main/Main0")->registerProxy(make<platform::Proxy>("MainProxy"));
+  platform::Facade::getInstance("Main/Main0")->registerCommand<Claim>("claimBonus");
   push->tell("resumedFromNotification", json("{'source': 'push', 'bonusKey': 'late'}"));
   EXPECT_THAT(claimed, ElementsAre("late"));
   EXPECT_TRUE(LaunchVars::get("bonusKey").isNone());

@@ -8,6 +8,7 @@
 #include "client/common/actions/GameActions.h"
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/InitialDataCommands.h"
+#include "client/main/MainProxy.h"
 #include "client/main/ParsePopupsQueueCommand.h"
 #include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
@@ -173,14 +174,11 @@ TEST_F(StartupTest, ABonusKeyIsKeptUntilItIsClaimed) {
   LaunchVars::setNewValue("bonusKey", "b1");
   main->executeCommand<GetMainInitialDataCommand>();
   EXPECT_EQ(LaunchVars::get("bonusKey").toText(), "b1");
-  QStringList claimed;
-  StartupRows::get().calls["claimBonus"] = [&](const Value& key) {
-    claimed += key.toText();
-    return Value();
-  };
+  main->registerProxy(make<der2::main::MainProxy>());
   main->executeCommand<GetMainInitialDataCommand>();
   main->executeCommand<GetMainInitialDataCommand>();
-  EXPECT_EQ(claimed, QStringList("b1"));
+  EXPECT_TRUE(LaunchVars::get("bonusKey").isNone());
+  EXPECT_EQ(sent.count("restRequest"), 1);
 }
 
 TEST_F(StartupTest, DataIsRefreshedEveryMinuteOutsideGames) {

@@ -34,16 +34,12 @@ QString nameLine(const QString& name) {
   return platform::escapeHtml((fits ? name : name.left(kMaxNameLength - 1) + "..").toUpper());
 }
 
-// The first differing sign decides; a name that begins another one is its equal.
-double compareNames(const SocialUserVO& a, const SocialUserVO& b) {
-  const QString first = a.name();
-  const QString second = b.name();
-  const auto [at, other] = std::ranges::mismatch(first, second);
-  if (at == first.end() || other == second.end()) return 0;
-  return *at < *other ? -1 : 1;
-}
-
 }  // namespace
+
+void writeNarrow(const Ref<gameElements::GuiTextField>& field, const QString& text, double room) {
+  core::Localization::setText(field, text, core::Localization::FONT_FAT);
+  field->setScaleX(std::min(1.0, s(room) / std::max(field->textWidth(), 1.0)));
+}
 
 // A friend.
 
@@ -71,17 +67,16 @@ InviteFriendItemView::InviteFriendItemView()
   setHandCursor(true);
 }
 
-FriendListItem::FriendListItem(const Ref<InviteFriendItemView>& view) : ViewController(view) {}
+FriendListItem::FriendListItem(const Ref<InviteFriendItemView>& view) : ViewController(view) {
+  view->setVisible(false);
+}
 
 void FriendListItem::setFriend(const SocialUserVO& user) {
   if (user.id == shown_.id) return;
   shown_ = user;
   view().setVisible(!user.id.isEmpty());
-  view().nameTxt->setScaleX(1);
-  core::Localization::setText(view().nameTxt,
-                              nameLine(user.firstName) + "<br/>" + nameLine(user.lastName),
-                              core::Localization::FONT_FAT);
-  view().nameTxt->setScaleX(std::min(1.0, s(kNameWidth) / view().nameTxt->textWidth()));
+  writeNarrow(view().nameTxt, nameLine(user.firstName) + "<br/>" + nameLine(user.lastName),
+              kNameWidth);
   view().picture->unload();
   platform::cancel(picture_);
   picture_ = platform::after(kGlance, callback(this, &FriendListItem::loadPicture));
@@ -114,7 +109,6 @@ FriendList::FriendList(const Ref<FriendsListAssets>& view)
 
 void FriendList::setData(const Users& users, int limit) {
   byName_ = users;
-  platform::sortBy<SocialUserVO>(byName_, compareNames);
   limit_ = std::max(limit, 0);
   // Its arrows stop one short of the end.
   const int hiddenRows = static_cast<int>(users.size() + kColumns - 1) / kColumns - kRows;

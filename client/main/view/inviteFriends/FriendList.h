@@ -10,6 +10,9 @@
 
 namespace der2::main::view::inviteFriends {
 
+// Writes a text, as narrow as its room (in design pixels) asks for.
+void writeNarrow(const Ref<gameElements::GuiTextField>& field, const QString& text, double room);
+
 class InviteFriendItemView : public platform::Container {
  public:
   InviteFriendItemView();
@@ -52,7 +55,7 @@ class FriendList : public devlib::display::ViewController<FriendsListAssets> {
 
   explicit FriendList(const Ref<FriendsListAssets>& view);
 
-  // Nobody is chosen then, and never more than `limit`.
+  // Takes them in the order of their names. Nobody is chosen then, and never more than `limit`.
   void setData(const Users& users, int limit);
   // In the order of choosing.
   const QStringList& selectedIds() const { return selected_; }

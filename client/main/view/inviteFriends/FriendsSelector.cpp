@@ -18,7 +18,6 @@
 namespace der2::main::view::inviteFriends {
 
 using assets::GlobalAssets;
-using core::Localization;
 using gameElements::TitledGuiButton;
 using gifts::InboxMessagesProxy;
 using kit::guiModule::gui::GuiBitmap;
@@ -32,10 +31,6 @@ const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS2_ATLAS; }
 Ref<TitledGuiButton> button(const QString& picture, int fontSize) {
   return make<TitledGuiButton>("invite friends/" + picture, atlas(),
                                TitledGuiButton::Label::centred(fontSize));
-}
-
-void writeGold(const Ref<gameElements::GuiTextField>& field, const QString& text) {
-  Localization::setText(field, text, Localization::FONT_FAT);
 }
 
 int configured(const QString& name) {
@@ -126,8 +121,8 @@ void AbstractFriendsSelector::update() {
     return localization()->getTextExt(textIds_ + part, values);
   };
   const bool isOver = most <= 0 && localization()->hasText(textIds_ + "_LimitReached");
-  writeGold(assets().stateTxt, text(isOver ? "_LimitReached" : "_InvitationsState"));
-  writeGold(assets().invitationTxt, header_.isEmpty() ? text("_Header") : header_);
+  writeNarrow(assets().stateTxt, text(isOver ? "_LimitReached" : "_InvitationsState"), 460);
+  writeNarrow(assets().invitationTxt, header_.isEmpty() ? text("_Header") : header_, 400);
   assets().selectMax->setCaption(localization()->getText(friends_->canSelectMore()
                                                              ? "InviteFriendDialog_SelectMax"
                                                              : "InviteFriendDialog_SelectNone"));

@@ -1,23 +1,10 @@
 #pragma once
 
 #include "client/assets/ScrollAssets.h"
-#include "client/common/Names.h"
+#include "client/effects/GoldText.h"
 #include "client/gameElements/CheckBox.h"
-#include "client/gameElements/GuiTextField.h"
 
 namespace der2::main::view::rewards {
-
-// A gold text on one or more lines, in the middle of its box. All in design pixels.
-struct TextBox {
-  double x;
-  double y;
-  double width;
-  double height;
-};
-Ref<gameElements::GuiTextField> goldText(int fontSize, const TextBox& box,
-                                         const QString& align = "center");
-
-void setGold(const Ref<gameElements::GuiTextField>& field, const QString& text);
 
 // The question whether friends shall hear of a present. Its owner places it after the text.
 class ShareRow : public platform::Container {
@@ -37,7 +24,7 @@ class ShareRow : public platform::Container {
   const Ref<gameElements::CheckBox> checkbox_;
 };
 
-// The middle of the parent's width.
-void centre(platform::DisplayObject& part, double parentWidth);
+using effects::goldText;
+using effects::setGold;
 
 }  // namespace der2::main::view::rewards

@@ -6,7 +6,6 @@
 #include "client/assets/Layout.h"
 #include "client/effects/MetalEffect.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
-#include "kit/guiModule/gui/bitmap/GuiBitmap.h"
 
 namespace der2::main::view::wheel {
 
@@ -18,8 +17,19 @@ constexpr int kSlices = 24;
 constexpr double kSlice = 360. / kSlices;
 constexpr int kRadius = 220;  // of the circle on which the prizes begin
 
+}  // namespace
+
+WheelAssets::Slices WheelAssets::createSlices() {
+  Slices slices;
+  for (int i = 0; i < kSlices; ++i) {
+    slices += make<SliceAssets>(s(100), s(30), 24);
+    effects::MetalEffect::registerText(slices.last()->textField);
+  }
+  return slices;
+}
+
 // The picture with the slices around its middle, the first one to the right of it, upside down.
-Ref<GuiBitmap> wheelWith(const WheelAssets::Slices& slices) {
+WheelAssets::Picture WheelAssets::pictureWith(const Slices& slices) {
   const auto wheel =
       make<GuiBitmap>("radiquel/wheel", assets::EmbeddedAssets::DIALOGS_ASSETS1_ATLAS);
   for (int i = 0; i < slices.size(); ++i) {
@@ -33,18 +43,8 @@ Ref<GuiBitmap> wheelWith(const WheelAssets::Slices& slices) {
   return wheel;
 }
 
-}  // namespace
-
-WheelAssets::Slices WheelAssets::createSlices() {
-  Slices slices;
-  for (int i = 0; i < kSlices; ++i) {
-    slices += make<SliceAssets>(s(100), s(30), 24);
-    effects::MetalEffect::registerText(slices.last()->textField);
-  }
-  return slices;
-}
-
-WheelAssets::WheelAssets(const Slices& slices) : CSprite({}, wheelWith(slices)), slices(slices) {
+WheelAssets::WheelAssets(const Slices& slices, const Picture& wheel)
+    : CSprite({}, wheel), slices(slices), wheel_(wheel) {
   setCacheAsBitmap(true);
 }
 

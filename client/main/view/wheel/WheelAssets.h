@@ -3,6 +3,7 @@
 #include "client/assets/CSprite.h"
 #include "client/common/Names.h"
 #include "client/gameElements/BrisloLabel.h"
+#include "kit/guiModule/gui/bitmap/GuiBitmap.h"
 
 namespace der2::main::view::wheel {
 
@@ -22,11 +23,20 @@ class WheelAssets : public assets::CSprite {
 
   WheelAssets() : WheelAssets(createSlices()) {}
 
+  // Smoothing takes most of the time of a picture, and nobody sees it while the wheel turns.
+  void setTurning(bool turning) { wheel_->setSmoothing(!turning); }
+
   const Slices slices;
 
  private:
-  explicit WheelAssets(const Slices& slices);
+  using Picture = Ref<kit::guiModule::gui::GuiBitmap>;
+
+  explicit WheelAssets(const Slices& slices) : WheelAssets(slices, pictureWith(slices)) {}
+  WheelAssets(const Slices& slices, const Picture& wheel);
   static Slices createSlices();
+  static Picture pictureWith(const Slices& slices);
+
+  const Picture wheel_;
 };
 
 }  // namespace der2::main::view::wheel

@@ -38,10 +38,15 @@ void SimpleWheel::rotateTo(double angle, const platform::Callback& whenThere) {
 
 void SimpleWheel::turn(double angle, double seconds, const platform::Callback& whenThere) {
   TweenFactory::removeTweensOf(&view(), false);
+  view().setTurning(true);
+  const auto stand = [this, whenThere] {
+    view().setTurning(false);
+    whenThere();
+  };
   TweenFactory::tweenTo(Ref<WheelAssets>(&view()), seconds,
                         Value::object({{"rotation", angle},
                                        {"onUpdate", callback(this, &SimpleWheel::tick)},
-                                       {"onComplete", whenThere}}));
+                                       {"onComplete", callback(this, stand)}}));
 }
 
 void SimpleWheel::tick() {
@@ -51,7 +56,10 @@ void SimpleWheel::tick() {
                                                            std::nullopt, false);
 }
 
-void SimpleWheel::tearDown() { TweenFactory::removeTweensOf(&view(), false); }
+void SimpleWheel::tearDown() {
+  TweenFactory::removeTweensOf(&view(), false);
+  view().setTurning(false);
+}
 
 // The prizes.
 

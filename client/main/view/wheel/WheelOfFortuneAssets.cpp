@@ -15,6 +15,8 @@ using kit::guiModule::gui::GuiBitmap;
 
 namespace {
 
+constexpr double kPrizeScale = 1.8;
+
 const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS1_ATLAS; }
 
 Ref<GuiBitmap> picture(const QString& name) { return make<GuiBitmap>("radiquel/" + name, atlas()); }
@@ -46,9 +48,13 @@ WheelOfFortuneAssets::WheelOfFortuneAssets()
   put(run, -72, -382);
   put(picture("pointer"), -120, -335);
   put(picture("btn2"), -160, -72);
-  put(timerTitleF, -160, -72);
-  put(timerF, -160, -44);
+  put(timerTitleF, -160, -66);
+  put(timerF, -160, -40);
   put(closeBtn, 300, -735);
+  // The prize rises from the hub.
+  prizeAnimation->setScale(kPrizeScale);
+  prizeAnimation->moveTo((1 - kPrizeScale) * GuiModuleSettings::get().STAGE_WIDTH / 2,
+                         (1 - kPrizeScale) * GuiModuleSettings::get().STAGE_HEIGHT / 2 + s(285));
   addChild(prizeAnimation);
   baseTimerFy_ = timerF->y();
 

@@ -1,0 +1,85 @@
+#include "client/main/MainProxy.h"
+
+#include "client/common/AbstractCommand.h"
+#include "client/common/AlertFeedVO.h"
+#include "client/common/LaunchVars.h"
+#include "client/common/RewardVO.h"
+#include "client/common/Session.h"
+#include "client/common/actions/GameActions.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
+#include "client/main/MainNotifications.h"
+#include "client/main/view/wheel/WheelOfFortuneMediator.h"
+#include "client/rest/LobbyServerRequest.h"
+
+namespace der2::main {
+
+using core::CoreNotifications;
+using view::wheel::WheelOfFortuneMediator;
+using view::wheel::WheelOfFortuneProxy;
+
+namespace {
+
+constexpr int kWheelPriority = 20;
+
+// The launch parameter is there to be claimed, once.
+class ClaimBonusCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification&) override {
+    const QString key = getLaunchVar("bonusKey").toText(QString());
+    if (key.isEmpty()) return;
+    common::LaunchVars::setNewValue("bonusKey", Value());
+    facade()->retrieveProxy<MainProxy>(MainProxy::NAME)->getTicketInfo(key);
+  }
+};
+
+QString reasonFor(const Value& refusal) {
+  static const QHash<QString, QString> reasons{
+      {"PlayerRewardedBefore", "ErrorAlreadyClickedByUser"},
+      {"bonusDeleted", "ErrorClicksLimit"},
+      {"PlayerNotInTargetUser", "ErrorBonusWrongOwner"},
+      {"bonusLimitError", "ErrorDailyLimitReached"},
+      {"dailyBonusCollected", "DailyBonusError"}};
+  const QString error = refusal["bonusLimit"].toFlag() ? QStringLiteral("bonusLimitError")
+                                                       : refusal["ERROR"].toText();
+  return "BonusExpiredDialog_" + reasons.value(error, "ErrorBonusExpired");
+}
+
+}  // namespace
+
+void MainProxy::onRegister() {
+  facade()->registerCommand<ClaimBonusCommand>(CoreNotifications::CLAIM_BONUS);
+}
+
+void MainProxy::getTicketInfo(const QString& bonusKey) {
+  sendRequest(make<rest::LobbyServerRequest>("getTicketInfo", callback(this, &MainProxy::present),
+                                             Value::object({{"ticket", bonusKey}})));
+}
+
+void MainProxy::present(const Value& bonus) {
+  if (!bonus["bonusAssigned"].toFlag()) {
+    const QString reason = localization()->getText(reasonFor(bonus));
+    coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT,
+                                    make<common::AlertFeedVO>(reason));
+  } else if (bonus["bonusReward"].toFlag()) {
+    sendNotification(
+        MainNotifications::SHOW_REWARD_DIALOG,
+        make<common::RewardVO>(bonus["bonusReward"], bonus["bonusKey"]["id"].toText(QString()),
+                               bonus["isSharedBonus"].toFlag()));
+  } else if (bonus["premiumPackages"].toFlag()) {
+    sendNotification(MainNotifications::SHOW_BROKE_OFFER_DIALOG, bonus);
+  } else if (const int spins = bonus["freeSpins"].toInt(); spins > 0 || spins == -1) {
+    // The wheel must know of them before it shows.
+    const auto queue = [this, spins] { queueWheel(spins); };
+    WheelOfFortuneProxy::current()->loadConfig(callback(this, queue));
+  }
+}
+
+void MainProxy::queueWheel(const Value& freeSpins) {
+  const auto wheel = facade()->retrieveMediator(WheelOfFortuneMediator::NAME);
+  if (!wheel) return;
+  session()->popupsQueue()->pushAction(make<common::actions::ShowPopupAction>(
+      wheel, Value::object({{"freeSpins", freeSpins}}), kWheelPriority));
+}
+
+}  // namespace der2::main

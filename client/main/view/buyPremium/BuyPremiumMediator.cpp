@@ -1,0 +1,121 @@
+#include "client/main/view/buyPremium/BuyPremiumMediator.h"
+
+#include "client/assets/EmbeddedAssets.h"
+#include "client/assets/Layout.h"
+#include "client/common/Session.h"
+#include "client/common/actions/GameActions.h"
+#include "client/common/model/premium/PremiumProxy.h"
+#include "client/core/Localization.h"
+#include "client/main/MainNotifications.h"
+#include "client/main/view/brokeOffer/BrokeOfferMediator.h"
+#include "client/main/view/limitedOffer/FTDOfferMediator.h"
+
+namespace der2::main::view::buyPremium {
+
+using common::model::premium::PremiumProxy;
+using kit::guiModule::gui::GuiBitmap;
+
+namespace {
+
+// Before everything that waits.
+constexpr int kOfferPriority = 30;
+
+const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
+
+Ref<GuiBitmap> picture(const QString& name) { return make<GuiBitmap>("purchase/" + name, atlas()); }
+
+}  // namespace
+
+void registerShop(common::StartupRows& rows) {
+  rows.buyPremium.is<BuyPremiumAssets, BuyPremiumMediator>();
+  rows.showBuyPremiumPanelCommand.is<ShowBuyPremiumPanelCommand>();
+  brokeOffer::registerBrokeOffer(rows);
+  rows.limitedOffer.is<limitedOffer::LimitedOfferAssets, limitedOffer::FTDOfferMediator>();
+}
+
+TabButtonAssets::TabButtonAssets(bool isFirst)
+    : normal_(picture(isFirst ? "buy chips/t4" : "buy fenniks/t2")),
+      selected_(picture(isFirst ? "buy chips/t3" : "buy fenniks/t1")) {
+  const auto logo = picture(isFirst ? "buy chips/icon" : "buy fenniks/icon");
+  logo->moveTo(s(20), s(2));
+  add(normal_, selected_, logo, label_);
+  setHandCursor(true);
+  setChildrenTakePointer(false);
+  selectFrame(1);
+}
+
+double TabButtonAssets::spacing() const { return s(400); }
+
+void TabButtonAssets::selectFrame(const Value& frame) {
+  selected_->setVisible(frame.toInt() == 2);
+  normal_->setVisible(frame.toInt() != 2);
+}
+
+BuyPremiumAssets::BuyPremiumAssets() : DialogBasicAssets("purchase/buy chips/icon", atlas(), 1) {
+  tabsContainer->moveTo(s(171), s(106));
+  for (int i = 0; i < packages->childCount(); ++i) {
+    packages->childAt(i)->moveTo(s(40 + 177 * i + (i > 2 ? 7 : 0)), s(196));
+  }
+  comboPackages->childAt(0)->moveTo(s(32), s(486));
+  comboPackages->childAt(1)->moveTo(s(578), s(486));
+  add(tabsContainer, packages, comboPackages);
+}
+
+void BuyPremiumMediator::onRegister() {
+  assets().setHeader(localization()->getText("BuyPremium_Title"));
+  packages_ = make<PremiumPackages>(assets().packages, "PremiumPackages", "BrokeOffer_BestOffer");
+  combos_ = make<PremiumPackages>(assets().comboPackages, "PremiumPackages", "BrokeOffer_Discount");
+  for (const auto& row : {packages_, combos_})
+    row->addEventListener(BuyPremiumEvent::BUY, callback(this, &BuyPremiumMediator::buy));
+  tabs_ = make<gameElements::TabsContainer>(assets().tabsContainer, [](bool isFirst) {
+    return Ref<gameElements::TabView>(make<TabButtonAssets>(isFirst));
+  });
+  tabs_->addItem(localization()->getText("BuyPremium_Tab_BuyChips"),
+                 callback(this, [this] { showShelf(false); }), true);
+  tabs_->addItem(localization()->getText("BuyPremium_Tab_BuyCoins"),
+                 callback(this, [this] { showShelf(true); }), true);
+}
+
+void BuyPremiumMediator::show(const Value& data) {
+  const bool coins = data["coins"].toFlag();
+  onPaymentSuccess_ = data["onPaymentSuccess"].toCallback();
+  tabs_->selectByIndex(coins ? 1 : 0);
+  showShelf(coins);
+  const PremiumProxy* store = PremiumProxy::current();
+  combos_->setPackages(store ? store->comboPackages() : PremiumProxy::Shelf());
+  AbstractPopupMediator::show(data);
+}
+
+void BuyPremiumMediator::showShelf(bool coins) {
+  const PremiumProxy* store = PremiumProxy::current();
+  if (!store) return packages_->setPackages({});
+  packages_->setPackages(coins ? store->coinsPackages() : store->chipsPackages());
+}
+
+void BuyPremiumMediator::buy(platform::Event& event) {
+  sendNotification(
+      MainNotifications::BUY_PREMIUM_PACKAGE,
+      Value::object({{"premiumPackage", static_cast<BuyPremiumEvent&>(event).premiumPackage},
+                     {"callback", callback(this, &BuyPremiumMediator::onPaid)}}));
+}
+
+void BuyPremiumMediator::onPaid() {
+  std::exchange(onPaymentSuccess_, {})();
+  close();
+}
+
+void BuyPremiumMediator::offerFirstDeposit() {
+  if (!session()->isFTD) return;
+  const auto offer = getFacade("Main")->retrieveMediator(limitedOffer::FTDOfferMediator::NAME);
+  session()->popupsQueue()->pushAction(
+      make<common::actions::ShowPopupAction>(offer, Value(), kOfferPriority));
+}
+
+void ShowBuyPremiumPanelCommand::execute(const platform::Notification& notification) {
+  const Value& body = notification.body();
+  session()->popupManager()->showPopup(
+      facade()->retrieveMediator<BuyPremiumMediator>(BuyPremiumMediator::NAME),
+      body.isObject() ? body : Value::object(), body["callback"].toCallback());
+}
+
+}  // namespace der2::main::view::buyPremium

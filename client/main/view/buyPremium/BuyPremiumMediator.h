@@ -1,0 +1,76 @@
+#pragma once
+
+#include "client/assets/DialogAssets.h"
+#include "client/common/AbstractCommand.h"
+#include "client/common/AbstractPopupMediator.h"
+#include "client/common/StartupRows.h"
+#include "client/common/ViewMediator.h"
+#include "client/gameElements/Tabs.h"
+#include "client/main/view/buyPremium/PremiumPackages.h"
+
+namespace der2::main::view::buyPremium {
+
+void registerShop(common::StartupRows& rows);
+
+class TabButtonAssets : public gameElements::TabView {
+ public:
+  explicit TabButtonAssets(bool isFirst);
+
+  Ref<platform::TextField> label() const override { return label_; }
+  double spacing() const override;
+  void selectFrame(const Value& frame) override;
+  Value currentFrame() const override { return 1; }
+  void stop() override {}
+
+ private:
+  const Ref<gameElements::GuiTextField> label_ = effects::goldText(30, {80, 0, 300, 64});
+  const Ref<kit::guiModule::gui::GuiBitmap> normal_;
+  const Ref<kit::guiModule::gui::GuiBitmap> selected_;
+};
+
+class BuyPremiumAssets : public assets::DialogBasicAssets {
+ public:
+  BuyPremiumAssets();
+
+  const Ref<platform::Container> tabsContainer = make<platform::Container>();
+  const Ref<platform::Container> packages = rowOf<BuyPremiumItemAssets>(6, 0);
+  const Ref<platform::Container> comboPackages = rowOf<BuyComboPremiumItemAssets>(2, 0);
+};
+
+// The shop: chips, Fenniks, and both together, for real money.
+class BuyPremiumMediator
+    : public common::ViewMediator<BuyPremiumAssets, common::AbstractPopupMediator> {
+ public:
+  inline static const QString NAME = QStringLiteral("BuyPremiumMediator");
+
+  explicit BuyPremiumMediator(const Ref<BuyPremiumAssets>& view)
+      : ViewMediator(NAME, view, QString("premium_close")) {}
+  QString name() const override { return "BuyPremium"; }
+  void onRegister() override;
+  // {"coins": whether these come first, "onPaymentSuccess": called after a purchase}, all optional.
+  void show(const Value& data) override;
+
+  // Who leaves a shop without ever having bought gets an offer of his own.
+  static void offerFirstDeposit();
+
+ protected:
+  void handleCloseButtonClick() override { offerFirstDeposit(); }
+
+ private:
+  void showShelf(bool coins);
+  void buy(platform::Event& event);
+  void onPaid();
+
+  Ref<gameElements::TabsContainer> tabs_;
+  Ref<PremiumPackages> packages_;
+  Ref<PremiumPackages> combos_;
+  platform::Callback onPaymentSuccess_;
+};
+
+// "buyPremium"
+class ShowBuyPremiumPanelCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+}  // namespace der2::main::view::buyPremium

@@ -1,0 +1,117 @@
+#pragma once
+
+#include "client/common/model/premium/PremiumPackageVO.h"
+#include "client/effects/GoldText.h"
+#include "devlibs/devlib/display/ViewController.h"
+#include "kit/guiModule/gui/bitmap/GuiBitmap.h"
+
+namespace der2::main::view::buyPremium {
+
+using common::model::premium::PremiumPackageVO;
+
+// A price in the player's currency, without the currency's name: "4.99", "12.5", "1.23k".
+QString priceText(const PremiumPackageVO& package);
+
+// A package is wanted.
+class BuyPremiumEvent : public platform::Event {
+ public:
+  inline static const QString BUY = QStringLiteral("buy");
+
+  explicit BuyPremiumEvent(const Ref<PremiumPackageVO>& package)
+      : Event(BUY), premiumPackage(package) {}
+  Ref<Event> clone() const override { return make<BuyPremiumEvent>(premiumPackage); }
+
+  const Ref<PremiumPackageVO> premiumPackage;
+};
+
+// The badge at a package's corner.
+class BuyPremiumItemLabel : public platform::Container {
+ public:
+  explicit BuyPremiumItemLabel(bool isBestOffer);
+  const Ref<gameElements::GuiTextField> bestOfferTxt = effects::goldText(15, {12, 0, 56, 80});
+};
+
+// One package: its picture with the larger of its amounts.
+class BuyPremiumItemAssets : public platform::Container {
+ public:
+  using Text = Ref<gameElements::GuiTextField>;
+
+  BuyPremiumItemAssets();
+  // The number is the tile's place in its row.
+  virtual void showPackage(const PremiumPackageVO& package, int number);
+
+  const Ref<BuyPremiumItemLabel> bestOffer = make<BuyPremiumItemLabel>(true);
+  const Ref<BuyPremiumItemLabel> topSeller = make<BuyPremiumItemLabel>(false);
+  const Text priceCurrencyTxt;
+
+ protected:
+  struct Look {
+    QString picture;
+    double badgeX;  // design pixels, as the text's box
+    int priceSize;
+    effects::TextBox price;
+  };
+  explicit BuyPremiumItemAssets(const Look& look);
+  void setPicture(const QString& name);
+  void showBadges(const PremiumPackageVO& package);
+
+ private:
+  Ref<platform::Container> icon_ = make<platform::Container>();
+  Text amountTxt_;
+  Text discountTxt_;
+};
+
+// Chips and Fenniks together.
+class BuyComboPremiumItemAssets : public BuyPremiumItemAssets {
+ public:
+  BuyComboPremiumItemAssets();
+  void showPackage(const PremiumPackageVO& package, int number) override;
+
+ private:
+  const Text nameTxt_ = effects::goldText(24, {0, 12, 530, 36});
+  const Text chipsTxt_ = effects::goldText(24, {186, 52, 110, 40}, "left");
+  const Text coinsTxt_ = effects::goldText(24, {356, 52, 160, 40}, "left");
+};
+
+// Sells what its view shows. Sends a `BuyPremiumEvent` at a tap.
+class BuyPremiumItem : public devlib::display::ViewController<BuyPremiumItemAssets> {
+ public:
+  // The screen's name in reports, and the text id of its badge.
+  BuyPremiumItem(const Ref<BuyPremiumItemAssets>& view, int number, const QString& screen,
+                 const QString& badgeId);
+
+  // None hides the tile.
+  void setPremiumPackage(const Ref<PremiumPackageVO>& package);
+
+ private:
+  void onClick();
+
+  const int number_;
+  const QString screen_;
+  Ref<PremiumPackageVO> package_;
+};
+
+// A row of packages. Passes their "buy" on.
+class PremiumPackages : public devlib::display::ViewController<platform::Container> {
+ public:
+  PremiumPackages(const Ref<platform::Container>& view, const QString& screen,
+                  const QString& badgeId);
+  void setPackages(const QList<Ref<PremiumPackageVO>>& packages);
+
+ private:
+  QList<Ref<BuyPremiumItem>> items_;
+};
+
+// So many tiles of one kind side by side, as far apart as that.
+template <class Tile>
+Ref<platform::Container> rowOf(int count, double step) {
+  const auto row = make<platform::Container>();
+  for (int i = 0; i < count; ++i) {
+    const auto tile = make<Tile>();
+    tile->setX(step * i);
+    row->addChild(tile);
+  }
+  return row;
+}
+
+}  // namespace der2::main::view::buyPremium

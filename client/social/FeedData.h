@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/Value.h"
+
+namespace der2::social {
+
+// A story for the player's own wall, with a bonus for the friends who follow its link. In its texts
+// "{ME.NAME}" and what `variables` names are replaced.
+class FeedData : public platform::Object {
+ public:
+  // What the server counts it as.
+  explicit FeedData(const QString& kind) : kind(kind) {}
+
+  const QString kind;
+  QString name;
+  QString caption;
+  QString description;
+  QString picture;
+  // As the server gives it, without the game's own address.
+  QString bonusLink;
+  platform::Value variables = platform::Value::object();
+};
+
+}  // namespace der2::social

@@ -1,0 +1,145 @@
+#include "client/core/OptionsProxy.h"
+#include "client/main/view/gifts/InboxMessagesProxy.h"
+#include "tests/client/WholeGame.h"
+
+namespace der2::test {
+namespace {
+
+using common::IMVCActor;
+
+// On a phone with a social network.
+class SocialTest : public WholeGame {
+ protected:
+  SocialTest() {
+    for (const char* id : kIds) qputenv(id, "social.example");
+  }
+  ~SocialTest() override {
+    for (const char* id : kIds) qunsetenv(id);
+  }
+  void equip() override {
+    phone.plugInto(run->services());
+    driver->device = &phone;
+  }
+
+  localserver::Account& accountOf(const char* facebookId) {
+    return *server.world().accounts.byFacebook(facebookId);
+  }
+
+  static constexpr const char* kIds[]{"DER2_SOCIALAPPID", "DER2_SOCIALSITE"};
+  inline static const QString kLogin = QStringLiteral("tap text \"LOGIN WITH FACEBOOK\"");
+  inline static const QString kConnect = QStringLiteral("send FbConnect to Main");
+  const doubles::Doubles phone;
+};
+
+}  // namespace
+
+TEST_F(SocialTest, ALoginComesBackByItselfUntilThePlayerLogsOut) {
+  play({kLogin, kReady});
+  start();
+  follow({kReady, "pass 1"});
+  EXPECT_FALSE(IMVCActor::session()->isGuest);
+  IMVCActor::options()->logout();
+  follow({"tap text OK", "pass 1"});
+  end();
+  play({"wait text \"GUEST LOGIN\""});
+  EXPECT_EQ(server.world().accounts.all().size(), 1);
+}
+
+TEST_F(SocialTest, ALoginThatNobodyAnswersCanBeLeft) {
+  play({"social silent", kLogin, "pass 30", "press back", "wait text \"GUEST LOGIN\"",
+        "social accepts", kLogin, kReady});
+}
+
+// Whatever ends an attempt, the guest has all that he had, and the next one works.
+struct Interruption {
+  const char* name;
+  const char* fault;
+  QStringList steps;
+  // Whether the game ends then.
+  bool ends = false;
+};
+
+void PrintTo(const Interruption& each, std::ostream* out) { *out << each.name; }
+
+class InterruptedConnectTest : public SocialTest,
+                               public testing::WithParamInterface<Interruption> {};
+
+TEST_P(InterruptedConnectTest, LosesNothing) {
+  reachLobby();
+  account().chips = 7000;
+  if (*GetParam().fault) server.faults().add(GetParam().fault);
+  follow(GetParam().steps);
+  EXPECT_TRUE(IMVCActor::session()->isGuest);
+  server.faults().clear();
+  if (GetParam().ends) {
+    end();
+    start();
+    follow({kReady, "pass 2"});
+  }
+  follow({kConnect, "pass 5"});
+  EXPECT_FALSE(IMVCActor::session()->isGuest);
+  EXPECT_EQ(server.world().accounts.all().size(), 1);
+  EXPECT_EQ(account().facebookId, "100");
+  EXPECT_GE(account().chips, 7000);
+  EXPECT_EQ(IMVCActor::session()->player->chips, account().chips);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Each, InterruptedConnectTest,
+    testing::Values(
+        Interruption{"refused",
+                     "",
+                     {"social refuses", "send FbConnect to Main", "pass 5", "social accepts"}},
+        Interruption{"unanswered",
+                     "",
+                     {"social silent", "send FbConnect to Main", "pass 30", "press back", "pass 1",
+                      "social accepts"}},
+        Interruption{"cut", "lobby:upgradeAccount=1*cut", {"send FbConnect to Main", "pass 5"}},
+        Interruption{
+            "answer lost", "lobby:upgradeAccount=1*lost", {"send FbConnect to Main", "pass 5"}},
+        Interruption{"server refuses",
+                     "lobby:upgradeAccount=1*error:Busy",
+                     {"send FbConnect to Main", "pass 5"}},
+        Interruption{"killed",
+                     "lobby:upgradeAccount=1*silence",
+                     {"send FbConnect to Main", "pass 2"},
+                     true}));
+
+TEST_F(SocialTest, AGuestWithAnotherAccountThereIsSwitchedToIt) {
+  play({kLogin, kReady});
+  accountOf("100").chips = 123456;
+  accountOf("100").games = 1;
+  device.remove();
+  reachLobby();
+  follow({"send showGiftsInbox to Main", "pass 1", kConnect, "wait text \"Welcome back\""});
+  EXPECT_EQ(IMVCActor::session()->userId(), accountOf("100").id);
+  follow({"tap text OK", "wait text \"123,456\""});
+  EXPECT_TRUE(server.world().accounts.all().last()->facebookId.isEmpty());
+}
+
+TEST_F(SocialTest, AGiftThatWasNotCreditedStays) {
+  start();
+  follow({kLogin, kReady, "pass 2"});
+  auto& inbox = *main::view::gifts::InboxMessagesProxy::current();
+  inbox.getInboxMessages();
+  follow({"pass 1", "send showGiftsInbox to Main", "pass 1"});
+  ASSERT_EQ(inbox.numNewMessages(), 8);
+  const int chips = accountOf("100").chips;
+  server.faults().add("lobby:acceptInboxMessage=1*error:Busy");
+  follow({"tap text Accept", "press back", "pass 1"});
+  EXPECT_EQ(inbox.numNewMessages(), 8);
+  follow({"tap text OK", "send showGiftsInbox to Main", "tap text \"Accept all\"", "pass 1"});
+  EXPECT_EQ(accountOf("100").chips, chips + 8 * 200);
+  EXPECT_EQ(inbox.numNewMessages(), 0);
+}
+
+TEST_F(SocialTest, TheGuestsDialogsOfferAFewOfManyFriends) {
+  phone.network->friends = 1000;
+  start();
+  follow({kLogin, kReady, "pass 2", "send inviteFriends to Main", "wait text \"40 more to pick\"",
+          "tap text \"Select all\"", "wait text \"0 more to pick\"", "tap text Invite:", "pass 1"});
+  EXPECT_EQ(accountOf("100").invitationsSent, 50);
+  follow({"send inviteFriends to Main", "wait text \"No invites left\""});
+}
+
+}  // namespace der2::test

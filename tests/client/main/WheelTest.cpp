@@ -1,0 +1,127 @@
+#include "client/common/LaunchVars.h"
+#include "client/main/view/wheel/WheelOfFortuneMediator.h"
+#include "tests/client/WholeGame.h"
+
+namespace der2::test {
+namespace {
+
+using main::view::wheel::SliceAssets;
+using main::view::wheel::WheelOfFortuneAssets;
+using main::view::wheel::WheelOfFortuneMediator;
+
+struct Balance {
+  std::int64_t chips;
+  std::int64_t coins;
+  bool operator==(const Balance&) const = default;
+  friend void PrintTo(const Balance& balance, std::ostream* out) {
+    *out << balance.chips << " chips, " << balance.coins << " Fenniks";
+  }
+};
+
+class Wheel : public WholeGame {
+ protected:
+  void SetUp() override {
+    reachLobby();
+    follow({"tap id footer_wof", "pass 1"});
+  }
+  void TearDown() override { end(); }
+
+  void spin() { follow({"tap id wof_spin", "wait notification wofResult within 20", "pass 3"}); }
+
+  // The number at the pointer.
+  static int prize() {
+    const platform::Facade* main = common::IMVCActor::getFacade("Main");
+    const auto dialog = main->retrieveMediator(WheelOfFortuneMediator::NAME);
+    const auto& wheel = *as<WheelOfFortuneAssets>(dialog->view())->wheel;
+    for (const Ref<SliceAssets>& slice : wheel.slices) {
+      const double off = std::remainder(slice->wheelRotation() - wheel.rotation(), 360);
+      if (std::abs(off) < 0.01) return slice->textField->text().remove(u',').toInt();
+    }
+    return 0;
+  }
+  static Balance balance() {
+    const common::PlayerVO& player = *common::IMVCActor::session()->player;
+    return {player.chips, player.coins};
+  }
+  Balance truth() { return {account().chips, account().coins}; }
+};
+
+}  // namespace
+
+TEST_F(Wheel, StandsOnThePrizeThatWasDrawnAndPaysItToTheLastChip) {
+  Balance expected = balance();
+  for (const int price : {0, 3, 3, 3}) {
+    spin();
+    expected = {expected.chips + prize(), expected.coins - price};
+    EXPECT_EQ(balance(), expected);
+    EXPECT_EQ(truth(), expected);
+  }
+  // In a quest the prizes are higher, and a spin takes nothing.
+  follow({"send showWOF to Main {\"quest\": true}", "pass 1"});
+  spin();
+  expected.chips += prize();
+  EXPECT_EQ(balance(), expected);
+  follow({"gone id wof_spin"});
+}
+
+TEST_F(Wheel, TurnsAgainHoweverASpinHasEnded) {
+  spin();
+  for (const char* end :
+       {"cut", "lost", "silence", "error:Busy", "with:{\"result\":{\"prize\":0}}"}) {
+    SCOPED_TRACE(end);
+    server.faults().add(QString("lobby:runWheel=1*") + end);
+    follow({"tap id wof_spin", "pass 45"});
+    if (!QString(end).startsWith("with")) follow({"tap text OK", "pass 1"});
+    EXPECT_EQ(balance(), truth());
+    const Balance before = truth();
+    spin();
+    EXPECT_EQ(balance(), (Balance{before.chips + prize(), before.coins - 3}));
+    EXPECT_EQ(balance(), truth());
+  }
+}
+
+TEST_F(Wheel, PaysAPrizeThatItDoesNotHoldAndOneWhoseTicketGotLost) {
+  server.faults().add("lobby:runWheel=1*with:{\"result\":{\"prize\":777}}");
+  spin();
+  EXPECT_EQ(prize(), 777);
+  const Balance before = truth();
+  server.faults().add("lobby:commitTicket=1*cut");
+  spin();
+  const int won = prize();
+  follow({"tap text OK", "pass 70"});
+  EXPECT_EQ(truth(), (Balance{before.chips + won, before.coins - 3}));
+  EXPECT_EQ(balance(), truth());
+}
+
+TEST_F(Wheel, TheTutorialsSpinNeedsNeitherFenniksNorServer) {
+  spin();
+  account().coins = 0;
+  follow({"send reloadMenuTiles to Main", "pass 1"});
+  const Balance before = balance();
+  common::IMVCActor::session()->sessionStorage()->setProperty("wof_tutorial", "true");
+  server.faults().add("lobby:runWheel=error:Busy");
+  spin();
+  EXPECT_EQ(prize(), 10);
+  EXPECT_EQ(balance(), before);
+  // Without the tutorial he is asked to buy some.
+  common::IMVCActor::session()->sessionStorage()->setProperty("wof_tutorial", "false");
+  follow({"tap id wof_spin", "wait text \"You need 3 Fenniks\"", "tap text Cancel", "pass 1",
+          "gone id wof_spin"});
+}
+
+TEST_F(Wheel, SpinsFromALinkAreFreeAtOnce) {
+  spin();
+  follow({"tap id wof_close", "pass 1"});
+  const auto claim = [this](const char* key) {
+    common::LaunchVars::setNewValue("bonusKey", key);
+    follow({"send claimBonus to Main"});
+  };
+  claim("spins");
+  follow({"wait text \"Your next spin is free!\"", "tap id wof_close"});
+  claim("spins");
+  follow({"wait text \"You have already picked up this bonus.\"", "tap text OK"});
+  claim("limit");
+  follow({"wait text \"That was your last bonus for today.\""});
+}
+
+}  // namespace der2::test

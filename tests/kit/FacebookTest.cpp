@@ -1,0 +1,76 @@
+#include <gmock/gmock.h>
+
+#include "../doubles/Doubles.h"
+#include "KitRun.h"
+#include "kit/facebookAPI/DialogWindow.h"
+#include "kit/facebookAPI/FacebookConnection.h"
+#include "kit/facebookAPI/FacebookSettings.h"
+#include "platform/Secrets.h"
+
+using kit::facebookAPI::DialogWindow;
+using kit::facebookAPI::FacebookConnection;
+using platform::callback;
+using platform::make;
+using platform::Value;
+
+namespace {
+
+class FacebookTest : public KitRun {
+ protected:
+  void SetUp() override {
+    KitRun::SetUp();
+    phone.plugInto(run.services());
+    run.services().createWebView = [this] {
+      page = make<doubles::ScriptedWebView>(phone.network);
+      return page;
+    };
+    kit::facebookAPI::FacebookSettings::SITE() = "social.example";
+  }
+  platform::Callback keep() {
+    return callback([this](const Value& result, const Value& failure) {
+      answers += result.isNone() ? "failed: " + failure.toText() : result.toText();
+    });
+  }
+
+  doubles::Doubles phone;
+  platform::Ref<doubles::ScriptedWebView> page;
+  QStringList answers;
+};
+
+}  // namespace
+
+TEST_F(FacebookTest, ASilentGraphFailsEachCallOnceAfterTenSeconds) {
+  const auto connection = make<FacebookConnection>();
+  phone.network->outcome = "silent";
+  connection->api("/me", keep());
+  connection->getAllFriends(keep());
+  run.step(9000);
+  EXPECT_TRUE(answers.isEmpty());
+  run.step(60000);
+  EXPECT_EQ(answers.size(), 2);
+}
+
+TEST_F(FacebookTest, ADialogEndsOnTheLastPagesAloneOrWhenItIsGone) {
+  const struct {
+    const char* address;
+    const char* answer;
+  } cases[]{{"https://social.example/success?to%5B0%5D=7#_=_", "[object]"},
+            {"http://social.example/failure?error_reason=denied", "failed: denied"},
+            {"https://social.example/successful", nullptr},
+            {"https://social.example.evil/success", nullptr}};
+  for (const auto& each : cases) {
+    answers.clear();
+    phone.network->outcome = "silent";
+    make<DialogWindow>(keep())->open("/apprequests", "app", Value::object({{"to", "7"}}));
+    page->go(each.address);
+    run.step(1000);
+    EXPECT_EQ(answers.join(u'|'), QString(each.answer)) << each.address;
+    page->dispatchEvent("ioError");
+    EXPECT_EQ(answers.size(), 1) << each.address;
+  }
+}
+
+TEST(Secrets, AnAddressLosesItsToken) {
+  EXPECT_EQ(platform::withoutToken("/me?access_token=abc&fields=id"),
+            "/me?access_token=***&fields=id");
+}
