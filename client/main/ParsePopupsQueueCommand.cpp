@@ -62,13 +62,6 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
     const auto* inbox = view::gifts::InboxMessagesProxy::current();
     return inbox && !inbox->candidates().isEmpty() ? popup("GiftsFriendsSelector") : nullptr;
   }
-  if (window == "SHARE") {
-    const auto main = facade()->retrieveProxy<MainProxy>(MainProxy::NAME);
-    if (!main) return nullptr;
-    return make<devlib::actions::CallFunctionAction>(
-        platform::callback(main.get(), &MainProxy::shareDer2Post), QList<Value>(), 0, 0, 0,
-        priority_);
-  }
   if (window == "RADIQUEL_SPIN") return wheel();
   if (window == "UNLOCKED_TABLE") return unlockedTable(params);
   if (window == "UNLOCKED_BOOST") {

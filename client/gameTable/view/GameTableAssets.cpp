@@ -46,6 +46,8 @@ GameTableAssets::GameTableAssets()
   opponent2->moveTo(s(lines.middle + far), s(lines.centre - 80));
   chat->moveTo(s(lines.width - 80), s(379));
   resultAnimation->moveTo(s(lines.middle), s(lines.centre));
+  // Its texts rise over bare felt, from the table cards' place.
+  levelUpAnimation->setY(s(110));
   countdown->moveTo(s(lines.middle), s(lines.buttons + 55));
   add(background, cardValue, tableCards, leaveTable, leaveTableOnGameEnd, leaveTableOnGameEndLabelF,
       player, opponent0, opponent1, opponent2, chat, ftueContainer, resultAnimation,
