@@ -222,6 +222,20 @@ TEST_F(PaymentsTest, APaidPurchaseOutlastsALostLine) {
   EXPECT_THAT(heard, ElementsAre("Thank", "ended", "reload"));
 }
 
+// The store consumes by product: it would take the payment that nobody has heard of.
+TEST_F(PaymentsTest, PaymentsOfAProductWaitForEachOther) {
+  logIn();
+  buy("1");
+  order("o1");
+  fail("confirmGoogleOrder", "ioError");
+  phone->outcome = "silent";
+  buy("1");
+  order("o2");
+  core->sendNotification("restConnected");
+  EXPECT_EQ(confirmed(), "o1 large");
+  EXPECT_EQ(phone->unconsumed().size(), 2);
+}
+
 TEST_F(PaymentsTest, TheServerReadsDumps) {
   const Value inner = json("{'b': [true, null, 4.99]}");
   const Value all = json("{'Z': 'a \\\\ b', 'password': 'secret'}");
