@@ -109,7 +109,10 @@ TEST_F(Wheel, TheTutorialsSpinNeedsNeitherFenniksNorServer) {
           "gone id wof_spin"});
 }
 
-TEST_F(Wheel, SpinsFromALinkAreFreeAtOnce) {
+TEST_F(Wheel, KnowsOfSpinsThatBecameFreeBehindItsBack) {
+  spin();
+  account().nextFreeSpin = 0;
+  follow({"inactive 90", "wait text \"Your next spin is free!\""});
   spin();
   follow({"tap id wof_close", "pass 1"});
   const auto claim = [this](const char* key) {
