@@ -37,7 +37,7 @@ void FacebookPayCommand::handleOrder(const Value& order) {
   orderId_ = order["orderId"].toText(QString());
   const Value params = dialogParams(*data_, order);
   logger::Logger::getChannel("fb")->logObject(params);
-  social::BrisloSocialConnection::getInstance().showDialogue(
+  social::BrisloSocialConnection::getInstance().fbConnection()->showDialogue(
       "/pay", callback(this, &FacebookPayCommand::handleDialog), params);
 }
 
