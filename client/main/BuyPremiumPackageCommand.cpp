@@ -16,21 +16,27 @@ using devlib::actions::ActionsSequenceBlock;
 using devlib::actions::CallFunctionAction;
 
 void BuyPremiumPackageCommand::execute(const platform::Notification& notification) {
-  const auto package = notification.body()["premiumPackage"].as<PremiumPackageVO>();
+  const Value& purchase = notification.body();
+  const auto package = purchase["premiumPackage"].as<PremiumPackageVO>();
   if (!package) return;
   const auto actions = make<ActionsSequenceBlock>();
   actions->pushAction(make<AddResourcesAction>(package->coins(), package->chips()));
   actions->pushAction(make<CallFunctionAction>(
       callback([] { IMVCActor::sendAndRouteFromCore("reloadMenuTiles"); })));
-  if (const platform::Callback bought = notification.body()["callback"].toCallback())
+  if (const platform::Callback bought = purchase["callback"].toCallback())
     actions->pushAction(make<CallFunctionAction>(bought));
+  const auto onCancel = make<CallFunctionAction>(purchase["onCancel"].toCallback());
   routeNotification(core::CoreNotifications::PAY,
                     make<GooglePayData>(package->googleId, package->id, package->quantity,
-                                        package->getUSDPrice(), nullptr, actions));
+                                        package->getUSDPrice(), nullptr, actions, onCancel));
 }
 
+// Who asked for the alert goes on when the purchase has ended, as after the shop: with or without
+// the chips.
 void QuickBuyCommand::execute(const platform::Notification& notification) {
-  sendAndRoute(MainNotifications::BUY_PREMIUM_PACKAGE, notification.body());
+  const Value purchase = notification.body().copy();
+  purchase.set("onCancel", purchase["callback"]);
+  sendAndRoute(MainNotifications::BUY_PREMIUM_PACKAGE, purchase);
 }
 
 }  // namespace der2::main

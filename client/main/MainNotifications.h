@@ -13,8 +13,8 @@ struct MainNotifications {
   inline static const QString INVITE_FRIENDS = QStringLiteral("inviteFriends");
   inline static const QString SHOW_SEND_GIFTS_DIALOG = QStringLiteral("sendGifts");
   inline static const QString SEND_GIFT_TO_PLAYER = QStringLiteral("sendGiftToPlayer");
-  // {"premiumPackage": a `PremiumPackageVO`, "callback": called after a confirmed purchase, or
-  // none}.
+  // {"premiumPackage": a `PremiumPackageVO`, "callback": called after a confirmed purchase,
+  // "onCancel": called when it has ended otherwise}, the last two if wanted.
   inline static const QString BUY_PREMIUM_PACKAGE = QStringLiteral("buyPremiumPackage");
   inline static const QString QUEST_UPDATED = QStringLiteral("questUpdated");
   inline static const QString INITIAL_DATA_LOADED = QStringLiteral("initialDataLoaded");

@@ -94,7 +94,7 @@ void AndroidPurchaseManager::loadProducts(const QStringList& productIds) {
 // Also the way out for who has bought from a store that never answered.
 void AndroidPurchaseManager::handleProducts() {
   hasProducts_ = true;
-  isBuying_ = false;
+  hasWindow_ = isBuying_ = false;
   triedAgain_ = false;
   track("Products Loaded");
 }
@@ -120,11 +120,11 @@ bool AndroidPurchaseManager::purchase(const QString& productId, const Callback& 
   }
   track("start purchase");
   if (!productIds_.contains(productId)) productIds_ += productId;
-  platform::guarded([&] { isBuying_ = store().purchase(productId); });
+  platform::guarded([&] { hasWindow_ = isBuying_ = store().purchase(productId); });
   track("start purchase success: " + word(isBuying_));
   if (isBuying_) {
     latest_ = productId;
-    purchasers_[productId] = {onSuccess.held(), onError.held()};
+    purchasers_.insert(productId, {onSuccess.held(), onError.held()});
   }
   return isBuying_;
 }
@@ -143,6 +143,7 @@ void AndroidPurchaseManager::handleSuccess(const BillingEvent& event) {
 
 void AndroidPurchaseManager::deliver(const Purchase& purchase) {
   const Value payment = describe(purchase);
+  if (purchase.productId == latest_) hasWindow_ = false;
   const Callback onSuccess = purchasers_.take(purchase.productId).onSuccess;
   if (onSuccess)
     onSuccess(payment);
@@ -181,13 +182,14 @@ void AndroidPurchaseManager::endWithout(const BillingEvent& event, const Value& 
     if (!delivered_.contains(each.transactionId)) store().finish(each);
   }
   const Callback onError = purchasers_.take(productId).onError;
+  if (productId == latest_) hasWindow_ = false;
   freeFrom(productId);
   onError(error);
   consumeAll(productId);
 }
 
 void AndroidPurchaseManager::freeFrom(const QString& productId) {
-  if (productId == latest_) isBuying_ = false;
+  if (productId == latest_ && !hasWindow_) isBuying_ = false;
 }
 
 // After the payment.
@@ -205,15 +207,14 @@ void AndroidPurchaseManager::consume(const Value& payment, const Callback& onCon
   consumeAll(payment["productID"].toText());
 }
 
-// The store consumes by product: it could take a payment that the server does not know yet. So all
-// payments of a product wait for each other.
+// The store consumes by product: it could take a payment that the server does not know yet, or that
+// nobody here has heard of. So all payments of a product wait for each other.
 void AndroidPurchaseManager::consumeAll(const QString& productId) {
-  if (purchasers_.contains(productId)) return;
   const auto isOfProduct = [&](const Payment& each) {
     return each.purchase.productId == productId;
   };
-  if (std::ranges::any_of(
-          payments_, [&](const Payment& each) { return isOfProduct(each) && !each.isWithServer; }))
+  const auto isOpen = [&](const Payment& each) { return isOfProduct(each) && !each.isWithServer; };
+  if (purchasers_.contains(productId) || std::ranges::any_of(payments_, isOpen))
     return freeFrom(productId);
   QList<Payment> paid;
   std::ranges::copy_if(payments_, std::back_inserter(paid), isOfProduct);

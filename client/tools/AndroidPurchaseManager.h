@@ -68,9 +68,11 @@ class AndroidPurchaseManager : public platform::Object {
   platform::TimerHandle secondTry_ = 0;
   bool triedAgain_ = false;
 
-  // By product. The store's window is that of the latest one.
-  QHash<QString, Purchaser> purchasers_;
+  // By product, until the store has answered; it may owe several answers.
+  QMultiHash<QString, Purchaser> purchasers_;
+  // The product of the latest purchase, and whether the store's window still stands for it.
   QString latest_;
+  bool hasWindow_ = false;
   bool isBuying_ = false;
 
   QSet<QString> delivered_;  // transactions

@@ -14,6 +14,8 @@ class ScriptedStore : public platform::StoreBilling {
   // "asks" leaves it to whoever plays.
   QString outcome = "succeeds";
   QStringList calls;
+  // The product of each payment.
+  QStringList payments;
 
   // One record a payment.
   static QList<platform::Value> unconsumed() { return account()["paid"].items(); }
@@ -89,6 +91,7 @@ class ScriptedStore : public platform::StoreBilling {
   }
 
   void pay(const QString& id) {
+    payments += id;
     const int number = account()["count"].toInt() + 1;
     const platform::Value payment = platform::Value::object(
         {{"product", id}, {"transaction", QString("transaction %1").arg(number)}});

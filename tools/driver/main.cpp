@@ -1,13 +1,12 @@
 // Runs the real game off screen and follows the steps of a file.
 
-#include <QDir>
 #include <QFile>
 #include <QGuiApplication>
 #include <QTemporaryDir>
 #include <cstdio>
-#include <filesystem>
 
 #include "../Launch.h"
+#include "Killed.h"
 #include "OwnServer.h"
 #include "Steps.h"
 #include "platform/Error.h"
@@ -51,17 +50,6 @@ void tellUnheard() {
   std::fprintf(stderr, "No core handled: %s\n", qUtf8Printable(names.join(", ")));
 }
 
-// Ends a run of which nothing more reaches the storage.
-void killed(const QString& storage, const std::function<void()>& end) {
-  const std::string present = QDir::cleanPath(storage).toStdString();
-  const std::string kept = present + ".kept";
-  std::filesystem::create_directories(present);
-  std::filesystem::copy(present, kept, std::filesystem::copy_options::recursive);
-  end();
-  std::filesystem::remove_all(present);
-  std::filesystem::rename(kept, present);
-}
-
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -103,7 +91,7 @@ int main(int argc, char** argv) {
     driver::Driver driver(start());
     if (launch.arguments.isSet("phone")) driver.device = &launch.phone;
     driver.startAgain = [&]() -> platform::Runtime& {
-      killed(options.storage, [&] { runtime.reset(); });
+      driver::killed(options.storage, [&] { runtime.reset(); });
       return start();
     };
     for (const Step& step : steps) {

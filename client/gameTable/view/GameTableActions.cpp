@@ -142,11 +142,15 @@ void GameTableView::unlock(const Ref<Boost>& boost) {
   }
 }
 
-// What the player wanted happens after a purchase only.
+// What the player wanted happens after a purchase only: who comes back from the shop no richer
+// would read the same again.
 void GameTableView::offerCoins(int price, const std::function<void()>& afterPurchase) {
+  const auto goOn = [afterPurchase, before = session()->player->coins] {
+    if (session()->player->coins > before) afterPurchase();
+  };
   const QString title =
       localization()->getTextExt("WOF_unvailable", Value::object({{"COST", price}}));
-  const Value offer = Value::object({{"coins", price}, {"callback", atThisTable(afterPurchase)}});
+  const Value offer = Value::object({{"coins", price}, {"callback", atThisTable(goOn)}});
   routeNotification(
       CoreNotifications::SHOW_ALERT,
       make<AlertFeedVO>(QString(), platform::Callback(), QList<Value>(),

@@ -19,63 +19,56 @@ Deliveries::Deliveries() : AbstractMediator(NAME) {
   respond(rest::RestWebSocketProxy::REST_CONNECTED, &Deliveries::sendAgain);
 }
 
-void Deliveries::bring(const Value& payment, const platform::Callback& onBooked) {
-  send({payment, onBooked.held(), true});
-}
-
 // Payments of earlier runs come before there is a player to credit; with the first packages there
 // is one.
 void Deliveries::receiveOthers() {
   AndroidPurchaseManager::getInstance().setReceiver(callback(this, &Deliveries::receive));
 }
 
-// The reloaded tiles bring the new balance.
-void Deliveries::receive(const Value& payment) {
-  send({payment, callback([] { sendAndRouteFromCore("reloadMenuTiles"); }), false});
-}
-
-void Deliveries::send(const Delivery& delivery) {
-  const QString orderId = OpenOrders::orderOf(delivery.payment);
-  if (!orderId.isEmpty()) return confirm(delivery, orderId);
+void Deliveries::bring(const Value& payment, const Callback& onEnd) {
+  const QString orderId = OpenOrders::orderOf(payment);
+  if (!orderId.isEmpty()) return confirm(payment, orderId, onEnd);
   // Bought on another device or by another account, or the storage is lost.
-  const auto placed = [this, delivery](const Value& order) {
+  const auto placed = [this, payment, onEnd](const Value& order) {
     const QString newId = order["orderId"].toText(QString());
-    OpenOrders::keep(delivery.payment["transactionId"].toText(), newId);
-    confirm(delivery, newId);
+    OpenOrders::keep(payment["transactionId"].toText(), newId);
+    confirm(payment, newId, onEnd);
   };
-  PremiumProxy::current()->placeGoogleOrder(delivery.payment["productID"].toText(), nullptr,
-                                            callback(this, placed), whenFailed(delivery));
+  PremiumProxy::current()->placeGoogleOrder(payment["productID"].toText(), nullptr,
+                                            callback(this, placed), whenFailed(payment, onEnd));
 }
 
-void Deliveries::confirm(const Delivery& delivery, const QString& orderId) {
-  PremiumProxy::current()->googleOrderStatus(
-      orderId, delivery.payment, callback(this, [this, delivery] { handleBooked(delivery); }),
-      whenFailed(delivery));
-}
-
-void Deliveries::handleBooked(const Delivery& delivery) {
-  delivery.onBooked();
-  const auto settled = [transaction = delivery.payment["transactionId"].toText()] {
-    OpenOrders::drop(transaction);
+void Deliveries::confirm(const Value& payment, const QString& orderId, const Callback& onEnd) {
+  const auto booked = [payment, onEnd] {
+    if (onEnd)
+      onEnd(true);
+    else
+      sendAndRouteFromCore("reloadMenuTiles");
+    const auto settled = [payment] { OpenOrders::drop(payment["transactionId"].toText()); };
+    AndroidPurchaseManager::getInstance().consume(payment, callback(settled));
   };
-  AndroidPurchaseManager::getInstance().consume(delivery.payment, callback(settled));
+  PremiumProxy::current()->googleOrderStatus(orderId, payment, callback(this, booked),
+                                             whenFailed(payment, onEnd));
 }
 
 // What the server refuses waits for the next start.
-platform::Callback Deliveries::whenFailed(const Delivery& delivery) {
-  return callback(this, [this, delivery](const Value& fault) {
-    AndroidPurchaseManager::getInstance().putOff(delivery.payment);
-    if (fault["error"].toText() != "ioError") return;
-    cutOff_ += {delivery.payment, delivery.onBooked, false};
-    if (!delivery.isAwaited) return;
-    coreFacade()->routeNotification(
-        CoreNotifications::SHOW_ALERT,
-        make<common::AlertFeedVO>(localization()->getText("Alert_PurchaseSafe")));
+Deliveries::Callback Deliveries::whenFailed(const Value& payment, const Callback& onEnd) {
+  return callback(this, [this, payment, onEnd](const Value& fault) {
+    AndroidPurchaseManager::getInstance().putOff(payment);
+    const bool isCutOff = fault["error"].toText() == "ioError";
+    if (isCutOff) cutOff_ += payment;
+    if (!onEnd) return;
+    if (isCutOff) {
+      coreFacade()->routeNotification(
+          CoreNotifications::SHOW_ALERT,
+          make<common::AlertFeedVO>(localization()->getText("Alert_PurchaseSafe")));
+    }
+    onEnd(false);
   });
 }
 
 void Deliveries::sendAgain() {
-  for (const Delivery& delivery : std::exchange(cutOff_, {})) send(delivery);
+  for (const Value& payment : std::exchange(cutOff_, {})) receive(payment);
 }
 
 }  // namespace der2::core::controller::payments

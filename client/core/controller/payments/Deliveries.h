@@ -10,28 +10,21 @@ namespace der2::core::controller::payments {
 class Deliveries : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("Deliveries");
+  using Callback = platform::Callback;
 
   Deliveries();
-  // `onBooked` comes once the server has booked the payment.
-  void bring(const Value& payment, const platform::Callback& onBooked);
+  // For a player who waits: `onEnd` gets whether the server has booked it now. What it books later
+  // comes with the lobby's tiles.
+  void bring(const Value& payment, const Callback& onEnd);
 
  private:
-  struct Delivery {
-    Value payment;
-    platform::Callback onBooked;
-    // By the player, who has just paid.
-    bool isAwaited;
-  };
-
   void receiveOthers();
-  void receive(const Value& payment);
-  void send(const Delivery& delivery);
-  void confirm(const Delivery& delivery, const QString& orderId);
-  void handleBooked(const Delivery& delivery);
-  platform::Callback whenFailed(const Delivery& delivery);
+  void receive(const Value& payment) { bring(payment, {}); }
+  void confirm(const Value& payment, const QString& orderId, const Callback& onEnd);
+  Callback whenFailed(const Value& payment, const Callback& onEnd);
   void sendAgain();
 
-  QList<Delivery> cutOff_;
+  QList<Value> cutOff_;
 };
 
 }  // namespace der2::core::controller::payments

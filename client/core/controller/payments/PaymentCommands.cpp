@@ -6,6 +6,7 @@
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/core/controller/payments/Deliveries.h"
+#include "client/core/controller/payments/FacebookPayCommand.h"
 #include "client/core/model/payments/OpenOrders.h"
 #include "client/tools/AndroidPurchaseManager.h"
 
@@ -18,6 +19,8 @@ using tools::AndroidPurchaseManager;
 
 void InitPaymentsCommand::execute(const platform::Notification&) {
   facade()->registerCommand<GooglePayCommand>(CoreNotifications::PAY);
+  facade()->registerCommand<FacebookPayCommand>(FacebookPayCommand::FB_PAY);
+  facade()->registerCommand<FacebookPayCommand>(FacebookPayCommand::FB_NEW_PAY);
   facade()->registerMediator(make<Deliveries>());
 }
 
@@ -25,13 +28,14 @@ void GooglePayCommand::execute(const platform::Notification& notification) {
   data_ = notification.body().as<GooglePayData>();
   if (!data_) return;
   PremiumProxy::current()->placeGoogleOrder(data_->googleItemId, data_->hash,
-                                            callback(this, &GooglePayCommand::handleOrder));
+                                            callback(this, &GooglePayCommand::handleOrder),
+                                            callback(this, [this] { end(false); }));
 }
 
 void GooglePayCommand::handleOrder(const Value& order) {
   AndroidPurchaseManager& store = AndroidPurchaseManager::getInstance();
   // A second tap.
-  if (store.isBuying()) return;
+  if (store.isBuying()) return end(false);
   orderId_ = order["orderId"].toText(QString());
   OpenOrders::keep(data_->googleItemId, orderId_);
   if (store.purchase(data_->googleItemId,
@@ -42,19 +46,22 @@ void GooglePayCommand::handleOrder(const Value& order) {
   coreFacade()->routeNotification(
       CoreNotifications::SHOW_ALERT,
       make<common::AlertFeedVO>(localization()->getText("Alert_NotAvailable")));
+  end(false);
 }
 
 void GooglePayCommand::googleOrderStatushandler(const Value& payment) {
   session()->isFTD = false;
-  facade()->retrieveMediator<Deliveries>(Deliveries::NAME)->bring(payment, callback(this, [this] {
-                                                                    data_->callback(true);
-                                                                  }));
+  facade()
+      ->retrieveMediator<Deliveries>(Deliveries::NAME)
+      ->bring(payment, callback(this, &GooglePayCommand::end));
 }
 
 void GooglePayCommand::googleErrorStatushandler(const Value& error) {
   OpenOrders::drop(data_->googleItemId);
   if (!error["cancel"].toFlag()) PremiumProxy::current()->googleOrderError(error, orderId_);
-  data_->callback(false);
+  end(false);
 }
+
+void GooglePayCommand::end(bool isBooked) { data_->callback(isBooked); }
 
 }  // namespace der2::core::controller::payments

@@ -22,6 +22,8 @@ class GooglePayCommand : public common::AbstractCommand {
   void handleOrder(const Value& order);
   void googleOrderStatushandler(const Value& payment);
   void googleErrorStatushandler(const Value& error);
+  // On every way out, unless the store stays silent.
+  void end(bool isBooked);
 
   Ref<model::payments::GooglePayData> data_;
   QString orderId_;

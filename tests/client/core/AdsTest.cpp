@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "client/tools/AdsManager.h"
+#include "tests/doubles/ScriptedAds.h"
+#include "tests/platform/TestRun.h"
+
+using der2::tools::AdsManager;
+using platform::callback;
+
+namespace {
+
+class AdsTest : public TestRun {
+ protected:
+  AdsTest() { run.services().ads = network; }
+  platform::Callback note(const char* what) {
+    return callback([this, what] { heard += what; });
+  }
+  QStringList after(double milliseconds) {
+    run.step(milliseconds);
+    return std::exchange(heard, {});
+  }
+
+  const platform::Ref<doubles::ScriptedAds> network = platform::make<doubles::ScriptedAds>();
+  AdsManager& ads = AdsManager::getInstance();
+  QStringList heard;
+};
+
+}  // namespace
+
+TEST_F(AdsTest, NobodyWaitsForAnAdThatIsNotThere) {
+  ads.showFullAdd(note("no network"));
+  network->outcome = "none";
+  ads.init("placement");
+  ads.showInterstitialAdd(note("nothing loaded"));
+  EXPECT_EQ(heard, QStringList({"no network", "nothing loaded"}));
+  EXPECT_TRUE(network->shown.isEmpty());
+}
+
+TEST_F(AdsTest, TheRewardIsForWhoWatchesToTheEnd) {
+  ads.init("placement");
+  run.step(100);
+  ads.showRewardedAdd("7", note("over"), note("reward"));
+  EXPECT_EQ(after(1900), QStringList());
+  EXPECT_EQ(after(200), QStringList({"reward", "over"}));
+  // The next one is loaded when it is asked for.
+  ads.showRewardedAdd("7");
+  run.step(100);
+  network->outcome = "skipped";
+  ads.showRewardedAdd("7", note("over"), note("reward"));
+  EXPECT_EQ(after(2100), QStringList("over"));
+}
+
+TEST_F(AdsTest, AnAdThatComesInBetweenEndsTheWaitForTheFirst) {
+  ads.init("placement");
+  run.step(100);
+  ads.showFullAdd(note("first"));
+  ads.showInterstitialAdd(note("second"));
+  EXPECT_EQ(heard, QStringList("first"));
+  EXPECT_EQ(after(2100), QStringList({"first", "second"}));
+}

@@ -1,0 +1,101 @@
+// Buys in the real game, with a trouble each time, and ends with an error when a payment is lost or
+// booked twice.
+// purchases                    each trouble once
+// purchases NUMBER [SEED]      so many purchases, each with any trouble at any moment
+
+#include <QElapsedTimer>
+#include <QGuiApplication>
+#include <QRandomGenerator>
+#include <array>
+#include <cstdio>
+
+#include "platform/Error.h"
+#include "tools/purchases/Customer.h"
+
+namespace {
+
+using Blow = Trouble::Blow;
+
+constexpr std::array kTroubles{
+    Trouble{"none"},
+    Trouble{"the player cancels", "cancelled"},
+    Trouble{"the store fails", "fails"},
+    Trouble{"the store is silent", "silent"},
+    Trouble{"the store answers twice", "twice"},
+    Trouble{"the store takes its time", "pending"},
+    Trouble{"no order", "succeeds", "lobby:placeGoogleOrder=1*cut"},
+    Trouble{"cut off before the booking", "succeeds", "lobby:confirmGoogleOrder=1*cut"},
+    Trouble{"cut off after the booking", "succeeds", "lobby:confirmGoogleOrder=1*lost"},
+    Trouble{"the server is silent", "succeeds", "lobby:confirmGoogleOrder=1*silence"},
+    Trouble{"the server refuses", "succeeds", "lobby:confirmGoogleOrder=1*error:BadRequest"},
+    Trouble{"the game is killed", "succeeds", "", Blow::GameKilled},
+    Trouble{"the game is killed behind the store", "silent", "", Blow::GameKilled},
+    Trouble{"the server is killed", "succeeds", "", Blow::ServerKilled},
+    Trouble{"the packages are loaded again", "succeeds", "", Blow::Reload},
+    Trouble{"he buys it twice", "succeeds", "", Blow::BuysSame},
+    Trouble{"he buys it again while it is pending", "pending", "", Blow::BuysSame},
+    Trouble{"he buys something else too", "succeeds", "", Blow::BuysOther},
+    Trouble{"he buys something else while the store is silent", "silent", "", Blow::BuysOther},
+};
+
+constexpr int kMessages = 14;  // of a whole purchase
+constexpr int kAtOnce = 10;    // purchases between two looks at the balance
+constexpr double kShort = 6;   // a payment that was pending is through
+constexpr double kLong = 65;   // a silent line is given up, and the next one stands
+
+struct Purchase {
+  Trouble trouble;
+  int package;
+  int moment;
+  double seconds;
+};
+
+QList<Purchase> eachTrouble() {
+  QList<Purchase> purchases;
+  int package = 11;
+  for (const Trouble& trouble : kTroubles)
+    purchases += {trouble, std::exchange(package, package == 16 ? 11 : package + 1), 3, kShort};
+  return purchases;
+}
+
+QList<Purchase> anyTroubles(int number, quint32 seed) {
+  QRandomGenerator generator(seed);
+  const auto random = [&](std::size_t below) { return generator.bounded(static_cast<int>(below)); };
+  const std::array packages{11, 12, 13, 14, 15, 16, 21, 22, 23, 24, 25, 26, 27, 28};
+  QList<Purchase> purchases;
+  for (int i = 0; i < number; ++i) {
+    const Trouble& trouble = kTroubles[random(kTroubles.size())];
+    const int package = packages[random(packages.size())];
+    purchases += {trouble, package, random(kMessages), random(10) ? kShort : kLong};
+  }
+  return purchases;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  qputenv("QT_QPA_PLATFORM", "offscreen");
+  qputenv("SDL_AUDIODRIVER", "dummy");
+  const QGuiApplication application(argc, argv);
+  const QStringList arguments = QCoreApplication::arguments();
+  const QList<Purchase> purchases =
+      arguments.size() > 1 ? anyTroubles(arguments[1].toInt(), arguments.value(2, "1").toUInt())
+                           : eachTrouble();
+  QElapsedTimer time;
+  time.start();
+  Customer customer;
+  for (int i = 0; i < purchases.size(); ++i) {
+    const auto& [trouble, package, moment, seconds] = purchases[i];
+    std::fprintf(stderr, "%d: %s, package %d, %d messages\n", i + 1, trouble.name, package, moment);
+    try {
+      customer.buy(QString::number(package), trouble, moment, seconds);
+      if (i % kAtOnce == kAtOnce - 1 || i == purchases.size() - 1) customer.check();
+    } catch (const platform::Error& error) {
+      std::fprintf(stderr, "%s\n", qUtf8Printable(error.message()));
+      return 1;
+    }
+  }
+  std::printf("%d purchases: all well, %.1f s\n", static_cast<int>(purchases.size()),
+              time.elapsed() / 1000.0);
+  return 0;
+}
