@@ -1,5 +1,6 @@
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
 
+#include "client/assets/EmbeddedAssets.h"
 #include "client/common/AbstractCommand.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
@@ -77,6 +78,7 @@ WheelOfFortuneMediator::WheelOfFortuneMediator(const Ref<WheelOfFortuneAssets>& 
   respond(WheelOfFortuneProxy::RUN_RESULT, &Self::onResult);
   wheel_->addEventListener(WheelOfFortune::RUN, callback(this, &Self::onRun));
   prize_->addEventListener("complete", callback(this, &Self::onPrizeShown));
+  opener_->addEventListener("mouseDown", callback(&Self::prepare));
   opener_->addEventListener("click", callback(this, &Self::onOpener));
   opener_->setTakesPointer(false);
   if (const auto elements = core::GuiElementsManagerProxy::elements()) {
@@ -109,6 +111,11 @@ void WheelOfFortuneMediator::writeCaptions() {
 }
 
 // Opening.
+
+// The pictures are unpacked before the finger is up again.
+void WheelOfFortuneMediator::prepare() {
+  assets::EmbeddedAssets::prepare({assets::EmbeddedAssets::DIALOGS_ASSETS1_ATLAS});
+}
 
 void WheelOfFortuneMediator::onOpener() {
   dorvanuke::sound::SoundManager::getInstance()->playSound(Sounds::BUTTON_CLICK);
