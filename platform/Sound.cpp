@@ -21,6 +21,8 @@ constexpr int kChannels = 16;
 constexpr int kRate = 44100;
 constexpr int kBytesPerSample = 4;  // both sides
 constexpr double kBytesPerMs = kRate * kBytesPerSample / 1000.0;
+// Music is read from its file as it plays: unpacked it would take ten times the room.
+constexpr qsizetype kLongFile = 512 << 10;
 
 // What plays the sounds: a device of the system, or a silent one where there is none or where the
 // clock is stepped. Channels keep their time by our own clock in any case.
@@ -46,6 +48,8 @@ class Device {
   Device& operator=(const Device&) = delete;
 
   std::array<bool, kChannels> taken{};
+  // Which playing the one stream for music belongs to.
+  const Channel* musician = nullptr;
 
  private:
   bool open() {
@@ -76,7 +80,10 @@ bool isMp3(const QByteArray& data) {
 }  // namespace
 
 struct Sound::Samples {
-  ~Samples() { Mix_FreeChunk(chunk); }
+  ~Samples() {
+    Mix_FreeChunk(chunk);
+    Mix_FreeMusic(music);
+  }
   Samples() = default;
   Samples(const Samples&) = delete;
   Samples& operator=(const Samples&) = delete;
@@ -88,14 +95,26 @@ struct Sound::Samples {
     if (!isMp3(mp3)) return;
     // Closed here: the library forgets it when it cannot read the content.
     SDL_RWops* file = SDL_RWFromConstMem(mp3.constData(), static_cast<int>(mp3.size()));
-    chunk = file ? Mix_LoadWAV_RW(file, 0) : nullptr;
-    if (file) SDL_RWclose(file);
+    if (!file) return;
+    if (mp3.size() > kLongFile) {
+      bytes = mp3;
+      music = Mix_LoadMUSType_RW(file, MUS_MP3, 1);
+      return;
+    }
+    chunk = Mix_LoadWAV_RW(file, 0);
+    SDL_RWclose(file);
   }
 
-  double length() const { return chunk ? chunk->alen / kBytesPerMs : 0; }
+  double length() const {
+    if (music) return std::max(Mix_MusicDuration(music), 0.0) * 1000;
+    return chunk ? chunk->alen / kBytesPerMs : 0;
+  }
 
   const std::shared_ptr<Device> device = platform::device();
   Mix_Chunk* chunk = nullptr;
+  Mix_Music* music = nullptr;
+  // What music is read from.
+  QByteArray bytes;
 };
 
 struct Channel::Playing {
@@ -117,6 +136,7 @@ Channel::~Channel() { stop(); }
 
 // Its timers hold the channel: often nobody keeps that of a short sound.
 void Channel::made() {
+  if (playing_->samples->music) return playMusic();
   Playing& playing = *playing_;
   const Mix_Chunk& whole = *playing.samples->chunk;
   const Uint32 skipped =
@@ -136,6 +156,20 @@ void Channel::made() {
   playing.end =
       after(first + playing.loops * playing.samples->length(), callback(this, &Channel::finish));
 }
+
+// There is one stream for music: what begins last has it.
+void Channel::playMusic() {
+  Playing& playing = *playing_;
+  Sound::Samples& samples = *playing.samples;
+  samples.device->musician = this;
+  Mix_PlayMusic(samples.music, playing.loops + 1);
+  if (playing.from > 0) Mix_SetMusicPosition(playing.from / 1000);
+  setSoundTransform(transform_);
+  playing.end = after((playing.loops + 1) * samples.length() - playing.from,
+                      callback(this, &Channel::finish));
+}
+
+bool Channel::isMusician() const { return playing_->samples->device->musician == this; }
 
 void Channel::repeat() {
   Mix_PlayChannel(playing_->number, playing_->samples->chunk, playing_->loops - 1);
@@ -159,13 +193,23 @@ void Channel::setSoundTransform(const SoundTransform& transform) {
   const auto side = [](double share) {
     return static_cast<Uint8>(toInt(255 * std::min(1.0, share)));
   };
-  Mix_Volume(playing_->number, toInt(std::clamp(transform.volume, 0.0, 1.0) * MIX_MAX_VOLUME));
+  const int volume = toInt(std::clamp(transform.volume, 0.0, 1.0) * MIX_MAX_VOLUME);
+  if (playing_->samples->music) {
+    if (isMusician()) Mix_VolumeMusic(volume);
+    return;
+  }
+  Mix_Volume(playing_->number, volume);
   Mix_SetPanning(playing_->number, side(1 - pan), side(1 + pan));
 }
 
 void Channel::stop() {
+  if (!playing_) return;
+  const bool hasMusic = isMusician();
   const std::unique_ptr<Playing> playing = std::move(playing_);
-  if (!playing) return;
+  if (hasMusic) {
+    Mix_HaltMusic();
+    playing->samples->device->musician = nullptr;
+  }
   Mix_HaltChannel(playing->number);
   playing->samples->device->taken[static_cast<std::size_t>(playing->number)] = false;
   cancel(playing->repeat);
@@ -179,7 +223,7 @@ Ref<Sound> Sound::of(const QByteArray& mp3) {
   const Ref<Sound> sound = make<Sound>();
   const auto samples = std::make_shared<Samples>();
   samples->read(mp3);
-  if (samples->chunk) sound->samples_ = samples;
+  if (samples->length() > 0) sound->samples_ = samples;
   return sound;
 }
 

@@ -30,6 +30,8 @@ class Channel : public EventDispatcher {
   void made() override;
 
  private:
+  void playMusic();
+  bool isMusician() const;
   void repeat();
   void finish();
 

@@ -49,6 +49,19 @@ TEST_F(SoundTest, TellsItsEndOnceAndNeverAfterAStop) {
                                  testing::DoubleNear(100 + 2 * length, 1)));
 }
 
+TEST_F(SoundTest, MusicIsReadAsItPlaysAndKeepsItsTime) {
+  const Ref<Sound> music = Sound::of(silence(1400));
+  EXPECT_NEAR(music->length(), 1400 * 26.1, 200);
+  const auto channel = music->play(1000, 1);
+  channel->addEventListener("soundComplete", callback([this] { ended += now(); }));
+  const Ref<Channel> next = music->play();
+  // The stream is the next one's by now.
+  channel->setSoundTransform({0.5, 0});
+  next->stop();
+  run.step(2 * music->length());
+  EXPECT_THAT(ended, ElementsAre(testing::DoubleNear(2 * music->length() - 1000, 1)));
+}
+
 TEST_F(SoundTest, HasSixteenChannels) {
   for (int i = 0; i < 16; ++i) EXPECT_TRUE(play());
   EXPECT_FALSE(play());
