@@ -80,7 +80,6 @@ WheelOfFortuneMediator::WheelOfFortuneMediator(const Ref<WheelOfFortuneAssets>& 
   prize_->addEventListener("complete", callback(this, &Self::onPrizeShown));
   opener_->addEventListener("mouseDown", callback(&Self::prepare));
   opener_->addEventListener("click", callback(this, &Self::onOpener));
-  opener_->setTakesPointer(false);
   if (const auto elements = core::GuiElementsManagerProxy::elements()) {
     elements->registerObject(view->run, "wof_spin");
   }
@@ -136,7 +135,6 @@ void WheelOfFortuneMediator::show(const Value& data) {
 }
 
 void WheelOfFortuneMediator::onConfig() {
-  opener_->setTakesPointer(true);
   fillSlices();
   setNextFreeSpin(model().config()->nextFreeSpin);
 }
@@ -152,7 +150,7 @@ void WheelOfFortuneMediator::fillSlices() {
 
 void WheelOfFortuneMediator::onRun() {
   const Ref<WOFConfig> config = model().config();
-  if (!config) return;
+  if (!config) return model().loadConfig();
   const bool isFree = config->nextFreeSpin == 0;
   WalletProxy& wallet = *WalletProxy::current();
   if (!isFree && !isQuest_ && !isTutorial() && wallet.coins() < config->spinCost) {
