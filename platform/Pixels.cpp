@@ -138,6 +138,8 @@ void Pixels::copyFrom(const Pixels& source, const QRect& area, const QPoint& to)
 
 Ref<Pixels> Pixels::clone() const { return make<Pixels>(content()); }
 
+Ref<Pixels> Pixels::part(const QRect& area) const { return make<Pixels>(content().copy(area)); }
+
 Ref<Pixels> Pixels::resized(int width, int height) const {
   return make<Pixels>(
       content().scaled(width, height, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));

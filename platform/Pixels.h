@@ -63,6 +63,8 @@ class Pixels : public Object {
   // Replaces what is there.
   void copyFrom(const Pixels& source, const QRect& area, const QPoint& to);
   Ref<Pixels> clone() const;
+  // A copy of an area; transparent where it lies outside.
+  Ref<Pixels> part(const QRect& area) const;
   // The same picture in another size, every pixel of it counted: fine detail stays clean however
   // small it gets. Costs more than drawing scaled, so for what is kept.
   Ref<Pixels> resized(int width, int height) const;
