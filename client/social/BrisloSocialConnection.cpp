@@ -107,16 +107,15 @@ void BrisloSocialConnection::api(const QString& path, const Callback& answer, co
   fbConnection_->api(path, answer, params, method);
 }
 
-void BrisloSocialConnection::showDialogue(const QString& path, const Callback& answer,
-                                          const Value& params) {
+void BrisloSocialConnection::invite(const QString& message, const QString& title,
+                                    const QStringList& friendIds, const Callback& answer) {
   const Callback left = callback(this, &BrisloSocialConnection::leave);
   BackKey::take(BackKey::WEB_PAGE, left);
-  fbConnection_->showDialogue(path,
-                              callback([left, answer](const Value& result, const Value& failure) {
-                                BackKey::release(left);
-                                answer(result, failure);
-                              }),
-                              params);
+  const auto answered = [left, answer](const Value& result, const Value& failure) {
+    BackKey::release(left);
+    answer(result, failure);
+  };
+  fbConnection_->invite(message, title, callback(answered), friendIds);
 }
 
 void BrisloSocialConnection::getPublishActionsPermission(const Callback& onSuccess) {

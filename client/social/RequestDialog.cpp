@@ -3,7 +3,6 @@
 #include "client/common/IMVCActor.h"
 #include "client/core/Localization.h"
 #include "client/social/BrisloSocialConnection.h"
-#include "kit/facebookAPI/DialogWindow.h"
 #include "platform/Text.h"
 
 namespace der2::social {
@@ -22,12 +21,8 @@ void RequestDialog::show(const QString& kind, const QStringList& friendIds,
     while (result.has(next())) receivers.append(result[next()]);
     if (receivers.size() > 0) onSent(receivers);
   };
-  BrisloSocialConnection::getInstance().showDialogue(kit::facebookAPI::DialogMethods::APP_REQUESTS,
-                                                     platform::callback(answered),
-                                                     Value::object({{"method", "apprequests"},
-                                                                    {"title", text("_Title")},
-                                                                    {"message", text("_Message")},
-                                                                    {"to", friendIds.join(u',')}}));
+  BrisloSocialConnection::getInstance().invite(text("_Message"), text("_Title"), friendIds,
+                                               platform::callback(answered));
 }
 
 }  // namespace der2::social

@@ -143,6 +143,10 @@ void FacebookConnectionMobile::showDialogue(const QString& path, const Callback&
   dialog->open(path, appID_, sent);
 }
 
+void FacebookConnectionMobile::requestNewPublishPermissions(const Callback& answer) {
+  library().requestPermission(answer, "publish_actions");
+}
+
 Value FacebookConnectionMobile::getSession() const { return library().session(); }
 
 platform::Ref<UserDesc> FacebookConnectionMobile::userDesc() const {

@@ -17,6 +17,7 @@ class FacebookConnectionMobile : public IFacebook {
   void getAllFriends(const Callback& answer) override;
   void getAppUsersFriends(const Callback& answer) override;
   void showDialogue(const QString& path, const Callback& answer, const Value& params = {}) override;
+  void requestNewPublishPermissions(const Callback& answer) override;
   void leavePage() override;
   Value userObject() const override { return user_; }
   platform::Ref<UserDesc> userDesc() const override;

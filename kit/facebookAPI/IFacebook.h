@@ -29,6 +29,7 @@ class IFacebook : public platform::Object {
   // A page of the network over the game, such as "/apprequests".
   virtual void showDialogue(const QString& /*path*/, const Callback& /*answer*/,
                             const Value& /*params*/ = {}) {}
+  virtual void requestNewPublishPermissions(const Callback& /*answer*/) {}
   // The player has turned away from the page that he sees: it ends as refused.
   virtual void leavePage() {}
 

@@ -70,6 +70,17 @@ TEST_F(FacebookTest, ADialogEndsOnTheLastPagesAloneOrWhenItIsGone) {
   }
 }
 
+TEST_F(FacebookTest, ARequestGoesToThoseNamedOrToWhoeverIsNotThereYet) {
+  const auto connection = make<FacebookConnection>();
+  connection->invite("Hello", "Come", keep(), {"7", "8"});
+  EXPECT_TRUE(page->location().contains("to=7%2C8"));
+  run.step(100);
+  EXPECT_EQ(answers, QStringList("[object]"));
+  connection->invite("Hello", "Come");
+  EXPECT_TRUE(page->location().contains("filters=%5B%22app_non_users%22%5D"));
+  EXPECT_FALSE(page->location().contains("to="));
+}
+
 TEST(Secrets, AnAddressLosesItsToken) {
   EXPECT_EQ(platform::withoutToken("/me?access_token=abc&fields=id"),
             "/me?access_token=***&fields=id");

@@ -64,7 +64,7 @@ void CardsNumAssets::setCount(int count) {
   number_->setTextColor(count <= 3 ? few : count < 10 ? kStandard : many);
   Localization::setText(number_, QString::number(count), Localization::FONT_FAT);
   const Ref<DisplayObject> cards = childAt(0);
-  number_->moveTo((cards->width() - number_->width()) / 2 + s(2),
+  number_->moveTo((cards->width() - number_->width()) / 2 + s(3),
                   (cards->height() - number_->height()) / 2);
 }
 

@@ -67,6 +67,12 @@ FriendsSelectorAssets::FriendsSelectorAssets(const QString& folder)
   add(character, lines, invitationTxt, selectMax, friendsList, stateTxt, sendBtn);
 }
 
+InviteFriendsDialogAssets::InviteFriendsDialogAssets() : FriendsSelectorAssets("invite friends") {
+  ftue->setRotation(180);
+  ftue->moveTo((sendBtn->width() + ftue->width()) / 2, -s(14));
+  sendBtn->addChild(ftue);
+}
+
 AbstractFriendsSelector::AbstractFriendsSelector(const QString& name,
                                                  const Ref<FriendsSelectorAssets>& view,
                                                  const QString& textIds, const QString& request)
@@ -154,10 +160,13 @@ void AbstractFriendsSelector::onSent() {
 // Invitations.
 
 InviteFriendsPopupMediator::InviteFriendsPopupMediator(const Ref<InviteFriendsDialogAssets>& view)
-    : AbstractFriendsSelector(NAME, view, "InviteFriendDialog", RequestDialog::INVITATION) {}
+    : AbstractFriendsSelector(NAME, view, "InviteFriendDialog", RequestDialog::INVITATION),
+      hint_(view->ftue) {}
 
 void InviteFriendsPopupMediator::show(const Value& data) {
   GameSettings::trackEvent("Invite_Dialog_Showed");
+  hint_->setVisible(!session()->ftueCompleted);
+  if (hint_->visible() && !hint_->isRunning) assets::TutorialArrow::run(hint_);
   AbstractFriendsSelector::show(data);
 }
 

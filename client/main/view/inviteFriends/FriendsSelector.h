@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/assets/DialogAssets.h"
+#include "client/assets/TutorialAssets.h"
 #include "client/common/AbstractCommand.h"
 #include "client/common/AbstractPopupMediator.h"
 #include "client/common/StartupRows.h"
@@ -29,7 +30,9 @@ class FriendsSelectorAssets : public assets::DialogBasicAssets {
 
 class InviteFriendsDialogAssets : public FriendsSelectorAssets {
  public:
-  InviteFriendsDialogAssets() : FriendsSelectorAssets("invite friends") {}
+  InviteFriendsDialogAssets();
+  // Shows a newcomer the button to send.
+  const Ref<assets::TutorialArrow> ftue = make<assets::TutorialArrow>();
 };
 
 class SendGiftDialogAssets : public FriendsSelectorAssets {
@@ -88,6 +91,9 @@ class InviteFriendsPopupMediator : public AbstractFriendsSelector {
   int maxInvitations() const override;
   Value textValues(int selected) const override;
   void handleSuccess(const QStringList& friendIds) override;
+
+ private:
+  const Ref<assets::TutorialArrow> hint_;
 };
 
 class GiftsFriendsSelector : public AbstractFriendsSelector {
