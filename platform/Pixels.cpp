@@ -50,6 +50,13 @@ Ref<Pixels> Pixels::decode(const QByteArray& data, int longestSide) {
   return make<Pixels>(unpack(data, longestSide));
 }
 
+Ref<Pixels> Pixels::decodeLater(const QByteArray& data) {
+  QBuffer buffer;
+  buffer.setData(data);
+  buffer.open(QIODevice::ReadOnly);
+  return make<Pixels>(QImageReader(&buffer).size(), [data] { return decode(data); });
+}
+
 QImage Pixels::unpack(const QByteArray& data, int longestSide) {
   if (data.size() > kMostBytes) throw Error("The picture has too many bytes");
   QBuffer buffer;

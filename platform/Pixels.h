@@ -45,6 +45,8 @@ class Pixels : public Object {
   static Ref<Pixels> decode(const QByteArray& data, int longestSide = kLongestSide);
   // The same for any thread.
   static QImage unpack(const QByteArray& data, int longestSide = kLongestSide);
+  // The same for a picture of our own, unpacked when it is first looked at.
+  static Ref<Pixels> decodeLater(const QByteArray& data);
   QByteArray encodePng() const;
 
   int width() const;
