@@ -84,7 +84,7 @@ struct Bundle::Symbol {
 
   Ref<Object> create() {
     if (kind == "sound") return Sound::of(files.value(0));
-    decode();
+    for (const QByteArray& file : std::exchange(files, {})) frames += Pixels::decodeLater(file);
     if (kind == "clip") return make<Clip>(frames, scale);
     return frames.value(0);
   }

@@ -50,6 +50,13 @@ Ref<Pixels> Pixels::decode(const QByteArray& data, int longestSide) {
   return make<Pixels>(unpack(data, longestSide));
 }
 
+Ref<Pixels> Pixels::decodeLater(const QByteArray& data) {
+  QBuffer buffer;
+  buffer.setData(data);
+  buffer.open(QIODevice::ReadOnly);
+  return make<Pixels>(QImageReader(&buffer).size(), [data] { return decode(data); });
+}
+
 QImage Pixels::unpack(const QByteArray& data, int longestSide) {
   if (data.size() > kMostBytes) throw Error("The picture has too many bytes");
   QBuffer buffer;
@@ -137,6 +144,8 @@ void Pixels::copyFrom(const Pixels& source, const QRect& area, const QPoint& to)
 }
 
 Ref<Pixels> Pixels::clone() const { return make<Pixels>(content()); }
+
+Ref<Pixels> Pixels::part(const QRect& area) const { return make<Pixels>(content().copy(area)); }
 
 Ref<Pixels> Pixels::resized(int width, int height) const {
   return make<Pixels>(

@@ -45,6 +45,8 @@ class Pixels : public Object {
   static Ref<Pixels> decode(const QByteArray& data, int longestSide = kLongestSide);
   // The same for any thread.
   static QImage unpack(const QByteArray& data, int longestSide = kLongestSide);
+  // The same for a picture of our own, unpacked when it is first looked at.
+  static Ref<Pixels> decodeLater(const QByteArray& data);
   QByteArray encodePng() const;
 
   int width() const;
@@ -63,6 +65,8 @@ class Pixels : public Object {
   // Replaces what is there.
   void copyFrom(const Pixels& source, const QRect& area, const QPoint& to);
   Ref<Pixels> clone() const;
+  // A copy of an area; transparent where it lies outside.
+  Ref<Pixels> part(const QRect& area) const;
   // The same picture in another size, every pixel of it counted: fine detail stays clean however
   // small it gets. Costs more than drawing scaled, so for what is kept.
   Ref<Pixels> resized(int width, int height) const;

@@ -11,6 +11,7 @@
 #include "client/main/MainNotifications.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
 #include "client/rest/LobbyServerRequest.h"
+#include "platform/Clock.h"
 
 namespace der2::main {
 
@@ -21,6 +22,7 @@ using view::wheel::WheelOfFortuneProxy;
 namespace {
 
 constexpr int kWheelPriority = 20;
+constexpr double kRetry = 20000;  // milliseconds
 
 // The launch parameter is there to be claimed, once.
 class ClaimBonusCommand : public common::AbstractCommand {
@@ -52,8 +54,14 @@ void MainProxy::onRegister() {
 }
 
 void MainProxy::getTicketInfo(const QString& bonusKey) {
+  // A link outlives its connection.
+  const auto tryAgain = [this, bonusKey](const Value& fault) {
+    if (fault["error"].toText() == "ioError")
+      platform::after(kRetry, callback(this, &MainProxy::getTicketInfo), {bonusKey});
+  };
   sendRequest(make<rest::LobbyServerRequest>("getTicketInfo", callback(this, &MainProxy::present),
-                                             Value::object({{"ticket", bonusKey}})));
+                                             Value::object({{"ticket", bonusKey}}),
+                                             callback(this, tryAgain)));
 }
 
 void MainProxy::present(const Value& bonus) {

@@ -49,6 +49,7 @@ bool BrisloSocialConnection::isAvailable() {
 void BrisloSocialConnection::init(const Callback& onComplete, const Callback& onFail) {
   StartupMonitor::getInstance().info("BrisloSocialConnection init");
   if (!isAvailable()) return void(onFail());
+  leave();
   onComplete_ = onComplete;
   onFail_ = onFail;
   BackKey::take(BackKey::WEB_PAGE, callback(this, &BrisloSocialConnection::leave));
@@ -85,6 +86,7 @@ void BrisloSocialConnection::end(bool loggedIn) {
   BackKey::release(callback(this, &BrisloSocialConnection::leave));
   const Callback complete = std::exchange(onComplete_, {});
   const Callback fail = std::exchange(onFail_, {});
+  if (complete) isLoggedIn_ = loggedIn;
   (loggedIn ? complete : fail)();
 }
 
@@ -133,7 +135,7 @@ void BrisloSocialConnection::onPermission() {
 
 platform::Ref<common::FacebookSocialParameters> BrisloSocialConnection::socialParameters() const {
   const auto user = fbConnection_->userDesc();
-  if (!user || user->UserID.isEmpty()) return nullptr;
+  if (!isLoggedIn_ || !user || user->UserID.isEmpty()) return nullptr;
   return make<common::FacebookSocialParameters>(
       user->UserID, fbConnection_->getSession()["accessToken"].toText(QString()), false,
       user->FirstName + u' ' + user->LastName.left(1), user->FirstName, user->LastName, user->Email,

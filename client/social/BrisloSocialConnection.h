@@ -18,7 +18,7 @@ class BrisloSocialConnection : public platform::Object {
   static bool isAvailable();
 
   // Logs in, first by the phone's own login. Ends at one of the two, on a later turn; a new attempt
-  // ends the one before it without a word. The back key ends it as refused.
+  // ends the one before it. The back key ends it as refused.
   void init(const Callback& onComplete, const Callback& onFail);
   // Ends the login here, in the phone and in the network's own pages.
   void logout(const Callback& onComplete = {});
@@ -56,6 +56,8 @@ class BrisloSocialConnection : public platform::Object {
   Callback onComplete_;
   Callback onFail_;
   int attempt_ = 0;
+  // How the last one ended.
+  bool isLoggedIn_ = false;
   Callback permissionGranted_;
   bool isPublishPermissionGranted_ = false;
 };

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "kit/utils/BitmapTools.h"
 #include "platform/Numbers.h"
 
 namespace kit::guiModule::textures {
@@ -74,13 +73,11 @@ QSize SubTextureDescriptor::sizeAt(double scale, const std::optional<gui::Bounds
 
 Ref<Pixels> SubTextureDescriptor::cutFrom(const Ref<Pixels>& sheet, double scale,
                                           const std::optional<gui::Bounds>& bounds) const {
-  Ref<Pixels> picture = blank(wdt, hgt);
-  if (sheet) {
-    picture->copyFrom(*sheet,
-                      {std::max(xx, 0), std::max(yy, 0), picture->width(), picture->height()}, {});
-  }
+  const QRect area(std::max(xx, 0), std::max(yy, 0), std::max(wdt, 1), std::max(hgt, 1));
+  Ref<Pixels> picture = sheet ? sheet->part(area) : blank(wdt, hgt);
   const double factor = factorAt(scale, bounds);
-  if (factor != 1) picture = utils::BitmapTools::ScaleToBitmapData(picture, factor);
+  const auto scaled = [&](int side) { return std::max(toInt(side * std::abs(factor)), 1); };
+  if (factor != 1) picture = picture->resized(scaled(area.width()), scaled(area.height()));
   if (frameWidth == 0 && frameHeight == 0) return picture;
 
   const QSize size = sizeAt(scale, bounds);

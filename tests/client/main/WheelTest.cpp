@@ -119,8 +119,9 @@ TEST_F(Wheel, KnowsOfSpinsThatBecameFreeBehindItsBack) {
     common::LaunchVars::setNewValue("bonusKey", key);
     follow({"send claimBonus to Main"});
   };
+  server.faults().add("lobby:getTicketInfo=1*cut");
   claim("spins");
-  follow({"wait text \"Your next spin is free!\"", "tap id wof_close"});
+  follow({"tap text OK", "wait text \"Your next spin is free!\" within 60", "tap id wof_close"});
   claim("spins");
   follow({"wait text \"You have already picked up this bonus.\"", "tap text OK"});
   claim("limit");

@@ -1,5 +1,6 @@
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
 
+#include "client/assets/EmbeddedAssets.h"
 #include "client/common/AbstractCommand.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
@@ -77,8 +78,8 @@ WheelOfFortuneMediator::WheelOfFortuneMediator(const Ref<WheelOfFortuneAssets>& 
   respond(WheelOfFortuneProxy::RUN_RESULT, &Self::onResult);
   wheel_->addEventListener(WheelOfFortune::RUN, callback(this, &Self::onRun));
   prize_->addEventListener("complete", callback(this, &Self::onPrizeShown));
+  opener_->addEventListener("mouseDown", callback(&Self::prepare));
   opener_->addEventListener("click", callback(this, &Self::onOpener));
-  opener_->setTakesPointer(false);
   if (const auto elements = core::GuiElementsManagerProxy::elements()) {
     elements->registerObject(view->run, "wof_spin");
   }
@@ -110,6 +111,11 @@ void WheelOfFortuneMediator::writeCaptions() {
 
 // Opening.
 
+// The pictures are unpacked before the finger is up again.
+void WheelOfFortuneMediator::prepare() {
+  assets::EmbeddedAssets::prepare({assets::EmbeddedAssets::DIALOGS_ASSETS1_ATLAS});
+}
+
 void WheelOfFortuneMediator::onOpener() {
   dorvanuke::sound::SoundManager::getInstance()->playSound(Sounds::BUTTON_CLICK);
   sendNotification("showWheelOfFortune", Value::object({{"quest", false}}));
@@ -129,7 +135,6 @@ void WheelOfFortuneMediator::show(const Value& data) {
 }
 
 void WheelOfFortuneMediator::onConfig() {
-  opener_->setTakesPointer(true);
   fillSlices();
   setNextFreeSpin(model().config()->nextFreeSpin);
 }
@@ -145,7 +150,7 @@ void WheelOfFortuneMediator::fillSlices() {
 
 void WheelOfFortuneMediator::onRun() {
   const Ref<WOFConfig> config = model().config();
-  if (!config) return;
+  if (!config) return model().loadConfig();
   const bool isFree = config->nextFreeSpin == 0;
   WalletProxy& wallet = *WalletProxy::current();
   if (!isFree && !isQuest_ && !isTutorial() && wallet.coins() < config->spinCost) {
