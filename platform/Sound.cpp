@@ -99,6 +99,8 @@ struct Sound::Samples {
     if (mp3.size() > kLongFile) {
       bytes = mp3;
       music = Mix_LoadMUSType_RW(file, MUS_MP3, 1);
+      // What the library notes for each thread, it frees at the end of its own threads only.
+      SDL_TLSCleanup();
       return;
     }
     chunk = Mix_LoadWAV_RW(file, 0);

@@ -73,10 +73,10 @@ class TableScreen : public MainRun {
   }
   // Whether dialogs get their turn.
   bool dialogsMove() {
-    bool moved = false;
+    const auto moved = std::make_shared<bool>(false);
     session->popupsQueue()->pushAction(make<devlib::actions::CallFunctionAction>(
-        callback([&] { moved = true; }), QList<Value>(), 0, 0, 0, 0));
-    return moved;
+        callback([moved] { *moved = true; }), QList<Value>(), 0, 0, 0, 0));
+    return *moved;
   }
   PlayerStateView& own() const { return static_cast<PlayerStateView&>(*screen->players().first()); }
 
