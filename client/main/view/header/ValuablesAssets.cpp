@@ -88,7 +88,7 @@ void ValuablesAssest::setLobbyMode() {
 void ValuablesAssest::setGameMode() {
   chips->setDarkMode();
   coins->setDarkMode();
-  chips->moveTo(s(320), 0);
+  chips->moveTo(s(324), 0);
   coins->moveTo(0, 0);
 }
 
