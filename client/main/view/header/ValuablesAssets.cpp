@@ -24,7 +24,8 @@ Ref<platform::Bitmap> picture(const QString& name) {
 // A line.
 
 valuableLineAssets::valuableLineAssets(const QString& lightBackground, const QString& mode)
-    : change(make<assets::ValueChangeAnim>(make<GuiTextQuick>(QString(), 22, kWhite))),
+    : change(
+          make<assets::ValueChangeAnim>(make<GuiTextQuick>(QString(), 22, kWhite, QString(), 0))),
       valueTxt_(make<GuiTextQuick>(QString(), 22, kBrown)),
       light_(picture(lightBackground)),
       dark_(make<platform::Container>()),
