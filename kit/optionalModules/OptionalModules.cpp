@@ -1,0 +1,7 @@
+#include "kit/optionalModules/OptionalModules.h"
+
+namespace kit {
+
+void useOptionalModules() {}
+
+}  // namespace kit
