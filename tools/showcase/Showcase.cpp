@@ -1,12 +1,21 @@
 #include "Showcase.h"
 
+#include "Pages.h"
+#include "kit/guiModule/screens/ScreenManager.h"
+#include "kit/guiModule/textures/AssetsManager.h"
 #include "kit/optionalModules/OptionalModules.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
+#include "platform/net/Address.h"
 
 namespace showcase {
 
+using kit::guiModule::BrisloGuiModule;
+using kit::guiModule::appCheif::AppChiefConfig;
+using kit::guiModule::screens::ScreenManager;
+using kit::guiModule::textures::AssetsManager;
 using kit::rireveVuredInitiator::Brislo;
 using platform::callback;
+using platform::make;
 
 namespace {
 
@@ -22,11 +31,30 @@ class Showcase : public platform::Container {
         {"BrisloGuiModule", "BrisloTutorialModule", "BrisloAssetsIntegrator", "BrisloInapp"});
   }
 
-  void showPages() {}
+  void showPages() {
+    Brislo::configAppBehaviour({.onBackBehaviour = AppChiefConfig::SCREEN_MANAGER});
+    useAtlases();
+    BrisloGuiModule::setBackgroundImage(AssetsManager::getImg("loading BG", atlases::LOADING));
+    ScreenManager& manager = ScreenManager::Instance();
+    addChild(&manager);
+    for (const auto& page : {startPage()}) manager.submitScreen(page);
+    manager.gotoScreen("start");
+  }
+
+  // Those of the game.
+  static void useAtlases() {
+    AssetsManager::IMAGE_AUTO_MULTIPLIER() = 2;
+    for (const QString& name : {atlases::DIALOGS, atlases::LOADING, atlases::ANIMATIONS}) {
+      const QString path = "atlases/" + name;
+      BrisloGuiModule::createSpriteAtlas(
+          name, make<platform::PictureFile>(path + ".png"),
+          platform::Xml::parse(platform::readResource(path + ".xml").value()));
+    }
+  }
 };
 
 }  // namespace
 
-platform::Ref<platform::Container> createDocument() { return platform::make<Showcase>(); }
+platform::Ref<platform::Container> createDocument() { return make<Showcase>(); }
 
 }  // namespace showcase

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Page.h"
+
+namespace showcase {
+
+// Leads to all others.
+platform::Ref<Page> startPage();
+
+}  // namespace showcase
