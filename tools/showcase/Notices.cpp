@@ -26,25 +26,37 @@ Ref<GuiBasicScreen> notice(const QString& id, const QString& type, const QString
   return screen;
 }
 
+// Only the next message would take its place.
+void closeMessage() {
+  const auto message = ScreenManager::Instance().getScreenByID("message");
+  if (message->parent()) message->parent()->removeChild(message);
+}
+
 }  // namespace
+
+bool closeNotices() {
+  ScreenManager& manager = ScreenManager::Instance();
+  const QString current = manager.currentScreenID();
+  if (current != "popup" && current != "message") return false;
+  closeMessage();
+  manager.clearPopup();
+  // Or the way back would lead to them.
+  manager.clearHistory();
+  return true;
+}
 
 Ref<GuiBasicScreen> popup() {
   return notice(
       "popup", ScreenType::POPUP, "BOUNCE_DOWN", GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER,
       "A popup stands over its page",
       {{"more", "More", callback([] { ScreenManager::Instance().gotoScreen("message"); })},
-       {"close", "Close", callback([] { ScreenManager::Instance().clearPopup(); })}});
+       {"close", "Close", callback(&closeNotices)}});
 }
 
-// Only the next message would take its place.
 Ref<GuiBasicScreen> message() {
-  const auto leave = [] {
-    const auto message = ScreenManager::Instance().getScreenByID("message");
-    message->parent()->removeChild(message);
-  };
   return notice("message", ScreenType::MESSAGE, "SWEEP_DOWN",
                 GuiElementAlignmentMethods::STAGE_TOP_CENTER, "A message stands above popups",
-                {{"understood", "OK", callback(leave)}});
+                {{"understood", "OK", callback(&closeMessage)}});
 }
 
 }  // namespace showcase

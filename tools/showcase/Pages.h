@@ -14,5 +14,7 @@ platform::Ref<Page> picturesPage();
 platform::Ref<Page> shopPage();
 platform::Ref<kit::guiModule::screens::GuiBasicScreen> popup();
 platform::Ref<kit::guiModule::screens::GuiBasicScreen> message();
+// Takes those two off; gives whether one was there.
+bool closeNotices();
 
 }  // namespace showcase

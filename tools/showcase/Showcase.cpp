@@ -33,7 +33,8 @@ class Showcase : public platform::Container {
   }
 
   void showPages() {
-    Brislo::configAppBehaviour({.onBackBehaviour = AppChiefConfig::SCREEN_MANAGER});
+    Brislo::configAppBehaviour({.onBackBehaviour = AppChiefConfig::SCREEN_MANAGER,
+                                .onBackException = callback([] { return !closeNotices(); })});
     useAtlases();
     kit::soundEngine::BrisloSoundEngine::init();
     BrisloGuiModule::setBackgroundImage(AssetsManager::getImg("loading BG", atlases::LOADING));
