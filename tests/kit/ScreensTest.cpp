@@ -4,10 +4,13 @@
 #include "KitRun.h"
 #include "kit/guiModule/ads/BrisloAdsManager.h"
 #include "kit/guiModule/ads/ScreenAdsManager.h"
+#include "kit/guiModule/gpuLayer/screens/StrScreenManager.h"
 #include "kit/guiModule/screens/ScreenManager.h"
 #include "kit/guiModule/screens/transitions/Transitions.h"
 
 using namespace kit::guiModule::ads;
+using kit::guiModule::gpuLayer::StrBasicScreen;
+using kit::guiModule::gpuLayer::StrScreenManager;
 using namespace kit::guiModule::screens;
 using platform::callback;
 using platform::make;
@@ -72,11 +75,13 @@ class ScreensTest : public KitRun, public testing::WithParamInterface<Layer> {
 
 INSTANTIATE_TEST_SUITE_P(
     Layers, ScreensTest,
-    testing::Values(Layer{
-        "DisplayList", []() -> ScreenManagerCore& { return ScreenManager::Instance(); },
-        [](const QString& id, const QString& type, const Value& transition) -> Ref<ScreenCore> {
-          return make<GuiBasicScreen>(id, type, transition);
-        }}),
+    testing::Values(
+        Layer{"DisplayList", []() -> ScreenManagerCore& { return ScreenManager::Instance(); },
+              [](const QString& id, const QString& type, const Value& transition)
+                  -> Ref<ScreenCore> { return make<GuiBasicScreen>(id, type, transition); }},
+        Layer{"Gpu", []() -> ScreenManagerCore& { return StrScreenManager::Instance(); },
+              [](const QString& id, const QString& type, const Value& transition)
+                  -> Ref<ScreenCore> { return make<StrBasicScreen>(id, type, transition); }}),
     [](const auto& row) { return row.param.name; });
 
 }  // namespace

@@ -57,6 +57,10 @@ class GuiTextQuick : public GuiElement {
   void show() { setVisible(true); }
   void destroy() override;
 
+ protected:
+  // What is shown for a text: its alternative in the player's language, if there is one.
+  virtual QString localised(const QString& text) const;
+
  private:
   template <class T>
   void change(T& field, const T& value) {
