@@ -21,6 +21,7 @@
 #include "client/main/view/questions/QuestionDialogs.h"
 #include "client/main/view/rewards/Rewards.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
+#include "client/tutorial/TutorialSystem.h"
 
 namespace der2 {
 
@@ -38,6 +39,7 @@ void registerSubsystems() {
   main::view::questions::registerQuestions(rows);
   main::view::rewards::registerRewards(rows);
   main::view::wheel::registerWheel(rows);
+  tutorial::registerTutorial(rows);
   rows.mainProxy.is<main::MainProxy>();
   rows.shareRewardWithFriendsCommand.is<main::ShareRewardWithFriendsCommand>();
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();

@@ -54,11 +54,12 @@ class FtueBaloon : public kit::guiModule::gui::GuiElement {
   const platform::Ref<gameElements::GuiTextField> labelF;
 };
 
-// The same for the tutorial's tooltip.
+// A box with a text in it. The size is in screen pixels.
 class ToolTipView : public platform::Container {
  public:
-  const platform::Value background = platform::Value::object();
-  const platform::Value textfield = platform::Value::object();
+  ToolTipView(double width, double height);
+
+  const platform::Ref<gameElements::BrisloLabel> label;
 };
 
 }  // namespace der2::assets
