@@ -75,13 +75,6 @@ TutorialPanelView::TutorialPanelView()
   }
 }
 
-FtueBaloon::FtueBaloon() : labelF(make<gameElements::GuiTextField>()) {
-  labelF->setDefaultFormat({{}, 15, 0, {}, {}, {}});
-  labelF->setMultiline(true);
-  labelF->setWordWrap(true);
-  labelF->setSelectable(false);
-}
-
 ToolTipView::ToolTipView(double width, double height)
     : label(make<gameElements::BrisloLabel>(static_cast<int>(width - s(20)),
                                             static_cast<int>(height - s(20)), 20)) {

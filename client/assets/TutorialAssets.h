@@ -41,19 +41,6 @@ class TutorialPanelView : public platform::Container {
   const platform::Ref<gameElements::TitledGuiButton> exitBtn;
 };
 
-// What the first-time balloons write into. Nothing of it is drawn.
-class FtueBaloon : public kit::guiModule::gui::GuiElement {
- public:
-  FtueBaloon();
-
-  const platform::Value pointerTop = platform::Value::object();
-  const platform::Value pointerBottom = platform::Value::object();
-  const platform::Value pointerLeft = platform::Value::object();
-  const platform::Value pointerRight = platform::Value::object();
-  const platform::Value baloon = platform::Value::object();
-  const platform::Ref<gameElements::GuiTextField> labelF;
-};
-
 // A box with a text in it. The size is in screen pixels.
 class ToolTipView : public platform::Container {
  public:

@@ -47,8 +47,9 @@ void GameServerSocket::close() {
   if (!socket_) return;
   StartupMonitor::getInstance().info(mode() + " Socket Close");
   const Ref<WebSocket> socket = socket_;
+  // "disconnected" may have opened the next one, or let go of this connector.
+  const Ref<GameServerSocket> self(this);
   socket->close();
-  // "disconnected" may have opened the next one.
   if (socket_ == socket) listen(false);
 }
 

@@ -52,7 +52,8 @@ class ScriptedAds : public platform::AdNetwork {
    private:
     static platform::Stage& stage() { return platform::Runtime::current().stage(); }
     void end(bool watched) {
-      if (cover_->parent()) stage().removeChild(cover_);
+      const platform::Ref<platform::Container> cover = std::exchange(cover_, nullptr);
+      if (cover->parent()) stage().removeChild(cover);
       stage().activate();
       if (isVideo_ && watched) tell("videoEnded");
       tell("closed");
