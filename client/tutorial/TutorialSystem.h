@@ -41,6 +41,8 @@ class TutorialSystem : public common::AbstractMediator {
   // Runs a section of the script, in place of the run before. Without an id, only ends that.
   void start(const QString& tutorialId = {}, const QString& scenario = {});
 
+  bool isRunning() const { return run_ != nullptr; }
+
   // For the commands of the script.
   const QString& script() const { return script_; }
   TutorialOverlay& overlay() const { return *overlay_; }
