@@ -3,6 +3,7 @@
 #include "client/assets/EmbeddedAssets.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
+#include "client/common/StartupRows.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/GUIElementsManager.h"
 #include "client/core/Localization.h"
@@ -85,6 +86,10 @@ void GameTableView::onRegister() {
   makeAnimations();
   makeWayOut();
   listenToPlayer();
+  const auto& baloons = common::StartupRows::get().baloons;
+  if (baloons && !session()->ftueCompleted) {
+    facade()->registerMediator(baloons.create(assets().ftueContainer));
+  }
   assets().cardValue->setVisible(false);
   sendAndRoute(GameTableNotifications::GAME_TABLE_READY);
   assets().background->setVisible(false);
