@@ -151,7 +151,7 @@ void VantimoreSoundsEngine::loadBatch(const QList<SoundDesc>& sounds, const Call
     onComplete();
     return;
   }
-  const SoundDesc first = sounds.first();
+  const SoundDesc& first = sounds.first();
   const QString url = localised(first.url);
   const Callback next =
       callback([rest = sounds.mid(1), onComplete] { loadBatch(rest, onComplete); });

@@ -46,9 +46,10 @@ Page::Page(const QString& id, const QString& title, const QString& transition, c
 
 Ref<GuiButtonWithBackground> Page::putButton(const QString& id, const QString& caption, double x,
                                              double y, const platform::Callback& onClick) {
-  return put(make<GuiButtonWithBackground>(AssetsManager::getImg("bonus/btn", atlases::DIALOGS),
-                                           onClick, id, caption, 24, 0xffffff),
-             x, y);
+  const auto button = make<GuiButtonWithBackground>(
+      AssetsManager::getImg("bonus/btn", atlases::DIALOGS), onClick, id, caption, 24, 0xffffff);
+  button->clickSound("static/sounds/button_click.mp3");
+  return put(button, x, y);
 }
 
 void Page::putClose() {

@@ -5,6 +5,7 @@
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "kit/optionalModules/OptionalModules.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
+#include "kit/soundEngine/VantimoreSoundsEngine.h"
 #include "platform/net/Address.h"
 
 namespace showcase {
@@ -32,12 +33,18 @@ class Showcase : public platform::Container {
   }
 
   void showPages() {
-    Brislo::configAppBehaviour({.onBackBehaviour = AppChiefConfig::SCREEN_MANAGER});
+    Brislo::configAppBehaviour({.onBackBehaviour = AppChiefConfig::SCREEN_MANAGER,
+                                .onBackException = callback([] { return !closeNotices(); })});
     useAtlases();
+    kit::soundEngine::BrisloSoundEngine::init();
     BrisloGuiModule::setBackgroundImage(AssetsManager::getImg("loading BG", atlases::LOADING));
     ScreenManager& manager = ScreenManager::Instance();
     addChild(&manager);
-    for (const auto& page : {startPage()}) manager.submitScreen(page);
+    for (const auto& page : {startPage(), soundsPage(), picturesPage(), shopPage()}) {
+      manager.submitScreen(page);
+    }
+    manager.submitScreen(popup());
+    manager.submitScreen(message());
     manager.gotoScreen("start");
   }
 

@@ -15,7 +15,8 @@ class StartPage : public Page {
     for (const auto& [id, caption] : {std::pair{"sounds", "Sounds"},
                                       {"pictures", "Pictures"},
                                       {"shop", "Shop"},
-                                      {"gpu", "GPU layer"}}) {
+                                      {"gpu", "GPU layer"},
+                                      {"popup", "Popup"}}) {
       putButton(QString("to ") + id, caption, 330, y,
                 callback([id = QString(id)] { ScreenManager::Instance().gotoScreen(id); }));
       y += 80;
