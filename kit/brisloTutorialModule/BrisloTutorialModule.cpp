@@ -79,8 +79,7 @@ void BrisloTutorialModule::startTutorial(const QString& tutorialXMLLocation,
 
 void BrisloTutorialModule::quitTutorials() {
   TutorialParser& parser = TutorialParser::Instance();
-  report(TUT_QUIT, parser.concurrentInfo(), parser.concurrentLessonID(),
-         parser.concurrentSectionID());
+  report(TUT_QUIT, parser.concurrentInfo());
   TutorialSettings::setEnableMouse(true);
   TutorialSettings::DISPOSE();
   parser.quit();

@@ -77,8 +77,7 @@ Picture arrowFor(const QString& side, int scale) {
 
 Picture labelOf(const QString& text) {
   const TutorialSettings::Fields& settings = TutorialSettings::get();
-  const auto label =
-      make<GuiTextQuick>(text, settings.TEXT_SIZE, TEXT_COLOR, settings.TEXT_FONT);
+  const auto label = make<GuiTextQuick>(text, settings.TEXT_SIZE, TEXT_COLOR, settings.TEXT_FONT);
   const Picture picture = trimmed(*label);
   label->destroy();
   return picture;

@@ -18,7 +18,7 @@ struct TutorialSectionDescriptor {
   QString preSection;
   QString postSection;
   QStringList visualAction;
-  std::uint32_t delay = 0;  // seconds until the window acts as if OK was pressed; 0: never
+  std::uint32_t delay = 0;         // seconds until the window acts as if OK was pressed; 0: never
   std::int32_t yDisplacement = 0;  // only stored, like the next
   std::int32_t xDisplacement = 0;
   std::uint32_t pause = 0;  // milliseconds after the section

@@ -14,7 +14,7 @@ QString TutorialExternalizer::replaceText(const QString& str) const {
     const QString name = match.captured(2);
     const QString value = strings_.value(name);
     if (value.isNull()) throw TutorialVarMismatch("Variable named '" + name + "' is not defined.");
-    text += QStringView(str).sliced(done, match.capturedStart(1) - done) + value;
+    text += str.sliced(done, match.capturedStart(1) - done) + value;
     done = match.capturedEnd(1);
   }
   return text + str.sliced(done);

@@ -85,9 +85,9 @@ void TutorialParser::onLoaded() {
 }
 
 void TutorialParser::onFailed(platform::ErrorEvent& event) {
-  logger().fatal("Cant load tutorial from '" + TutorialSettings::get().TUTORIALS_XML_URL +
-                     "': " + event.text,
-                 kClass);
+  logger().fatal(
+      "Cant load tutorial from '" + TutorialSettings::get().TUTORIALS_XML_URL + "': " + event.text,
+      kClass);
 }
 
 void TutorialParser::read() {
@@ -178,11 +178,10 @@ void TutorialParser::activate() {
   if (!TutorialEnum::isNone(id)) {
     const Element element = platform::as<GuiElement>(GuiComponents::getComponentByID(id));
     if (element) return attach(element);
-    logger().exception("GuiElement named '" + id +
-                           "' was not found! cannot preform tutorial phase '" +
-                           concurrentSectionID() + "' in tutorial section named: '" +
-                           concurrentLessonID() + "'",
-                       kClass);
+    logger().exception(
+        "GuiElement named '" + id + "' was not found! cannot preform tutorial phase '" +
+            concurrentSectionID() + "' in tutorial section named: '" + concurrentLessonID() + "'",
+        kClass);
   }
   if (section_->action != TutorialEnum::null_action) {
     const bool isClick = section_->action == TutorialEnum::Click;

@@ -78,8 +78,7 @@ Ref<Container> drawClose() {
 }
 
 // Works while the lesson keeps the application's own buttons still.
-Ref<guiModule::gui::GuiButtonWithBackground> makeButton(const Picture& look,
-                                                        const QString& caption,
+Ref<guiModule::gui::GuiButtonWithBackground> makeButton(const Picture& look, const QString& caption,
                                                         const Callback& onClick) {
   return make<guiModule::gui::GuiButtonWithBackground>(
       look, onClick, QString(), caption, settings().TEXT_SIZE, settings().TEXT_COLOR,
@@ -138,11 +137,10 @@ void TutorialWindow::putButtons(double width, double height) {
   put(*buttons_, ok_, std::floor((width - ok_->width()) / 2),
       height - ok_->height() - ScalingFactors::getScaleNum(50));
   if (!settings().ENABLE_QUIT_TUTORIAL) return;
-  close_ = makeButton(skin(settings().TUTORIAL_WINDOW_CLOSE_ASSET, drawClose), QString(),
-                      callback([] {
-                        TutorialParser::Instance().showExitPopup(
-                            callback(&BrisloTutorialModule::quitTutorials));
-                      }));
+  close_ = makeButton(
+      skin(settings().TUTORIAL_WINDOW_CLOSE_ASSET, drawClose), QString(), callback([] {
+        TutorialParser::Instance().showExitPopup(callback(&BrisloTutorialModule::quitTutorials));
+      }));
   put(*buttons_, close_, ScalingFactors::getScaleRealNum(settings().CLOSE_ASSET_X_DISPLACEMENT),
       ScalingFactors::getScaleRealNum(settings().CLOSE_ASSET_Y_DISPLACEMENT));
 }
@@ -192,10 +190,10 @@ void TutorialWindow::setOkAnnotation(const QString& caption) {
 
 void TutorialWindow::setLocation(std::uint32_t location) {
   using Methods = GuiElementAlignmentMethods;
-  static const QStringList keywords{
-      Methods::STAGE_TOP_LEFT,      Methods::STAGE_TOP_CENTER,   Methods::STAGE_TOP_RIGHT,
-      Methods::STAGE_BOTTOM_LEFT,   Methods::STAGE_BOTTOM_CENTER, Methods::STAGE_BOTTOM_RIGHT,
-      Methods::STAGE_MIDDLE_CENTER};
+  static const QStringList keywords{Methods::STAGE_TOP_LEFT,      Methods::STAGE_TOP_CENTER,
+                                    Methods::STAGE_TOP_RIGHT,     Methods::STAGE_BOTTOM_LEFT,
+                                    Methods::STAGE_BOTTOM_CENTER, Methods::STAGE_BOTTOM_RIGHT,
+                                    Methods::STAGE_MIDDLE_CENTER};
   if (location < keywords.size()) setAlign(keywords[location]);
 }
 
@@ -258,8 +256,7 @@ void TutorialWindow::makeExitPopup(const TutorialExitDescriptor& exit, const Cal
   exit_ = make<GuiElement>();
   const Picture ground = DrawingTools::CreateBitmap(*ground_);
   exit_->addChild(ground);
-  const auto yes =
-      makeTextButton(exit.okAnnotation, callback(this, [this, quit] { onYes(quit); }));
+  const auto yes = makeTextButton(exit.okAnnotation, callback(this, [this, quit] { onYes(quit); }));
   const auto no = makeTextButton(exit.cancelAnnotation, callback(this, &TutorialWindow::onNo));
   const auto row = make<GuiElement>();
   put(*row, yes, 0, 0);

@@ -6,7 +6,7 @@ using platform::callback;
 
 namespace {
 
-constexpr std::uint32_t kDelay = 20;   // milliseconds
+constexpr std::uint32_t kDelay = 20;    // milliseconds
 constexpr std::uint32_t kBreath = 500;  // more, after a full stop
 
 }  // namespace
@@ -46,8 +46,8 @@ void TypingText::typeNext() {
   }
   const QChar sign = text_[next_++];
   label_->setText(label_->text() + sign);
-  timer_ = platform::after(delay_ + (sign == u'.' ? kBreath : 0),
-                           callback(this, &TypingText::typeNext));
+  timer_ =
+      platform::after(delay_ + (sign == u'.' ? kBreath : 0), callback(this, &TypingText::typeNext));
 }
 
 void TypingText::destroy() {

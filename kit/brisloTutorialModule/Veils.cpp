@@ -5,6 +5,7 @@
 #include "kit/brisloTutorialModule/Single.h"
 #include "kit/brisloTutorialModule/TutorialSettings.h"
 #include "kit/utils/BitmapTools.h"
+#include "platform/Shape.h"
 
 namespace kit::brisloTutorialModule {
 
