@@ -4,6 +4,7 @@
 #include "kit/brisloAssetsIntegrator/BrisloAssetsIntegrator.h"
 #include "kit/brisloTutorialModule/BrisloTutorialModule.h"
 #include "kit/guiModule/appCheif/AppChief.h"
+#include "kit/guiModule/gpuLayer/StrScreenManager.h"
 #include "kit/guiModule/gui/WidgetSound.h"
 #include "kit/guiModule/screens/ScreenManager.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
@@ -23,6 +24,8 @@ void useOptionalModules() {
   guiModule::appCheif::AppChief::screenManagerBack() = platform::callback([] {
     if (const auto manager = ScreenManager::present()) manager->back();
   });
+  guiModule::BrisloGuiModule::gpuBackground() =
+      &guiModule::gpuLayer::StrScreenManager::takeBackground;
   guiModule::gui::WidgetSound::engine() = {
       [](const QString& url) { BrisloSoundEngine::loadSound(url); },
       [](const QString& url, double volume) {
