@@ -78,16 +78,19 @@ Ref<Container> drawClose() {
 }
 
 // Works while the lesson keeps the application's own buttons still.
-Ref<guiModule::gui::GuiButtonWithBackground> makeButton(const Picture& look, const QString& caption,
+Ref<guiModule::gui::GuiButtonWithBackground> makeButton(const QString& id, const Picture& look,
+                                                        const QString& caption,
                                                         const Callback& onClick) {
   return make<guiModule::gui::GuiButtonWithBackground>(
-      look, onClick, QString(), caption, settings().TEXT_SIZE, settings().TEXT_COLOR,
-      settings().TEXT_FONT, guiModule::gui::GuiTextQuick::kNoStroke, 0, false);
+      look, onClick, id, caption, settings().TEXT_SIZE, settings().TEXT_COLOR, settings().TEXT_FONT,
+      guiModule::gui::GuiTextQuick::kNoStroke, 0, false);
 }
 
-Ref<guiModule::gui::GuiButtonWithBackground> makeTextButton(const QString& caption,
+Ref<guiModule::gui::GuiButtonWithBackground> makeTextButton(const QString& id,
+                                                            const QString& caption,
                                                             const Callback& onClick) {
-  return makeButton(skin(settings().TUTORIAL_WINDOW_OK_BTN_ASSET, drawButton), caption, onClick);
+  return makeButton(id, skin(settings().TUTORIAL_WINDOW_OK_BTN_ASSET, drawButton), caption,
+                    onClick);
 }
 
 Ref<guiModule::gui::GuiTextQuick> makeLabel(const QString& text) {
@@ -133,12 +136,13 @@ void TutorialWindow::reset() {
 }
 
 void TutorialWindow::putButtons(double width, double height) {
-  ok_ = makeTextButton("ok", callback(this, &TutorialWindow::onOkButtonClick));
+  ok_ = makeTextButton("lesson ok", "ok", callback(this, &TutorialWindow::onOkButtonClick));
   put(*buttons_, ok_, std::floor((width - ok_->width()) / 2),
       height - ok_->height() - ScalingFactors::getScaleNum(50));
   if (!settings().ENABLE_QUIT_TUTORIAL) return;
   close_ = makeButton(
-      skin(settings().TUTORIAL_WINDOW_CLOSE_ASSET, drawClose), QString(), callback([] {
+      "lesson close", skin(settings().TUTORIAL_WINDOW_CLOSE_ASSET, drawClose), QString(),
+      callback([] {
         TutorialParser::Instance().showExitPopup(callback(&BrisloTutorialModule::quitTutorials));
       }));
   put(*buttons_, close_, ScalingFactors::getScaleRealNum(settings().CLOSE_ASSET_X_DISPLACEMENT),
@@ -256,8 +260,10 @@ void TutorialWindow::makeExitPopup(const TutorialExitDescriptor& exit, const Cal
   exit_ = make<GuiElement>();
   const Picture ground = DrawingTools::CreateBitmap(*ground_);
   exit_->addChild(ground);
-  const auto yes = makeTextButton(exit.okAnnotation, callback(this, [this, quit] { onYes(quit); }));
-  const auto no = makeTextButton(exit.cancelAnnotation, callback(this, &TutorialWindow::onNo));
+  const auto yes = makeTextButton("lesson quit", exit.okAnnotation,
+                                  callback(this, [this, quit] { onYes(quit); }));
+  const auto no =
+      makeTextButton("lesson stay", exit.cancelAnnotation, callback(this, &TutorialWindow::onNo));
   const auto row = make<GuiElement>();
   put(*row, yes, 0, 0);
   put(*row, no, yes->width() + ScalingFactors::getScaleNum(20), 0);
