@@ -56,6 +56,7 @@ OptionsDialogAssets::OptionsDialogAssets()
       logout(networkButton(30)),
       fbConnect(networkButton(21)) {
   locale->moveTo(s(740), s(160));
+  locale->background->setId("language");
   add(autoMusic, soundBtn, autoPassCb, quickPlayCb, logout, fbConnect, languageTxt, locale);
   setGuestMode(false);
 }
@@ -89,6 +90,7 @@ void OptionsMediator::addSwitch(const OptionsDialogAssets::Box& box, const char*
   label->setTakesPointer(false);
   setGold(label, localization()->getText(textId));
   assets().addChildAt(label, 1);
+  box->setId(textId);
   const auto control = make<gameElements::CheckBox>(box);
   control->addEventListener(
       "change", callback([set, box = Weak(control.get())] { (options()->*set)(box->selected()); }));
