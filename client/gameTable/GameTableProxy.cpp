@@ -238,10 +238,7 @@ void GameTableProxy::askToLeave(bool acceptCost) {
 }
 
 // Nobody stays seated because the room does not answer.
-void GameTableProxy::giveUpLeaving() {
-  leaveAnswer_ = 0;
-  connector_->close();
-}
+void GameTableProxy::giveUpLeaving() { internalLeave("LeaveRoomUnanswered"); }
 
 void GameTableProxy::handleLeaveRoom(const Value& message) {
   platform::cancel(std::exchange(leaveAnswer_, 0));
