@@ -3,6 +3,7 @@
 #include "client/common/StartupRows.h"
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/controller/payments/PaymentCommands.h"
+#include "client/ftue/FTUEMediator.h"
 #include "client/gameTable/GameTableModule.h"
 #include "client/lobby/LobbyModule.h"
 #include "client/main/BuyPremiumPackageCommand.h"
@@ -10,6 +11,7 @@
 #include "client/main/QuestProxy.h"
 #include "client/main/ShareBoostUnlockWithFriendsCommand.h"
 #include "client/main/ShareDer2PostCommand.h"
+#include "client/main/ShareBoostUnlockWithFriendsCommand.h"
 #include "client/main/ShareRewardWithFriendsCommand.h"
 #include "client/main/view/buyPremium/BuyPremiumMediator.h"
 #include "client/main/view/fbConnect/FBConnectMediator.h"
@@ -27,6 +29,7 @@ namespace der2 {
 
 void registerSubsystems() {
   common::StartupRows& rows = common::StartupRows::get();
+  ftue::registerBaloons(rows);
   gameTable::registerGameTable(rows);
   lobby::registerLobby(rows);
   main::view::buyPremium::registerShop(rows);

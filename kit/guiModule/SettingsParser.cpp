@@ -31,6 +31,11 @@ QString readInteger(std::uint32_t& field, const QString& value) {
 QString readReal(double& field, const QString& value) {
   return platform::toText(field = platform::parseNumber(value));
 }
+// What is no number leaves the field as it is.
+QString readTime(double& field, const QString& value) {
+  if (const double time = platform::parseNumber(value); !std::isnan(time)) field = time;
+  return platform::toText(field);
+}
 
 using Reader = std::function<QString(Settings&, const QString&)>;
 
@@ -46,7 +51,7 @@ const QHash<QString, Reader>& readers() {
       {"autoScale_x_y_positions", field<&S::AUTOSCALE_XY, readFalseOnly>()},
       {"autoScaleComponnentsDimentions",
        field<&S::AUTOSCALE_COMPONENTS_DIMENTIONS, readFalseOnly>()},
-      {"screenTransitionTime", field<&S::TRANSITION_TIME, readReal>()},
+      {"screenTransitionTime", field<&S::TRANSITION_TIME, readTime>()},
       {"GoogleAnalyticsDebugMode", field<&S::GOOGLE_ANALYTICS_DEBUG, readFalseOnly>()},
       {"googleAnalyticsOn", field<&S::GOOGLE_ANALYTICS_ON, readFalseOnly>()},
       {"keepTrackOfButtons", field<&S::GOOGLE_ANALYTICS_TRACK_BUTTONS, readFalseOnly>()},
