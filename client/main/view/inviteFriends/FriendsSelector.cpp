@@ -169,9 +169,13 @@ InviteFriendsPopupMediator::InviteFriendsPopupMediator(const Ref<InviteFriendsDi
 
 void InviteFriendsPopupMediator::show(const Value& data) {
   GameSettings::trackEvent("Invite_Dialog_Showed");
-  hint_->setVisible(!session()->ftueCompleted);
-  if (hint_->visible() && !hint_->isRunning) assets::TutorialArrow::run(hint_);
+  if (!session()->ftueCompleted && !hint_->isRunning) assets::TutorialArrow::run(hint_);
   AbstractFriendsSelector::show(data);
+}
+
+void InviteFriendsPopupMediator::update() {
+  AbstractFriendsSelector::update();
+  hint_->setVisible(assets().sendBtn->visible() && !session()->ftueCompleted);
 }
 
 FriendList::Users InviteFriendsPopupMediator::candidates() const {

@@ -58,6 +58,8 @@ class AbstractFriendsSelector
                           const QString& textIds, const QString& request);
   void onRegister() override;
 
+  // Shows what is chosen.
+  virtual void update();
   virtual FriendList::Users candidates() const = 0;
   // How many the player may still send to.
   virtual int maxInvitations() const = 0;
@@ -66,7 +68,6 @@ class AbstractFriendsSelector
   virtual void handleSuccess(const QStringList& friendIds) = 0;
 
  private:
-  void update();
   void onSelectMax();
   void onSend();
   void onSent();
@@ -91,6 +92,7 @@ class InviteFriendsPopupMediator : public AbstractFriendsSelector {
   void show(const Value& data) override;
 
  protected:
+  void update() override;
   FriendList::Users candidates() const override;
   int maxInvitations() const override;
   Value textValues(int selected) const override;
