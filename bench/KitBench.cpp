@@ -15,7 +15,7 @@ using platform::Runtime;
 
 namespace {
 
-// Its reference cuts the picture anew.
+// Its reference cuts the picture anew, which happens when it is first painted.
 const bench::Entry kPicture("a picture asked for again", 0.02, [] {
   bench::startKit();
   const auto descriptor = platform::Xml::parse(
@@ -23,7 +23,7 @@ const bench::Entry kPicture("a picture asked for again", 0.02, [] {
   AssetsManager::createSpriteAtlas("cards", make<platform::Pixels>(1000, 500), descriptor);
   return bench::Case{[] { AssetsManager::getImg("card", "cards", 0.7); },
                      [] {
-                       AssetsManager::getImg("card", "cards", 0.5, true);
+                       AssetsManager::getImg("card", "cards", 0.5, true)->pixels()->image();
                        AssetsManager::purge();
                      }};
 });

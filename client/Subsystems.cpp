@@ -3,13 +3,13 @@
 #include "client/common/StartupRows.h"
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/controller/payments/PaymentCommands.h"
+#include "client/ftue/FTUEMediator.h"
 #include "client/gameTable/GameTableModule.h"
 #include "client/lobby/LobbyModule.h"
 #include "client/main/BuyPremiumPackageCommand.h"
-#include "client/main/ShareBoostUnlockWithFriendsCommand.h"
 #include "client/main/MainProxy.h"
-#include "client/main/ShareRewardWithFriendsCommand.h"
 #include "client/main/ShareBoostUnlockWithFriendsCommand.h"
+#include "client/main/ShareRewardWithFriendsCommand.h"
 #include "client/main/view/buyPremium/BuyPremiumMediator.h"
 #include "client/main/view/fbConnect/FBConnectMediator.h"
 #include "client/main/view/gifts/InboxMediator.h"
@@ -26,6 +26,7 @@ namespace der2 {
 
 void registerSubsystems() {
   common::StartupRows& rows = common::StartupRows::get();
+  ftue::registerBaloons(rows);
   gameTable::registerGameTable(rows);
   lobby::registerLobby(rows);
   main::view::buyPremium::registerShop(rows);

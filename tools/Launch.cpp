@@ -1,9 +1,12 @@
 #include "Launch.h"
 
 #include <QFile>
+#include <QGuiApplication>
 #include <cstdio>
+#include <cstdlib>
 
 #include "client/Document.h"
+#include "client/setting/GameSettings.h"
 #include "devlibs/logger/Logger.h"
 #include "devlibs/logger/TraceLoggerListener.h"
 
@@ -17,9 +20,21 @@ QSize sizeOf(const QString& text) {
   return size.width() >= 320 && size.height() >= 200 ? size : QSize();
 }
 
+// Qt ends the program when it finds no screen, with advice that does not help.
+void explainNoScreen(QtMsgType type, const QMessageLogContext&, const QString& text) {
+  if (type != QtFatalMsg) {
+    std::fprintf(stderr, "%s\n", qUtf8Printable(text));
+    return;
+  }
+  std::fputs(
+      "The window cannot be opened: no screen answers where DISPLAY or WAYLAND_DISPLAY points.\n",
+      stderr);
+  std::_Exit(1);
+}
+
 }  // namespace
 
-Launch::Launch(const QString& description) {
+Launch::Launch(const QString& description) : createDocument(der2::createDocument) {
   arguments.setApplicationDescription(description);
   arguments.addHelpOption();
   arguments.addOptions(
@@ -68,5 +83,28 @@ void Launch::start(platform::Runtime& runtime) const {
   if (arguments.isSet("source")) named.set("source", arguments.value("source"));
   if (arguments.isSet("bonus")) named.set("bonusKey", arguments.value("bonus"));
   runtime.services().native->invoke(named);
-  runtime.setDocument(der2::createDocument());
+  runtime.setDocument(createDocument());
+}
+
+int playInWindow(int argc, char** argv, const QString& name, const QString& description,
+                 const Launch::CreateDocument& createDocument) {
+  // Positions are real pixels of the screen: the system must not scale them.
+  if (qEnvironmentVariableIsEmpty("QT_ENABLE_HIGHDPI_SCALING")) {
+    qputenv("QT_ENABLE_HIGHDPI_SCALING", "0");
+  }
+  const QtMessageHandler usual = qInstallMessageHandler(explainNoScreen);
+  const QGuiApplication application(argc, argv);
+  qInstallMessageHandler(usual);
+  QGuiApplication::setApplicationName(name);
+  Launch launch(description);
+  launch.createDocument = createDocument;
+  const platform::Runtime::Options options = launch.read();
+  launch.phone.store->outcome = launch.phone.network->outcome = "asks";
+  int code = 0;
+  do {
+    platform::Runtime runtime(options);
+    launch.start(runtime);
+    code = runtime.run();
+  } while (code == der2::setting::GameSettings::RESTART);
+  return code;
 }

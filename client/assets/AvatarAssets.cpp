@@ -94,7 +94,6 @@ AvatarAssets::AvatarAssets(bool isCurrentUser) {
   placeBar();
   add(avatarBg, avatarContainer, avatarFrame, levelBar, level);
   renewExp(17, QString());
-  exp_->setY(levelBar->y() + s(6));
 }
 
 void AvatarAssets::placeBar() {
@@ -114,7 +113,8 @@ void AvatarAssets::renewExp(int fontSize, QString text) {
 
 void AvatarAssets::setExp(const QString& text) {
   Localization::setText(exp_, text, Localization::FONT_FAT);
-  exp_->moveTo(levelBar->x() + (levelBar->width() - exp_->width()) / 2, levelBar->y() + s(7));
+  exp_->moveTo(levelBar->x() + (levelBar->width() - exp_->width()) / 2,
+               levelBar->y() + (levelBar->height() - exp_->height()) / 2);
 }
 
 void AvatarAssets::setExpOnlyMode() {

@@ -15,6 +15,7 @@ namespace {
 constexpr double kLarge = 3;
 constexpr double kBounce = 1.2;  // seconds
 constexpr double kFading = 0.2;
+constexpr std::uint32_t kLossRim = 0xFFFFFF;  // lets red stand out from felt and wood
 
 }  // namespace
 
@@ -36,10 +37,10 @@ void BouncingTextField::show(const QString& text, bool withColor) {
   setAlpha(1);
   setScale(kLarge);
   const Ref<BouncingTextField> self(this);
-  TweenFactory::tweenTo(self, kBounce,
-                        Value::object({{"scaleX", 1},
-                                       {"scaleY", 1},
-                                       {"ease", kit::animationUtils::Elastic::easeOut}}));
+  TweenFactory::tweenTo(
+      self, kBounce,
+      Value::object(
+          {{"scaleX", 1}, {"scaleY", 1}, {"ease", kit::animationUtils::Elastic::easeOut}}));
   TweenFactory::tweenTo(self, kFading,
                         Value::object({{"alpha", 0},
                                        {"delay", kBounce + displayTime_},
@@ -63,7 +64,9 @@ QString ValueChangeAnim::format(std::int64_t value, const QString& textTemplate)
 }
 
 void ValueChangeAnim::showValueChange(std::int64_t change) {
-  if (change != 0) show(format(change, template_), true);
+  if (change == 0) return;
+  label()->setStrokeColor(change < 0 ? kLossRim : rim_);
+  show(format(change, template_), true);
 }
 
 }  // namespace der2::assets

@@ -18,6 +18,9 @@ class BouncingTextField : public platform::Container {
   void show(const QString& text, bool withColor = false);
   void hide();
 
+ protected:
+  const Label& label() const { return label_; }
+
  private:
   const Label label_;
   const double displayTime_;
@@ -30,7 +33,9 @@ class ValueChangeAnim : public BouncingTextField {
 
   explicit ValueChangeAnim(const Label& label, const QString& textTemplate = kValue,
                            double displayTime = 0.7)
-      : BouncingTextField(label, displayTime), template_(textTemplate) {}
+      : BouncingTextField(label, displayTime),
+        template_(textTemplate),
+        rim_(label->strokeColor()) {}
 
   // "+1.5k"; empty for 0.
   static QString format(std::int64_t value, const QString& textTemplate = kValue);
@@ -39,6 +44,7 @@ class ValueChangeAnim : public BouncingTextField {
 
  private:
   const QString template_;
+  const std::uint32_t rim_;
 };
 
 }  // namespace der2::assets

@@ -75,11 +75,4 @@ TutorialPanelView::TutorialPanelView()
   }
 }
 
-FtueBaloon::FtueBaloon() : labelF(make<gameElements::GuiTextField>()) {
-  labelF->setDefaultFormat({{}, 15, 0, {}, {}, {}});
-  labelF->setMultiline(true);
-  labelF->setWordWrap(true);
-  labelF->setSelectable(false);
-}
-
 }  // namespace der2::assets

@@ -41,20 +41,7 @@ class TutorialPanelView : public platform::Container {
   const platform::Ref<gameElements::TitledGuiButton> exitBtn;
 };
 
-// What the first-time balloons write into. Nothing of it is drawn.
-class FtueBaloon : public kit::guiModule::gui::GuiElement {
- public:
-  FtueBaloon();
-
-  const platform::Value pointerTop = platform::Value::object();
-  const platform::Value pointerBottom = platform::Value::object();
-  const platform::Value pointerLeft = platform::Value::object();
-  const platform::Value pointerRight = platform::Value::object();
-  const platform::Value baloon = platform::Value::object();
-  const platform::Ref<gameElements::GuiTextField> labelF;
-};
-
-// The same for the tutorial's tooltip.
+// What the tutorial's tooltip writes into. Nothing of it is drawn.
 class ToolTipView : public platform::Container {
  public:
   const platform::Value background = platform::Value::object();

@@ -9,9 +9,4 @@ StartupRows& StartupRows::get() {
   return *rows;
 }
 
-platform::Value StartupRows::call(const QString& name, const platform::Value& argument) {
-  const auto service = get().calls.value(name);
-  return service ? service(argument) : platform::Value();
-}
-
 }  // namespace der2::common

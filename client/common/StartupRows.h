@@ -1,6 +1,5 @@
 #pragma once
 
-#include <QHash>
 #include <concepts>
 
 #include "platform/mvc/Application.h"
@@ -142,14 +141,9 @@ struct StartupRows {
   CommandRow tutorialWaitForNotificationCommand;
   CommandRow updateHeaderCommand;
 
-  // In the table's core.
+  // In the table's core. The first-time hints get their place on its screen.
+  Row<platform::Mediator, platform::Ref<platform::Container>> baloons;
   CommandRow shortTutorialCompletedCommand;
-
-  // Services whose classes are still to come; docs/subsystems.md lists them. Who lands a class
-  // calls it by its type and deletes its lines here: no new ones.
-  QHash<QString, std::function<platform::Value(const platform::Value& argument)>> calls;
-  // Absent when nobody offers it.
-  static platform::Value call(const QString& name, const platform::Value& argument = {});
 };
 
 }  // namespace der2::common

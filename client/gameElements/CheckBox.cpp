@@ -28,6 +28,12 @@ void CheckBox::setSelected(bool selected) {
   showState();
 }
 
+void CheckBox::addLabel(const Ref<platform::DisplayObject>& label) {
+  label->addEventListener("click", callback(this, &CheckBox::onRelease));
+  label->setTakesPointer(true);
+  label->setHandCursor(true);
+}
+
 void CheckBox::onRelease() {
   setSelected(!selected_);
   dispatchEvent("change");

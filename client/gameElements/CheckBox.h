@@ -12,6 +12,8 @@ class CheckBox : public devlib::display::DisplayObjectWrapper {
 
   bool selected() const { return selected_; }
   void setSelected(bool selected);
+  // A tap on the text beside it counts too.
+  void addLabel(const platform::Ref<platform::DisplayObject>& label);
 
   int HOVER_FRAME = 1;
   int DOWN_FRAME = 2;

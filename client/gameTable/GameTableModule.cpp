@@ -134,7 +134,6 @@ void GameTableStartupCommand::startupComplete() {
   if (rows.shortTutorialCompletedCommand) {
     core.registerCommand("tutorialCompleted", rows.shortTutorialCompletedCommand.factory());
   }
-  if (!session()->ftueCompleted) StartupRows::call("createBalloons", facade());
 }
 
 }  // namespace der2::gameTable

@@ -3,7 +3,6 @@
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
-#include "client/common/StartupRows.h"
 #include "client/core/Configuration.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
@@ -21,7 +20,6 @@ namespace der2::gameTable {
 
 using common::AlertFeedVO;
 using common::amountOf;
-using common::StartupRows;
 using core::CoreNotifications;
 using devlib::text::StringUtils;
 using main::WalletProxy;
@@ -240,10 +238,7 @@ void GameTableProxy::askToLeave(bool acceptCost) {
 }
 
 // Nobody stays seated because the room does not answer.
-void GameTableProxy::giveUpLeaving() {
-  leaveAnswer_ = 0;
-  connector_->close();
-}
+void GameTableProxy::giveUpLeaving() { internalLeave("LeaveRoomUnanswered"); }
 
 void GameTableProxy::handleLeaveRoom(const Value& message) {
   platform::cancel(std::exchange(leaveAnswer_, 0));
@@ -505,15 +500,12 @@ bool GameTableProxy::playing() const {
 void GameTableProxy::handleGameStarted() {
   ++game_;
   enter(playing_);
-  if (isManual()) return;
-  setting::GameSettings::forceTrackEvent("Game_Started");
-  StartupRows::call("unfreezeBalloons");
+  if (!isManual()) setting::GameSettings::forceTrackEvent("Game_Started");
 }
 
 void GameTableProxy::handleGameEnded() {
   ++game_;
   enter(summary_);
-  StartupRows::call("freezeBalloons");
 }
 
 }  // namespace der2::gameTable

@@ -42,7 +42,7 @@ LobbyMenuMainAssets::LobbyMenuMainAssets()
       quickplay(make<MenuTileAssets>(MenuTileAssets::QUICKPLAY, picture("upper/play now"), 275)),
       tournaments(
           make<MenuTileAssets>(MenuTileAssets::TOURNAMENTS, picture("upper/tournaments"), 260)),
-      practise(make<MenuTileAssets>(MenuTileAssets::PRACTICE, practicePicture(), 85)),
+      practise(make<MenuTileAssets>(MenuTileAssets::PRACTICE, practicePicture(), 114)),
       dailyreward(make<DailyRewardTileAssets>()),
       dailychallange(make<DailyChallangeTileAssets>()) {
   tournaments->addComingSoon();

@@ -9,6 +9,7 @@
 #include "client/core/Localization.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/lobby/MenuMediator.h"
+#include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/view/header/HeaderMediator.h"
 #include "client/rest/RestWebSocketProxy.h"
 #include "kit/guiModule/textures/AssetsManager.h"
@@ -26,6 +27,7 @@ namespace {
 constexpr int kCounter = 230;  // from its edge to the stage's
 constexpr int kBannerY = 340;
 constexpr int kBannerMargin = 10;
+constexpr double kNextTry = 5000;  // milliseconds
 
 Ref<platform::Container> reconnectingBanner() {
   const auto text = assets::GlobalAssets::getNewTextField(20, 400, 0);
@@ -99,6 +101,11 @@ void LobbyView::respondToRestDisconnected() {
         make<common::AlertFeedVO>(localization()->getText("lobby_socketDisconnected")));
   }
   banner_->setVisible(true);
+  // Any request opens a new line.
+  platform::cancel(nextTry_);
+  nextTry_ = platform::after(kNextTry, callback(this, [] {
+                               getFacade("Main")->executeCommand<main::UpdateServerDataCommand>();
+                             }));
 }
 
 }  // namespace der2::lobby

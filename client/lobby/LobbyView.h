@@ -3,6 +3,7 @@
 #include "client/common/ViewMediator.h"
 #include "client/lobby/FooterMediator.h"
 #include "client/lobby/LobbyMenuAssets.h"
+#include "platform/Clock.h"
 
 namespace der2::lobby {
 
@@ -33,6 +34,7 @@ class LobbyView : public common::ViewMediator<LobbyAssets> {
 
   // Stands there while the lobby's line is down.
   const Ref<platform::Container> banner_;
+  platform::TimerHandle nextTry_ = 0;
 };
 
 }  // namespace der2::lobby

@@ -42,20 +42,19 @@ BlockerAssets::BlockerAssets()
       lock_(picture("tables/group/lock sign/LOCKpad")),
       unlockApla_(plate("B")),
       unlockForTxt(label(tint_->width(), 40, 20)),
-      promptTxt(make<BrisloLabel>(s(92), s(45), 12, 0xFFFFFF, -2, "center")),
-      fenniksTxt(label(s(45), 45, 16)) {
+      promptTxt(make<BrisloLabel>(s(144), s(70), 18, 0xFFFFFF, -3, "center")),
+      fenniksTxt(label(s(60), 50, 22)) {
   tint_->setAlpha(kTint);
   lock_->moveTo((tint_->width() - lock_->width()) / 2,
                 (tint_->height() - lock_->height()) / 2 - s(30));
   unlockForTxt->setY(lock_->y() - s(40));
   unlockApla_->moveTo((tint_->width() - unlockApla_->width()) / 2,
                       lock_->y() + lock_->height() - s(10));
-  promptTxt->moveTo(unlockApla_->x() + s(5),
-                    unlockApla_->y() + (unlockApla_->height() - s(45)) / 2 - s(2));
+  promptTxt->moveTo(unlockApla_->x() + s(12), unlockApla_->y() + s(5));
   promptTxt->textField->setWordWrap(true);
   promptTxt->textField->metaData->middle = true;
   // In the coin at the plate's right end.
-  fenniksTxt->moveTo(unlockApla_->x() + s(98), unlockApla_->y() + s(8));
+  fenniksTxt->moveTo(unlockApla_->x() + s(165), unlockApla_->y() + s(15));
   fenniksTxt->textField->metaData->middle = true;
   add(tint_, lock_, unlockApla_, unlockForTxt, promptTxt, fenniksTxt);
   effects::MetalEffect::registerText(unlockForTxt->textField);

@@ -10,7 +10,7 @@ using platform::Ref;
 using platform::Value;
 
 namespace {
-constexpr double kLongestSilence = 30000;
+constexpr double kLongestWait = 20000;
 }
 
 RestWebSocketProxy::~RestWebSocketProxy() {
@@ -50,7 +50,7 @@ void RestWebSocketProxy::callRequest(const Ref<RestWebSocketRequest>& request) {
   const QString id = u'r' + QString::number(counter_++) + u'_' + request->templateName();
   const Value params = request->params().copy();
   params.set("requestId", id);
-  line.sent.append({id, request});
+  line.sent.append({id, request, platform::now()});
   if (!line.silence) watch(request->serviceURL());
   const Ref<Socket> socket = line.socket;
   socket->sendMessage(request->templateName(), params);
@@ -61,7 +61,8 @@ void RestWebSocketProxy::watch(const QString& address) {
   Line& line = lines_[address];
   platform::cancel(std::exchange(line.silence, 0));
   if (line.sent.isEmpty()) return;
-  line.silence = platform::after(kLongestSilence, callback(this, [this, address] {
+  const double left = line.sent.first().since + kLongestWait - platform::now();
+  line.silence = platform::after(left, callback(this, [this, address] {
                                    const Ref<Socket> silent = lines_[address].socket;
                                    silent->close();
                                  }));
@@ -78,8 +79,8 @@ void RestWebSocketProxy::handleMessage(const IncomingMessageEvent& event) {
   const QString id = event.message["requestId"].toText(QString());
   Line& line = lines_[addressOf(event)];
   for (qsizetype i = 0; i < line.sent.size(); ++i) {
-    if (line.sent[i].first != id) continue;
-    const Ref<RestWebSocketRequest> request = line.sent.takeAt(i).second;
+    if (line.sent[i].id != id) continue;
+    const Ref<RestWebSocketRequest> request = line.sent.takeAt(i).request;
     watch(request->serviceURL());
     event.message.remove(u"requestId");
     platform::guarded([&] { request->response()->handleResponse(*request, event.message); });
@@ -113,7 +114,7 @@ void RestWebSocketProxy::handleDisconnected(const platform::Event& event) {
   sendAndRoute(REST_DISCONNECTED);
 
   Requests cutOff = line.waiting;
-  for (qsizetype i = line.sent.size(); i-- > 0;) cutOff.prepend(line.sent[i].second);
+  for (qsizetype i = line.sent.size(); i-- > 0;) cutOff.prepend(line.sent[i].request);
   for (const Ref<RestWebSocketRequest>& request : cutOff) {
     platform::guarded([&] { request->faultHandler()(Value::object({{"error", "ioError"}})); });
   }

@@ -26,12 +26,16 @@ class RestWebSocketProxy : public common::AbstractProxy {
  private:
   using Socket = GameServerSocket;
   using Requests = QList<platform::Ref<RestWebSocketRequest>>;
+  struct Sent {
+    QString id;
+    platform::Ref<RestWebSocketRequest> request;
+    double since;
+  };
   struct Line {
     platform::Ref<Socket> socket;
     Requests waiting;
-    // By request id, in the order sent.
-    QList<std::pair<QString, platform::Ref<RestWebSocketRequest>>> sent;
-    // Runs out when the line stays silent although something is awaited.
+    QList<Sent> sent;  // the oldest first
+    // Runs out when the oldest has waited too long, whatever else is answered.
     platform::TimerHandle silence = 0;
   };
 

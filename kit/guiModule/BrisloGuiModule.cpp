@@ -96,6 +96,7 @@ struct State {
   Ref<Start> start = make<Start>();
   Ref<platform::Bitmap> background;
   Ref<IAssetIntegrator> integrator;
+  BrisloGuiModule::BackgroundTaker gpuBackground;
 };
 
 State& state() {
@@ -182,6 +183,7 @@ void BrisloGuiModule::setBackgroundImage(const Ref<DisplayObject>& picture) {
   background->setX((stage.width() - background->width()) * 0.5);
   background->setY((stage.height() - background->height()) * 0.5);
   enableBackground();
+  convertToGpuLayer();
 }
 
 Ref<platform::Bitmap> BrisloGuiModule::getAsBackgroundImage(const Ref<DisplayObject>& picture) {
@@ -207,6 +209,13 @@ void BrisloGuiModule::disableBackground() {
 void BrisloGuiModule::enableBackground() {
   if (state().background) GuiModuleSettings::STAGE_REF()->addChildAt(state().background, 0);
 }
+
+void BrisloGuiModule::convertToGpuLayer() {
+  const Ref<platform::Bitmap> background = state().background;
+  const BackgroundTaker take = gpuBackground();
+  if (background && take && take(background)) state().background.reset();
+}
+BrisloGuiModule::BackgroundTaker& BrisloGuiModule::gpuBackground() { return state().gpuBackground; }
 
 Ref<IAssetIntegrator> BrisloGuiModule::AssetIntegrator() { return state().integrator; }
 void BrisloGuiModule::setAssetIntegrator(const Ref<IAssetIntegrator>& integrator) {

@@ -54,6 +54,11 @@ class BrisloGuiModule {
   static platform::Ref<platform::Bitmap> backgroundImage();
   static void disableBackground();
   static void enableBackground();
+  // Hands the shown background over to the GPU layer, once that has a screen manager.
+  static void convertToGpuLayer();
+  // What takes it there, and gives whether it did: the GPU layer puts it in its place.
+  using BackgroundTaker = std::function<bool(const platform::Ref<platform::Bitmap>&)>;
+  static BackgroundTaker& gpuBackground();
 
   static void setEnableMouse(bool enable) { GuiModuleSettings::get().ENABLE_MOUSE = enable; }
   static platform::Ref<IAssetIntegrator> AssetIntegrator();

@@ -4,11 +4,11 @@
 #include "kit/analyticsSolutions/Identity.h"
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/GuiModuleSettings.h"
+#include "kit/guiModule/SettingReaders.h"
 #include "kit/guiModule/gui/stageEvents/DraggingParsers.h"
 #include "kit/guiModule/gui/toolTip/TooltipFactory.h"
 #include "kit/guiModule/streamingData/ImageDownloader.h"
 #include "kit/utils/MemoryTracker.h"
-#include "platform/Numbers.h"
 #include "platform/Runtime.h"
 
 namespace kit::guiModule {
@@ -18,68 +18,47 @@ using platform::Xml;
 
 namespace {
 
-// How a value is read; the text that it gives stands in the log.
-QString readText(QString& field, const QString& value) { return field = value; }
-QString wordOf(bool flag) { return flag ? "true" : "false"; }
-QString readTrueOnly(bool& field, const QString& value) { return wordOf(field = value == "true"); }
-QString readFalseOnly(bool& field, const QString& value) {
-  return wordOf(field = value != "false");
-}
-QString readInteger(std::uint32_t& field, const QString& value) {
-  field = static_cast<std::uint32_t>(platform::toInt(platform::parseNumber(value)));
-  return QString::number(field);
-}
-QString readReal(double& field, const QString& value) {
-  return platform::toText(field = platform::parseNumber(value));
-}
-
-using Reader = std::function<QString(Settings&, const QString&)>;
-
-template <auto Field, auto Read>
-Reader field() {
-  return [](Settings& settings, const QString& value) { return Read(settings.*Field, value); };
-}
-
-const QHash<QString, Reader>& readers() {
+const QHash<QString, SettingReader<Settings>>& readers() {
   using S = Settings;
-  static const QHash<QString, Reader> table{
-      {"enableToolTips", field<&S::ENABLE_TOOL_TIPS, readTrueOnly>()},
-      {"autoScale_x_y_positions", field<&S::AUTOSCALE_XY, readFalseOnly>()},
+  static const QHash<QString, SettingReader<Settings>> table{
+      {"enableToolTips", settingReader<&S::ENABLE_TOOL_TIPS, readTrueOnly>()},
+      {"autoScale_x_y_positions", settingReader<&S::AUTOSCALE_XY, readFalseOnly>()},
       {"autoScaleComponnentsDimentions",
-       field<&S::AUTOSCALE_COMPONENTS_DIMENTIONS, readFalseOnly>()},
-      {"screenTransitionTime", field<&S::TRANSITION_TIME, readReal>()},
-      {"GoogleAnalyticsDebugMode", field<&S::GOOGLE_ANALYTICS_DEBUG, readFalseOnly>()},
-      {"googleAnalyticsOn", field<&S::GOOGLE_ANALYTICS_ON, readFalseOnly>()},
-      {"keepTrackOfButtons", field<&S::GOOGLE_ANALYTICS_TRACK_BUTTONS, readFalseOnly>()},
-      {"googleAnalyticsID", field<&S::GOOGLE_ANALYTICS_ID, readText>()},
-      {"brisloAnalyticsID", field<&S::BRISLO_ANALYTICS_ID, readText>()},
-      {"brisloAnalyticsOn", field<&S::BRISLO_ANALYTICS_ON, readTrueOnly>()},
-      {"brisloAnalyticsDebug", field<&S::BRISLO_ANALYTICS_DEBUG, readTrueOnly>()},
-      {"toolTipsDelayInMillisecs", field<&S::TOOLTIPS_DELAY, readInteger>()},
-      {"stageTargetWidth", field<&S::STAGE_TARGET_WIDTH, readInteger>()},
-      {"stageTargetHeight", field<&S::STAGE_TARGET_HEIGHT, readInteger>()},
-      {"defFontName", field<&S::TEXT_FONT, readText>()},
-      {"defFontSize", field<&S::TEXT_SIZE, readInteger>()},
-      {"defFontColor", field<&S::TEXT_COLOR, readInteger>()},
-      {"keepTrackOfComponnents", field<&S::KEEP_TRACK_OF_COMPONNENTS, readTrueOnly>()},
-      {"useMemoryTracker", field<&S::USE_MEMORY_TRACKER, readTrueOnly>()},
-      {"useSmoothing", field<&S::USE_SMOOTHING, readTrueOnly>()},
-      {"scrollMinTweenTime", field<&S::SCROLLLIST_MIN_TWEEN_TIME, readReal>()},
-      {"scrollMaxTweenTime", field<&S::SCROLLLIST_MAX_TWEEN_TIME, readReal>()},
-      {"scrollbarBarColor", field<&S::SCROLLBAR_BAR_COLOR, readInteger>()},
-      {"scrollbarShadowColor", field<&S::SCROLLBAR_SHADOW_COLOR, readInteger>()},
-      {"scrollbarOutlineColor", field<&S::SCROLLBAR_OUTLINE_COLOR, readInteger>()},
-      {"scrollbarOutlineInnerColor", field<&S::SCROLLBAR_OUTLINE_INNER_COLOR, readInteger>()},
-      {"scrollbarBarAlpha", field<&S::SCROLLBAR_BAR_ALPHA, readReal>()},
-      {"scrollbarShadowAlpha", field<&S::SCROLLBAR_SHADOW_ALPHA, readReal>()},
-      {"scrollbarOutlineInnerAlpha", field<&S::SCROLLBAR_OUTLINE_INNER_ALPHA, readReal>()},
-      {"comboBoxTextSize", field<&S::COMBOBOX_TEXT_SIZE, readInteger>()},
-      {"comboBoxTextColor", field<&S::COMBOBOX_TEXT_COLOR, readInteger>()},
-      {"comboBoxTextFont", field<&S::COMBOBOX_TEXT_FONT, readText>()},
-      {"comboBoxTextFillColor", field<&S::COMBOBOX_TEXT_FILL_COLOR, readInteger>()},
-      {"comboBoxTextFillAlpha", field<&S::COMBOBOX_TEXT_FILL_ALPHA, readReal>()},
-      {"comboBoxFillColor", field<&S::COMBOBOX_FILL_COLOR, readInteger>()},
-      {"comboBoxArrowColor", field<&S::COMBOBOX_ARROW_COLOR, readInteger>()},
+       settingReader<&S::AUTOSCALE_COMPONENTS_DIMENTIONS, readFalseOnly>()},
+      {"screenTransitionTime", settingReader<&S::TRANSITION_TIME, readTime>()},
+      {"GoogleAnalyticsDebugMode", settingReader<&S::GOOGLE_ANALYTICS_DEBUG, readFalseOnly>()},
+      {"googleAnalyticsOn", settingReader<&S::GOOGLE_ANALYTICS_ON, readFalseOnly>()},
+      {"keepTrackOfButtons", settingReader<&S::GOOGLE_ANALYTICS_TRACK_BUTTONS, readFalseOnly>()},
+      {"googleAnalyticsID", settingReader<&S::GOOGLE_ANALYTICS_ID, readText>()},
+      {"brisloAnalyticsID", settingReader<&S::BRISLO_ANALYTICS_ID, readText>()},
+      {"brisloAnalyticsOn", settingReader<&S::BRISLO_ANALYTICS_ON, readTrueOnly>()},
+      {"brisloAnalyticsDebug", settingReader<&S::BRISLO_ANALYTICS_DEBUG, readTrueOnly>()},
+      {"toolTipsDelayInMillisecs", settingReader<&S::TOOLTIPS_DELAY, readInteger>()},
+      {"stageTargetWidth", settingReader<&S::STAGE_TARGET_WIDTH, readInteger>()},
+      {"stageTargetHeight", settingReader<&S::STAGE_TARGET_HEIGHT, readInteger>()},
+      {"defFontName", settingReader<&S::TEXT_FONT, readText>()},
+      {"defFontSize", settingReader<&S::TEXT_SIZE, readInteger>()},
+      {"defFontColor", settingReader<&S::TEXT_COLOR, readInteger>()},
+      {"keepTrackOfComponnents", settingReader<&S::KEEP_TRACK_OF_COMPONNENTS, readTrueOnly>()},
+      {"useMemoryTracker", settingReader<&S::USE_MEMORY_TRACKER, readTrueOnly>()},
+      {"useSmoothing", settingReader<&S::USE_SMOOTHING, readTrueOnly>()},
+      {"scrollMinTweenTime", settingReader<&S::SCROLLLIST_MIN_TWEEN_TIME, readReal>()},
+      {"scrollMaxTweenTime", settingReader<&S::SCROLLLIST_MAX_TWEEN_TIME, readReal>()},
+      {"scrollbarBarColor", settingReader<&S::SCROLLBAR_BAR_COLOR, readInteger>()},
+      {"scrollbarShadowColor", settingReader<&S::SCROLLBAR_SHADOW_COLOR, readInteger>()},
+      {"scrollbarOutlineColor", settingReader<&S::SCROLLBAR_OUTLINE_COLOR, readInteger>()},
+      {"scrollbarOutlineInnerColor",
+       settingReader<&S::SCROLLBAR_OUTLINE_INNER_COLOR, readInteger>()},
+      {"scrollbarBarAlpha", settingReader<&S::SCROLLBAR_BAR_ALPHA, readReal>()},
+      {"scrollbarShadowAlpha", settingReader<&S::SCROLLBAR_SHADOW_ALPHA, readReal>()},
+      {"scrollbarOutlineInnerAlpha", settingReader<&S::SCROLLBAR_OUTLINE_INNER_ALPHA, readReal>()},
+      {"comboBoxTextSize", settingReader<&S::COMBOBOX_TEXT_SIZE, readInteger>()},
+      {"comboBoxTextColor", settingReader<&S::COMBOBOX_TEXT_COLOR, readInteger>()},
+      {"comboBoxTextFont", settingReader<&S::COMBOBOX_TEXT_FONT, readText>()},
+      {"comboBoxTextFillColor", settingReader<&S::COMBOBOX_TEXT_FILL_COLOR, readInteger>()},
+      {"comboBoxTextFillAlpha", settingReader<&S::COMBOBOX_TEXT_FILL_ALPHA, readReal>()},
+      {"comboBoxFillColor", settingReader<&S::COMBOBOX_FILL_COLOR, readInteger>()},
+      {"comboBoxArrowColor", settingReader<&S::COMBOBOX_ARROW_COLOR, readInteger>()},
       // Styles of the tooltips' own factory.
       {"toolTipsFontName",
        [](S&, const QString& v) { return readText(gui::TooltipFactory::style().TEXT_FONT, v); }},

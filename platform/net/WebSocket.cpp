@@ -11,7 +11,7 @@
 namespace platform {
 
 namespace {
-constexpr int kLongestWait = 30000;       // for a connection
+constexpr int kLongestWait = 20000;       // for a connection
 constexpr quint64 kMostBytes = 16 << 20;  // of a message
 }  // namespace
 

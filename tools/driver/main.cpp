@@ -6,6 +6,7 @@
 #include <cstdio>
 
 #include "../Launch.h"
+#include "../showcase/Showcase.h"
 #include "Killed.h"
 #include "OwnServer.h"
 #include "Steps.h"
@@ -66,6 +67,7 @@ int main(int argc, char** argv) {
         "real, a number of times as fast, or jump: from one thing that is due to the next. The own "
         "server goes along, another's rooms don't.",
         "clock", "real"},
+       {"showcase", "The showcase of the kit's optional modules in place of the game."},
        {"failed", "Where a picture of the screen goes when a step fails.", "file"}});
   platform::Runtime::Options options = launch.read();
   const QStringList files = launch.arguments.positionalArguments();
@@ -73,6 +75,8 @@ int main(int argc, char** argv) {
     std::fprintf(stderr, "Usage: drive [options] steps\n");
     return 2;
   }
+  const bool isGame = !launch.arguments.isSet("showcase");
+  if (!isGame) launch.createDocument = showcase::createDocument;
   // A new device each time, unless it is told where its storage is.
   const QTemporaryDir storage;
   if (options.storage.isEmpty()) options.storage = storage.path();
@@ -80,7 +84,7 @@ int main(int argc, char** argv) {
   try {
     const std::vector<Step> steps = readSteps(files[0]);
     std::optional<driver::OwnServer> server;
-    if (qEnvironmentVariableIsEmpty("DER2_SERVER")) server.emplace();
+    if (isGame && qEnvironmentVariableIsEmpty("DER2_SERVER")) server.emplace();
     std::unique_ptr<platform::Runtime> runtime;
     const auto start = [&]() -> platform::Runtime& {
       runtime = std::make_unique<platform::Runtime>(options);

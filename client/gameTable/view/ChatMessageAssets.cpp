@@ -20,7 +20,7 @@ ChatMessageAssets::ChatMessageAssets(bool mirrored)
   }
   text_->setMultiline(true);
   text_->setWordWrap(true);
-  text_->moveTo(s(mirrored ? 9 : 22), s(6));
+  text_->setX(s(mirrored ? 9 : 22));
   add(bubble, text_);
   setVisible(false);
 }
@@ -33,6 +33,7 @@ void ChatMessageAssets::setMessage(const QString& message) {
     // Scripts with high letters have room for two lines only.
     return text_->lineCount() <= 3 && text_->textHeight() <= s(66);
   });
+  text_->setY((childAt(0)->height() - text_->textHeight()) / 2 - s(2));
 }
 
 }  // namespace der2::gameTable

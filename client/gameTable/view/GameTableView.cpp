@@ -3,6 +3,7 @@
 #include "client/assets/EmbeddedAssets.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
+#include "client/common/StartupRows.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/GUIElementsManager.h"
 #include "client/core/Localization.h"
@@ -59,6 +60,7 @@ void GameTableView::listenToTable() {
   respond("startHoldenGame", &Self::respondToStartHoldenGame);
   respond(GameTableProxy::CONNECTED, &Self::respondToConnected);
   respond(GameTableProxy::DISCONNECTED, &Self::respondToDisconnected);
+  respond(GameTableNotifications::SOCKET_CONNECTION_TEST_FAILED, &Self::respondToTestFailed);
   respond(GameTableProxy::PLAYERS_UPDATE, &Self::respondToPlayersUpdate);
   respond(GameTableProxy::DEFINITIONS_UPDATE, &Self::respondToDefinitionsUpdate);
   respond(GameInitPhase::INIT_START, &Self::resetPiles);
@@ -84,6 +86,10 @@ void GameTableView::onRegister() {
   makeAnimations();
   makeWayOut();
   listenToPlayer();
+  const auto& baloons = common::StartupRows::get().baloons;
+  if (baloons && !session()->ftueCompleted) {
+    facade()->registerMediator(baloons.create(assets().ftueContainer));
+  }
   assets().cardValue->setVisible(false);
   sendAndRoute(GameTableNotifications::GAME_TABLE_READY);
   assets().background->setVisible(false);
@@ -116,6 +122,7 @@ void GameTableView::makeWayOut() {
                         Localization::FONT_FAT);
   const auto& box = assets().leaveTableOnGameEnd;
   label->setY(box->y() + (box->height() - label->height()) / 2);
+  leaveAtEnd_->addLabel(label);
   // The model's flag decides what the box shows.
   leaveAtEnd_->addEventListener("change", callback(this, [this] {
                                   table().setLeaveTableOnGameEnd(leaveAtEnd_->selected());
@@ -320,9 +327,16 @@ void GameTableView::respondToDisconnected() {
     routeNotification("hideGameTable");
     sendNotification("hideGameTable");
   };
-  routeNotification(core::CoreNotifications::SHOW_ALERT,
-                    make<AlertFeedVO>(localization()->getText("gametable_socketDisconnected"),
-                                      callback(this, close)));
+  tellLost(callback(this, close));
+}
+
+// The table is left already.
+void GameTableView::respondToTestFailed() { tellLost(); }
+
+void GameTableView::tellLost(const platform::Callback& closed) {
+  routeNotification(
+      core::CoreNotifications::SHOW_ALERT,
+      make<AlertFeedVO>(localization()->getText("gametable_socketDisconnected"), closed));
 }
 
 // Every way out of a table ends here, whoever found it.

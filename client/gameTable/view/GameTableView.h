@@ -51,6 +51,8 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void startRoom(const Room& room);
   void respondToConnected();
   void respondToDisconnected();
+  void respondToTestFailed();
+  void tellLost(const platform::Callback& closed = {});
   void respondToInitCountdownUpdate(const Value& seconds);
   void respondToPlayersUpdate();
   void respondToDefinitionsUpdate();

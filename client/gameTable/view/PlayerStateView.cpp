@@ -70,6 +70,15 @@ void PlayerStateView::listenToPlayer() {
                                         dispatchEvent(PLAY);
                                         tellUpdate();
                                       }));
+  view().addEventListener("click", callback(this, &PlayerStateView::onClick));
+}
+
+// Where Play is off, only its grey place is there to be tapped.
+void PlayerStateView::onClick(const platform::Event& event) {
+  const QPointF finger(view().mouseX(), view().mouseY());
+  if (event.target() != &view() || !view().actionPlay->getBounds(&view()).contains(finger)) return;
+  playDisabledClick_ = true;
+  tellUpdate();
 }
 
 void PlayerStateView::pass() {
@@ -79,12 +88,13 @@ void PlayerStateView::pass() {
 
 void PlayerStateView::tellUpdate() {
   dispatchEvent(UPDATE);
-  cardSelectedByHand_ = false;
+  cardSelectedByHand_ = playDisabledClick_ = false;
 }
 
 Ref<PlayerGuiState> PlayerStateView::getPlayerState() const {
   const auto state = make<PlayerGuiState>();
   state->playButtonEnabled = canPlay();
+  state->playButtonDisabledClick = playDisabledClick_;
   state->status = playerState() ? playerState()->status() : QString();
   state->cardSelectedByHand = cardSelectedByHand_;
   state->selectedCardsInHand = hand_->selectedHandCards();

@@ -58,6 +58,7 @@ class PlayerStateView
   void showPassText();
   QString passText() const;
   void listenToPlayer();
+  void onClick(const platform::Event& event);
   void pass();
   void pick(const CombinationsListEvent& event);
   void onSelectionChange();
@@ -83,6 +84,7 @@ class PlayerStateView
   bool guided_ = false;
   bool displayingBubble_ = false;
   bool cardSelectedByHand_ = false;
+  bool playDisabledClick_ = false;
 };
 
 }  // namespace der2::gameTable

@@ -128,7 +128,8 @@ OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAsset
   chatMessage->moveTo(kind == SeatKind::Right ? -s(4) - chatMessage->width() : s(112),
                       kind == SeatKind::Top ? -s(42) : -s(74));
   avatar->setHandCursor(true);
-  add(avatar, nickF, chips, cards, waiting, cardExplosion, place, score, action, chatMessage,
+  // Whoever has just spoken also wins and loses.
+  add(avatar, nickF, action, chatMessage, chips, cards, waiting, cardExplosion, place, score,
       cardBlink);
   setChipsInUse(true);
 }

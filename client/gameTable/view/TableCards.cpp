@@ -2,6 +2,7 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
+#include "devlibs/devlib/formatters/NumberFormatter.h"
 
 namespace der2::gameTable {
 
@@ -42,7 +43,7 @@ CardValueAssets::CardValueAssets()
 }
 
 void CardValueAssets::setUnit(int chips) {
-  text_->setText("1  = " + QString::number(chips));
+  text_->setText("1  = " + devlib::formatters::NumberFormatter::formatBigNumber(chips, 1));
   const double gap = s(3);
   text_->setX(-(text_->width() + gap + chip_->width()) / 2);
   text_->setY((plate_->height() - text_->height()) / 2);

@@ -330,13 +330,17 @@ TEST_F(GameTable, CanBeLeftWhateverTheConnectionDoes) {
   table->leaveRoom();
   EXPECT_EQ(count("GameTable.hideGameTable"), 1) << "while it connects";
 
-  for (const char* fault : {"room:leaveRoom=1*cut", "room:leaveRoom=1*silence"}) {
+  const std::pair<const char*, const char*> faults[] = {
+      {"room:leaveRoom=1*cut", "GameTable.disconnected"},
+      {"room:leaveRoom=1*silence", "GameTable.hideGameTable"}};
+  for (const auto& [fault, end] : faults) {
     SCOPED_TRACE(fault);
     server.faults().add(fault);
     join();
     ASSERT_TRUE(playUntil("GameTable.gameStart"));
+    const int before = count(end);
     table->leaveRoom();
-    EXPECT_TRUE(run.stepUntil([&] { return count("GameTable.disconnected") == 1; }, 6000));
+    EXPECT_TRUE(run.stepUntil([&] { return count(end) == before + 1; }, 6000));
   }
 }
 

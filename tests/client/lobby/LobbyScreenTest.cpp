@@ -73,7 +73,7 @@ TEST_F(LobbyScreen, GoesOnAfterEveryTrouble) {
       SCOPED_TRACE(QString("%1 %2").arg(request.method, trouble).toStdString());
       server.faults().add(QString("lobby:%1=1*%2").arg(request.method, trouble));
       follow(request.steps);
-      follow({"wait text OK within 95", "tap text OK", "pass 1", "gone text OK",
+      follow({"wait text OK within 30", "tap text OK", "pass 1", "gone text OK",
               "send reloadMenuTiles to Main", "pass 1", "gone text Reconnecting"});
       if (request.steps.size() > 1) follow({"press back", "pass 1"});
       follow({kTables, "wait id table1", "press back", "pass 1"});
@@ -85,7 +85,7 @@ TEST_F(LobbyScreen, GoesOnAfterEveryTrouble) {
 TEST_F(LobbyScreen, ComesBackByItself) {
   server.faults().add("lobby:getCubes_V2=1*cut");
   follow({"send reloadMenuTiles to Main", "wait text Reconnecting", "wait text OK", "tap text OK",
-          "gone text Reconnecting within 61"});
+          "gone text Reconnecting within 6"});
 }
 
 TEST_F(LobbyScreen, ATilesAnswerThatChangesNothingRedrawsNothing) {

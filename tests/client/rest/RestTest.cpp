@@ -55,11 +55,16 @@ TEST_F(Rest, EveryRequestEndsOnceWhenTheLineIsCut) {
 TEST_F(Rest, ASilentLineEndsItsRequests) {
   server.faults().add("lobby:getQuest=1*silence");
   send("getQuest");
-  EXPECT_FALSE(run.stepUntil([&] { return !ends.isEmpty(); }, 29'000));
-  ASSERT_TRUE(waitForEnds(1));
-  EXPECT_EQ(ends, QStringList("getQuest ioError"));
+  run.step(15'000);
+  // Another answer gives the silent request no more time.
   send("ping");
-  ASSERT_TRUE(waitForEnds(2));
+  ASSERT_TRUE(waitForEnds(1));
+  run.step(4'000);
+  EXPECT_EQ(ends, QStringList("ping ok"));
+  run.step(2'000);
+  EXPECT_EQ(ends.value(1), "getQuest ioError");
+  send("ping");
+  ASSERT_TRUE(waitForEnds(3));
   run.step(40'000);
   EXPECT_EQ(count("Core.restDisconnected"), 1) << "nothing was awaited";
 }

@@ -94,7 +94,7 @@ void HeaderAssets::setGameMode() {
   profile->setGameMode();
   profile->moveTo(left + s(660), s(20));
   valuables->setGameMode();
-  valuables->moveTo(left, s(18));
+  valuables->moveTo(left + s(12), s(18));
   radiquelSpinBtn->setCircleMode();
   radiquelSpinBtn->moveTo(stageWidth() - s(155), s(220));
   add(gameBackground_, valuables, profile, radiquelSpinBtn);

@@ -81,8 +81,8 @@ ProfileAssets::ProfileAssets()
       optionsBtn(button("settings-copy-2")),
       inboxBtn(button("mail-copy-2")),
       counter(make<CounterAssets>()),
-      newXp(
-          make<assets::ValueChangeAnim>(make<GuiTextQuick>(QString(), 15, 0xFFFFFF), "{VALUE} XP")),
+      newXp(make<assets::ValueChangeAnim>(make<GuiTextQuick>(QString(), 15, 0xFFFFFF, QString(), 0),
+                                          "{VALUE} XP")),
       xpBoost(make<assets::XPBoostAssets>()) {
   nameTxt->moveTo(s(20), s(96));
   optionsBtn->moveTo(s(122), s(50));
@@ -109,7 +109,7 @@ void ProfileAssets::setGameMode() {
   avatarContainer->moveTo(0, 0);
   xpBoost->setLongMode();
   xpBoost->moveTo(s(254), -s(17));
-  newXp->moveTo(s(150), s(61));
+  newXp->moveTo(s(150), s(72));
   add(avatarContainer, newXp);
 }
 

@@ -24,7 +24,8 @@ Ref<platform::Bitmap> picture(const QString& name) {
 // A line.
 
 valuableLineAssets::valuableLineAssets(const QString& lightBackground, const QString& mode)
-    : change(make<assets::ValueChangeAnim>(make<GuiTextQuick>(QString(), 22, kWhite))),
+    : change(
+          make<assets::ValueChangeAnim>(make<GuiTextQuick>(QString(), 22, kWhite, QString(), 0))),
       valueTxt_(make<GuiTextQuick>(QString(), 22, kBrown)),
       light_(picture(lightBackground)),
       dark_(make<platform::Container>()),
@@ -88,7 +89,7 @@ void ValuablesAssest::setLobbyMode() {
 void ValuablesAssest::setGameMode() {
   chips->setDarkMode();
   coins->setDarkMode();
-  chips->moveTo(s(320), 0);
+  chips->moveTo(s(324), 0);
   coins->moveTo(0, 0);
 }
 

@@ -86,10 +86,10 @@ void OptionsMediator::addSwitch(const OptionsDialogAssets::Box& box, const char*
                                 Getter isOn, Setter set) {
   const auto label = goldText(36, {192, 0, 420, 52}, "left");
   label->setY(box->y());
-  label->setTakesPointer(false);
   setGold(label, localization()->getText(textId));
   assets().addChildAt(label, 1);
   const auto control = make<gameElements::CheckBox>(box);
+  control->addLabel(label);
   control->addEventListener(
       "change", callback([set, box = Weak(control.get())] { (options()->*set)(box->selected()); }));
   switches_ += Switch{control, isOn};

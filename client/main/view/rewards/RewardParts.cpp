@@ -9,7 +9,7 @@ ShareRow::ShareRow(const QString& atlas, const QString& check, const QString& bo
     : checkbox(make<assets::CheckBoxAssets>(atlas, check, box)),
       shareText(goldText(24, {50, 0, 600, 40}, "left")),
       checkbox_(make<gameElements::CheckBox>(checkbox)) {
-  shareText->setTakesPointer(false);
+  checkbox_->addLabel(shareText);
   add(checkbox, shareText);
 }
 

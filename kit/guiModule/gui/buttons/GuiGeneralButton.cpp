@@ -1,7 +1,6 @@
 #include "kit/guiModule/gui/buttons/GuiGeneralButton.h"
 
 #include "kit/analyticsSolutions/Analytics.h"
-#include "kit/soundEngine/VantimoreSoundsEngine.h"
 #include "kit/utils/GeometricTools.h"
 
 namespace kit::guiModule::gui {
@@ -9,7 +8,6 @@ namespace kit::guiModule::gui {
 using analyticsSolutions::Analytics;
 using analyticsSolutions::AnalyticsEnum;
 using platform::callback;
-using soundEngine::VantimoreSoundsEngine;
 using utils::GeometricTools;
 
 GuiGeneralButton::GuiGeneralButton(const QString& id)
@@ -23,10 +21,7 @@ void GuiGeneralButton::act(const QString& state) {
                                         GeometricTools::getStageY(*this),
                                         Analytics::engines().screenId());
   reportState(state);
-  if (soundUrl_.isEmpty()) return;
-  if (const auto sound = VantimoreSoundsEngine::getSound(soundUrl_)) {
-    sound->play(0, 0, {soundVolume_, 0});
-  }
+  sound_.play();
 }
 
 void GuiGeneralButton::reportState(const QString& state) {
@@ -41,12 +36,6 @@ void GuiGeneralButton::reportState(const QString& state) {
 void GuiGeneralButton::setOnHover(const platform::Callback& hover) {
   hover_ = hover;
   addEventListener("pointerOver", callback(this, &GuiGeneralButton::onPointerOver));
-}
-
-void GuiGeneralButton::clickSound(const QString& url, double volume) {
-  soundUrl_ = url;
-  soundVolume_ = std::clamp(volume, 0.0, 1.0);
-  if (!url.isEmpty()) VantimoreSoundsEngine::loadSound(url, url);
 }
 
 void GuiGeneralButton::destroy() {

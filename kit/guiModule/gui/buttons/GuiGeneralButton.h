@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/guiModule/gui/GuiElement.h"
+#include "kit/guiModule/gui/WidgetSound.h"
 #include "kit/guiModule/gui/buttons/IClickable.h"
 
 namespace kit::guiModule::gui {
@@ -20,7 +21,7 @@ class GuiGeneralButton : public GuiElement, public IClickable {
   void setOnHover(const platform::Callback& hover);
   bool trackButton() const { return track_; }
   virtual void setTrackButton(bool track) { track_ = track; }
-  void clickSound(const QString& url, double volume = 1);
+  void clickSound(const QString& url, double volume = 1) { sound_.set(url, volume); }
   void destroy() override;
 
  protected:
@@ -32,8 +33,7 @@ class GuiGeneralButton : public GuiElement, public IClickable {
   void onPointerOver() { hover_(); }
 
   bool track_;
-  QString soundUrl_;
-  double soundVolume_ = 1;
+  WidgetSound sound_;
   platform::Callback hover_;
 };
 

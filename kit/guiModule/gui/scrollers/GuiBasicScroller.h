@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/guiModule/gui/GuiElement.h"
+#include "kit/guiModule/gui/WidgetSound.h"
 
 namespace kit::guiModule::gui {
 
@@ -8,14 +9,13 @@ namespace kit::guiModule::gui {
 class GuiBasicScroller : public GuiElement {
  public:
   explicit GuiBasicScroller(const QString& id) : GuiElement(id) {}
-  void rollSound(const QString& url, double volume = 1);
+  void rollSound(const QString& url, double volume = 1) { sound_.set(url, volume); }
 
  protected:
-  virtual void playRoll();
+  virtual void playRoll() { sound_.play(); }
 
  private:
-  QString soundUrl_;
-  double soundVolume_ = 1;
+  WidgetSound sound_;
 };
 
 }  // namespace kit::guiModule::gui

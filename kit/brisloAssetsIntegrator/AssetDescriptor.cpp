@@ -1,0 +1,81 @@
+#include "kit/brisloAssetsIntegrator/AssetDescriptor.h"
+
+#include "kit/brisloAssetsIntegrator/BrisloAssetsIntegrator.h"
+
+namespace kit::brisloAssetsIntegrator {
+
+using platform::callback;
+using platform::ErrorEvent;
+using platform::HttpLoader;
+using platform::make;
+using platform::PictureLoader;
+using platform::Ref;
+using platform::Sound;
+
+void AssetDescriptor::fetch() {
+  const QString address = URL.toLower();
+  const auto endsWith = [&](const QStringList& endings) {
+    return std::any_of(endings.begin(), endings.end(),
+                       [&](const QString& ending) { return address.endsWith(ending); });
+  };
+  if (address.size() < 4) return refuse("No address");
+  if (endsWith({"mp3", "wav"})) return load<Sound>();
+  if (endsWith({"xml"})) return load<HttpLoader>();
+  if (endsWith({"bmp", "jpg", "jpeg", "png"})) return load<PictureLoader>();
+  refuse("Neither a sound, nor a picture, nor an XML document");
+}
+
+template <class Loader>
+void AssetDescriptor::load() {
+  const Ref<Loader> loader = make<Loader>();
+  loader->addEventListener("complete", callback(this, &AssetDescriptor::onLoaded));
+  loader->addEventListener("ioError", callback(this, &AssetDescriptor::onFailed));
+  loader->addEventListener("progress", callback(this, &AssetDescriptor::onLoading));
+  loader_ = loader;
+  close_ = [loader = loader.get()] { loader->close(); };
+  loader->load(URL);
+}
+
+void AssetDescriptor::onLoaded() {
+  const Ref<AssetDescriptor> self(this);
+  const Ref<platform::EventDispatcher> loader = std::exchange(loader_, nullptr);
+  if (const auto text = platform::as<HttpLoader>(loader)) {
+    try {
+      document_ = platform::Xml::parse(text->bytes());
+    } catch (const platform::Error& error) {
+      return onFailed(*make<ErrorEvent>("ioError", error.message()));
+    }
+  } else if (const auto picture = platform::as<PictureLoader>(loader)) {
+    object_ = picture->content();
+  } else {
+    object_ = loader;
+  }
+  dispatchEvent("complete");
+  onComplete();
+}
+
+void AssetDescriptor::onFailed(ErrorEvent& event) {
+  const Ref<AssetDescriptor> self(this);
+  loader_.reset();
+  BrisloAssetsIntegrator::logger().warn(event.text, "AssetDescriptor");
+  dispatchEvent(event.clone());
+  onError(event.text);
+}
+
+void AssetDescriptor::onLoading(platform::ProgressEvent& event) {
+  dispatchEvent(event.clone());
+  onProgress(event.loaded / event.total);
+}
+
+void AssetDescriptor::refuse(const QString& reason) {
+  const Ref<AssetDescriptor> self(this);
+  dispatchEvent(make<ErrorEvent>("ioError", reason));
+  onError();
+}
+
+void AssetDescriptor::Destroy() {
+  if (const auto loader = std::exchange(loader_, nullptr)) close_();
+  onComplete = onProgress = onError = nullptr;
+}
+
+}  // namespace kit::brisloAssetsIntegrator

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "platform/Callback.h"
+#include "platform/EventDispatcher.h"
+
+namespace kit::guiModule::ads {
+
+// An ad, and what its network wants to know about it.
+struct AdData {
+  QString adID;
+  platform::Value metaData = {};
+};
+
+// An interstitial is ready to be shown, or was closed.
+class InterstitialEvent : public platform::Event {
+ public:
+  inline static const QString INTERSTITIAL_EVENT_CLOSE = QStringLiteral("INTERSTITIAL_EVENT_CLOSE");
+  inline static const QString INTERSTITIAL_EVENT_READY = QStringLiteral("INTERSTITIAL_EVENT_READY");
+
+  InterstitialEvent(const QString& key, const QString& monetizationID, const QString& type,
+                    const platform::Value& data = {}, bool bubbles = false, bool cancelable = false)
+      : Event(type, bubbles, cancelable),
+        interstitialKey(key),
+        interstitialMonetizationID(monetizationID),
+        interstitialData(data) {}
+  platform::Ref<Event> clone() const override {
+    return platform::make<InterstitialEvent>(interstitialKey, interstitialMonetizationID, type(),
+                                             interstitialData, bubbles(), cancelable());
+  }
+
+  const QString interstitialKey;
+  const QString interstitialMonetizationID;
+  const platform::Value interstitialData;
+};
+
+// An ad network, which the application brings along. It sends `InterstitialEvent`s.
+class IMonetization : public platform::EventDispatcher {
+ public:
+  virtual QString monetizationID() const = 0;
+  virtual QString adNetworkID() const = 0;
+  // Each time that it is submitted.
+  virtual void init() = 0;
+  virtual void initBanner(const AdData& data) = 0;
+  virtual void showBanner(const QString& id) = 0;
+  // Reports the interstitial ready when it is.
+  virtual void initInterstitial(const AdData& data) = 0;
+  virtual bool showInterstitial(const QString& id) = 0;
+  virtual void hideInterstitial(const QString& id) = 0;
+  virtual void hideBanner(const QString& id) = 0;
+  // Takes all its ads off, then calls `report` with its `monetizationID`.
+  virtual void clearAll(const platform::Callback& report) = 0;
+  virtual void destoryMonitization() = 0;
+};
+
+}  // namespace kit::guiModule::ads

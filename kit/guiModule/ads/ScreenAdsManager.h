@@ -1,0 +1,32 @@
+#pragma once
+
+#include <QMap>
+
+#include "kit/guiModule/ads/ScreenAdsData.h"
+
+namespace kit::guiModule::ads {
+
+// The ads of all screens, by the screen's id.
+class ScreenAdsManager : public platform::Object {
+  // Only the manager can make one, and so only one manager.
+  struct LKR {};
+
+ public:
+  explicit ScreenAdsManager(LKR) {}
+  static ScreenAdsManager& Instance();
+
+  void submitAd(const QString& screenID, const QString& adKey, const platform::Value& adData,
+                const QString& monetizationID, const QString& type);
+  void showInnerScreenAds(const QString& screenID);
+  // Calls back at once for a screen without ads.
+  void showInterstitialScreenAds(const QString& screenID,
+                                 const platform::Callback& onCompleteInterstitialAds);
+
+  // Milliseconds that an ad network gets to have an interstitial ready, or to take its ads off.
+  std::uint32_t waitingTimeForAd = 3000;
+
+ private:
+  QMap<QString, platform::Ref<ScreenAdsData>> screens_;
+};
+
+}  // namespace kit::guiModule::ads

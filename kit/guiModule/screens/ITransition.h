@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/Callback.h"
+#include "platform/DisplayObject.h"
+
+namespace kit::guiModule::screens {
+
+// Brings a screen, or the picture of one, in and out. It keeps nothing: one object serves any
+// number of calls. Times are in seconds.
+class ITransition : public platform::Object {
+ public:
+  virtual void In(const platform::Ref<platform::DisplayObject>& target, double time,
+                  const platform::Callback& onComplete = {}) const = 0;
+  virtual void Out(const platform::Ref<platform::DisplayObject>& target, double time,
+                   const platform::Callback& onComplete = {}) const = 0;
+};
+
+}  // namespace kit::guiModule::screens

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "kit/inapp/Descriptors.h"
+#include "kit/log/Logger.h"
+#include "platform/Callback.h"
+
+namespace kit::inapp {
+
+// A store, and the one purchase that runs. Callbacks may be called long after.
+class InappPurchase : public platform::Object {
+ public:
+  using Item = std::optional<ShopItemDescriptor>;
+  using OnPurchase = std::function<void(const PurchaseDesc&)>;
+  using OnText = std::function<void(const QString&)>;
+  using OnRestored = std::function<void(bool)>;
+
+  virtual void init(const QString& publicKey, const platform::Callback& onComplete = {}) = 0;
+  // Ends with one of the two. A purchase during another fails and leaves that one alone.
+  virtual void purchase(const Item& item, const OnPurchase& success, const OnPurchase& error) = 0;
+  // Most stores have nothing to restore or to validate: nobody is called back.
+  virtual void restoreTransactions(const OnPurchase& /*success*/, const OnPurchase& /*error*/,
+                                   const OnRestored& /*onComplete*/,
+                                   const QStringList& /*itemIds*/ = {}) {}
+  virtual void validateItems(const QList<ShopItemDescriptor>& /*items*/,
+                             const OnText& /*onComplete*/) {}
+
+  // Empty before `init`.
+  const QString& stage() const { return stage_; }
+  bool isSupported() const { return !stage_.isEmpty(); }
+
+  // Get a line for all that happens / for what concerns the player.
+  OnText printout;
+  OnText message;
+
+ protected:
+  explicit InappPurchase(const QString& storeType) : storeType_(storeType) {}
+
+  // Makes this the present purchase; gives why it cannot be made, or nothing.
+  QString begin(const Item& item, const OnPurchase& success, const OnPurchase& error);
+  // Ends it.
+  void succeed(const QString& receipt);
+  void fail(const QString& reason);
+  PurchaseDesc describe(const Item& item) const;
+
+  void print(const QString& line) const;
+  void messagePrint(const QString& line) const;
+  static log::Logger& logger();
+
+  QString stage_;
+
+ private:
+  void end(OnPurchase callback, const PurchaseDesc& purchase);
+
+  const QString storeType_;
+  Item purchasedItem_;
+  OnPurchase onPurchaseComplete_;
+  OnPurchase onPurchaseError_;
+};
+
+}  // namespace kit::inapp

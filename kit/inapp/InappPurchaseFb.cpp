@@ -1,0 +1,57 @@
+#include "kit/inapp/InappPurchaseFb.h"
+
+#include "kit/inapp/InappCompletionModule.h"
+#include "platform/PerRun.h"
+
+namespace kit::inapp {
+
+using platform::Value;
+
+platform::Ref<INetworkDialogs>& Global::FACEBOOK_CONNECTION() {
+  static platform::PerRun<platform::Ref<INetworkDialogs>> connection;
+  return *connection;
+}
+
+InappPurchaseFb::InappPurchaseFb() : InappPurchase(InAppEnum::FACEBOOK_COINS) {
+  if (Global::FACEBOOK_CONNECTION()) return;
+  throw platform::Error(
+      "Cant use InappModule for web without injecting Facebook Module. please make sure you pass "
+      "InappPurchase and FacebookConnection to Brislo.init()");
+}
+
+void InappPurchaseFb::init(const QString& /*publicKey*/, const platform::Callback& /*onComplete*/) {
+  stage_ = InAppEnum::READY;
+  print("initiated");
+}
+
+void InappPurchaseFb::purchase(const Item& item, const OnPurchase& success,
+                               const OnPurchase& error) {
+  if (stage_ != InAppEnum::READY) {
+    PurchaseDesc refused = describe(item);
+    refused.message = "Cant execute more than one purchase simultaniously";
+    logger().warn(refused.message, "InappPurchaseFb");
+    if (error) error(refused);
+    return;
+  }
+  if (const QString refusal = begin(item, success, error); !refusal.isEmpty()) return fail(refusal);
+  stage_ = InAppEnum::PURCHASE_IN_PROGRESS;
+  Global::FACEBOOK_CONNECTION()->ui(
+      "pay",
+      Value::object({{"action", "purchaseitem"}, {"product", item->shopID}, {"quantity", 1}}),
+      callback(this, &InappPurchaseFb::onAnswer));
+}
+
+// Whatever is no success ends the purchase too, or none could follow.
+void InappPurchaseFb::onAnswer(const Value& answer) {
+  const QString status = answer["status"].toText(QString());
+  if (status == "initiated" || status == "completed") {
+    const QString payment = answer["payment_id"].toText();
+    InappCompletionModule::saveTransaction(payment, InAppEnum::STAGE_INAPP_SHOP_CHARGED);
+    return succeed(payment);
+  }
+  const QString reason = "Purchase failed! no charge was made.";
+  messagePrint(reason);
+  fail(reason + answer["error_code"].toText(QString()));
+}
+
+}  // namespace kit::inapp

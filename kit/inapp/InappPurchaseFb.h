@@ -1,0 +1,31 @@
+#pragma once
+
+#include "kit/inapp/InappPurchase.h"
+
+namespace kit::inapp {
+
+// Opens a dialog of the social network by its name; the callback gets the network's answer.
+class INetworkDialogs : public platform::Object {
+ public:
+  virtual void ui(const QString& method, const platform::Value& parameters,
+                  const platform::Callback& onAnswer) = 0;
+};
+
+struct Global {
+  // The application puts it here before it makes the store.
+  static platform::Ref<INetworkDialogs>& FACEBOOK_CONNECTION();
+};
+
+// Sells through the social network's pay dialog.
+class InappPurchaseFb : public InappPurchase {
+ public:
+  InappPurchaseFb();
+  // Has nothing to wait for, and calls nobody back.
+  void init(const QString& publicKey, const platform::Callback& onComplete = {}) override;
+  void purchase(const Item& item, const OnPurchase& success, const OnPurchase& error) override;
+
+ private:
+  void onAnswer(const platform::Value& answer);
+};
+
+}  // namespace kit::inapp

@@ -1,0 +1,112 @@
+#include "kit/soundEngine/SoundManager.h"
+
+#include "kit/soundEngine/VantimoreSoundsEngine.h"
+
+namespace kit::soundEngine {
+
+using platform::callback;
+using platform::Channel;
+using platform::Ref;
+
+platform::SoundTransform SoundManager::transform() const {
+  return {muted_ ? 0 : volume_ * VantimoreSoundsEngine::masterVolume()};
+}
+
+void SoundManager::setVolume(double volume) {
+  volume_ = std::clamp(volume, 0.0, 1.0);
+  if (channel_) channel_->setSoundTransform(transform());
+  for (const Ref<Channel>& channel : older_) channel->setSoundTransform(transform());
+}
+
+void SoundManager::setMute(bool mute) {
+  muted_ = mute;
+  setVolume(volume_);
+}
+
+void SoundManager::fadeTo(double targetVolume, double duration) {
+  const double target = std::clamp(targetVolume, 0.0, 1.0);
+  if (target != volume_) fade_.fadeTo(target, duration);
+}
+
+void SoundManager::play(double volume, double startTime, int numLoops, bool allowPolyphony) {
+  numLoops_ = numLoops;
+  loopsRemaining_ = numLoops == kForever ? 0 : numLoops;
+  allowPolyphony_ = allowPolyphony;
+  if (playing_ && allowPolyphony)
+    older_ += channel_;
+  else if (channel_)
+    channel_->stop();
+  pausePosition_ = 0;
+  channel_.reset();
+  setVolume(volume);
+  start(startTime);
+}
+
+// The repeats are its own: each begins at the beginning.
+void SoundManager::start(double startTime) {
+  channel_ = sound_ ? sound_->play(startTime, 0, transform()) : nullptr;
+  playing_ = channel_ != nullptr;
+  if (playing_) {
+    channel_->addEventListener("soundComplete", callback(this, &SoundManager::onChannelEnd));
+  }
+}
+
+void SoundManager::onChannelEnd(platform::Event& event) {
+  const Ref<Channel> ended(event.targetAs<Channel>());
+  if (ended == channel_)
+    endPass();
+  else
+    older_.removeOne(ended);
+}
+
+void SoundManager::endPass() {
+  playing_ = false;
+  if (numLoops_ == kForever) {
+    start(0);
+  } else if (loopsRemaining_-- != 0) {
+    numLoops_ = loopsRemaining_;
+    start(0);
+  }
+  dispatchEvent("complete");
+}
+
+// The present channel stays: `jumpTo` can start it again.
+void SoundManager::halt() {
+  fade_.killFade();
+  if (channel_) channel_->stop();
+  playing_ = false;
+  for (const Ref<Channel>& channel : std::exchange(older_, {})) channel->stop();
+}
+
+void SoundManager::pause() {
+  if (!channel_) return;
+  pausePosition_ = channel_->position();
+  halt();
+  paused_ = true;
+}
+
+bool SoundManager::resume() {
+  if (!std::exchange(paused_, false)) return false;
+  play(volume_, pausePosition_, numLoops_, allowPolyphony_);
+  return true;
+}
+
+void SoundManager::stop() {
+  halt();
+  pausePosition_ = 0;
+  paused_ = false;
+}
+
+void SoundManager::jumpTo(double startTime) {
+  pause();
+  pausePosition_ = startTime;
+  resume();
+}
+
+void SoundManager::destroy() {
+  halt();
+  channel_.reset();
+  if (const Ref<platform::Sound> sound = std::exchange(sound_, nullptr)) sound->close();
+}
+
+}  // namespace kit::soundEngine

@@ -1,0 +1,99 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "../platform/TestRun.h"
+#include "kit/inapp/BrisloInapp.h"
+#include "kit/inapp/InappCompletionModule.h"
+#include "kit/inapp/InappPurchaseFb.h"
+
+using namespace kit::inapp;
+using platform::make;
+using platform::Ref;
+using platform::Value;
+using testing::ElementsAre;
+
+namespace {
+
+// Leaves its dialog open until it is told to answer.
+class Dialogs : public INetworkDialogs {
+ public:
+  void ui(const QString&, const Value& parameters, const platform::Callback& onAnswer) override {
+    product = parameters["product"].toText();
+    answer = onAnswer;
+  }
+  QString product;
+  platform::Callback answer;
+};
+
+class PurchaseTest : public TestRun {
+ protected:
+  void buy(const InappPurchase::Item& item) {
+    store->purchase(
+        item,
+        [this](const PurchaseDesc& purchase) {
+          const auto journal = InappCompletionModule::getIncompleteTransactions();
+          events += purchase.itemID + " for " + journal.value(0).token;
+        },
+        [this](const PurchaseDesc& purchase) {
+          events += purchase.itemID + ": " + purchase.message;
+        });
+  }
+
+  const Ref<Dialogs> dialogs = make<Dialogs>();
+  const Ref<InappPurchase> store = [this] {
+    Global::FACEBOOK_CONNECTION() = dialogs;
+    return BrisloInapp::create("fb");
+  }();
+  QStringList events;
+};
+
+const QString kBusy = QStringLiteral("Cant execute more than one purchase simultaniously");
+
+}  // namespace
+
+TEST_F(PurchaseTest, IsInTheJournalBeforeTheGameHearsOfIt) {
+  store->init("key");
+  buy(ShopItemDescriptor{"chips"});
+  EXPECT_EQ(store->stage(), InAppEnum::PURCHASE_IN_PROGRESS);
+  buy(ShopItemDescriptor{"coins"});
+  EXPECT_EQ(dialogs->product, "chips");
+  dialogs->answer(Value::object({{"status", "completed"}, {"payment_id", 17}}));
+  EXPECT_THAT(events, ElementsAre("coins: " + kBusy, "chips for 17"));
+  EXPECT_EQ(store->stage(), InAppEnum::READY);
+}
+
+TEST_F(PurchaseTest, WhateverGoesWrongTheNextOneCanFollow) {
+  buy(ShopItemDescriptor{"early"});
+  store->init("key");
+  buy(std::nullopt);
+  for (const Value& answer :
+       {Value::object({{"error_code", 1383010}}), Value::object({{"status", "failed"}}), Value()}) {
+    buy(ShopItemDescriptor{"chips"});
+    dialogs->answer(answer);
+  }
+  const QString failed = "chips: Purchase failed! no charge was made.";
+  EXPECT_THAT(events, ElementsAre("early: " + kBusy, ": cant purchase a null item",
+                                  failed + "1383010", failed, failed));
+  EXPECT_TRUE(InappCompletionModule::getIncompleteTransactions().isEmpty());
+}
+
+TEST_F(PurchaseTest, TheJournalKeepsOneEntryATransaction) {
+  using Journal = InappCompletionModule;
+  Journal::saveTransaction("a", InAppEnum::STAGE_INAPP_SHOP_CHARGED);
+  Journal::saveTransaction("a", InAppEnum::STAGE_GAME_SERVER_UPDATED);
+  Journal::updateTransactionData("a", "100 chips");
+  Journal::updateTransactionData("b", "nothing");
+  const auto entries = Journal::getIncompleteTransactions();
+  ASSERT_EQ(entries.size(), 1);
+  EXPECT_EQ(entries[0].stage, "complete_server");
+  EXPECT_EQ(entries[0].metadata.toText(), "100 chips");
+  Journal::transactionComplete("a");
+  EXPECT_TRUE(Journal::getIncompleteTransactions().isEmpty());
+}
+
+TEST_F(PurchaseTest, AStoreThatIsNotThereRaises) {
+  EXPECT_THROW(BrisloInapp::create("and"), platform::Error);
+  EXPECT_THROW(BrisloInapp::create("web"), platform::Error);
+  Global::FACEBOOK_CONNECTION() = nullptr;
+  EXPECT_THROW(BrisloInapp::create("fb"), platform::Error);
+}

@@ -1,0 +1,62 @@
+#include "Pages.h"
+#include "Panel.h"
+#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
+#include "kit/guiModule/screens/ScreenManager.h"
+
+namespace showcase {
+
+using kit::guiModule::gui::GuiElementAlignmentMethods;
+using kit::guiModule::screens::GuiBasicScreen;
+using kit::guiModule::screens::ScreenManager;
+using kit::guiModule::screens::ScreenType;
+using platform::callback;
+using platform::make;
+using platform::Ref;
+
+namespace {
+
+// A panel alone.
+Ref<GuiBasicScreen> notice(const QString& id, const QString& type, const QString& transition,
+                           const QString& place, const QString& text,
+                           const QList<Panel::Button>& buttons) {
+  const auto screen = make<GuiBasicScreen>(id, type, transition);
+  const auto panel = make<Panel>(text, buttons);
+  screen->addChild(panel);
+  panel->setAlign(place);
+  return screen;
+}
+
+// Only the next message would take its place.
+void closeMessage() {
+  const auto message = ScreenManager::Instance().getScreenByID("message");
+  if (message->parent()) message->parent()->removeChild(message);
+}
+
+}  // namespace
+
+bool closeNotices() {
+  ScreenManager& manager = ScreenManager::Instance();
+  const QString current = manager.currentScreenID();
+  if (current != "popup" && current != "message") return false;
+  closeMessage();
+  manager.clearPopup();
+  // Or the way back would lead to them.
+  manager.clearHistory();
+  return true;
+}
+
+Ref<GuiBasicScreen> popup() {
+  return notice(
+      "popup", ScreenType::POPUP, "BOUNCE_DOWN", GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER,
+      "A popup stands over its page",
+      {{"more", "More", callback([] { ScreenManager::Instance().gotoScreen("message"); })},
+       {"close", "Close", callback(&closeNotices)}});
+}
+
+Ref<GuiBasicScreen> message() {
+  return notice("message", ScreenType::MESSAGE, "SWEEP_DOWN",
+                GuiElementAlignmentMethods::STAGE_TOP_CENTER, "A message stands above popups",
+                {{"understood", "OK", callback(&closeMessage)}});
+}
+
+}  // namespace showcase

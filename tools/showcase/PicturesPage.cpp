@@ -1,0 +1,87 @@
+#include "Pages.h"
+#include "kit/brisloAssetsIntegrator/BrisloAssetsIntegrator.h"
+#include "kit/guiModule/gui/bitmap/GuiBitmap.h"
+#include "kit/guiModule/textures/AssetsManager.h"
+
+namespace showcase {
+
+using namespace kit::brisloAssetsIntegrator;
+using kit::guiModule::gui::GuiBitmap;
+using kit::guiModule::gui::GuiTextQuick;
+using kit::guiModule::textures::AssetsManager;
+using platform::callback;
+using platform::make;
+using platform::Ref;
+
+namespace {
+
+// No atlas has this name, so that the framework asks the integrator.
+const QString kDownloads = QStringLiteral("downloads");
+constexpr int kInRow = 5;
+
+class PicturesPage : public Page {
+ public:
+  PicturesPage() : Page("pictures", "Pictures", "SWEEP_UP") {
+    putClose();
+    double y = 140;
+    for (const char* group : {"At once", "After those", "On demand"}) {
+      put(make<GuiTextQuick>(group, 24), 70, y + 20);
+      y += 110;
+    }
+    putButton("load", "Load", 180, 480, callback(this, &PicturesPage::load));
+    putButton("demand", "Look one up", 480, 480, callback(this, &PicturesPage::lookUp));
+  }
+
+  void reset() override {
+    Page::reset();
+    for (const Ref<GuiBitmap>& picture : std::exchange(pictures_, {})) {
+      removeChild(picture);
+      picture->destroy();
+    }
+    shown_ = kInRow * 2;
+    BrisloAssetsIntegrator::init(callback(this, [this] { tell("All of the first row is there"); }),
+                                 callback(this, [this] { tell("Everything is there"); }));
+    for (int i = 0; i < kInRow * 3; ++i) add(i);
+  }
+
+ private:
+  static QString nameOf(int number) { return "picture " + QString::number(number); }
+
+  void add(int number) {
+    const auto asset = make<AssetDescriptor>();
+    asset->ID = nameOf(number);
+    // The last of the first row is missing.
+    asset->URL = QString("static/avatars/%1.png").arg(number < kInRow - 1 ? number + 1 : number);
+    if (number == kInRow - 1) asset->URL = "static/avatars/none.png";
+    asset->assetPriority = number < kInRow       ? AssetPriority::PRELOADED
+                           : number < 2 * kInRow ? AssetPriority::BACKGROUND
+                                                 : AssetPriority::ON_DEMAND;
+    asset->onComplete = callback(this, [this, number] { show(number); });
+    BrisloAssetsIntegrator::add(asset);
+  }
+
+  void load() {
+    BrisloAssetsIntegrator::load(callback(this, [this](double percent) {
+      tell(QString::number(percent, 'f', 0) + " % of the first row");
+    }));
+  }
+
+  // Gives none yet, but makes it load.
+  void lookUp() {
+    if (shown_ < kInRow * 3) AssetsManager::getImg(nameOf(shown_++), kDownloads);
+  }
+
+  void show(int number) {
+    const auto picture = GuiBitmap::fromBitmap(AssetsManager::getImg(nameOf(number), kDownloads));
+    pictures_ += put(picture, 280 + 110 * (number % kInRow), 135 + 110 * (number / kInRow));
+  }
+
+  QList<Ref<GuiBitmap>> pictures_;
+  int shown_ = 0;
+};
+
+}  // namespace
+
+Ref<Page> picturesPage() { return make<PicturesPage>(); }
+
+}  // namespace showcase

@@ -1,0 +1,9 @@
+// The kit's optional modules in a window of their own.
+
+#include "../Launch.h"
+#include "Showcase.h"
+
+int main(int argc, char** argv) {
+  return playInWindow(argc, argv, "showcase", "Shows what the kit's optional modules do.",
+                      showcase::createDocument);
+}
