@@ -198,6 +198,12 @@ void Driver::leaveFor(double seconds) {
   stage().activate();
 }
 
+void Driver::openLink(const QString& bonusKey) {
+  act();
+  runtime_->services().native->dispatchEvent(
+      platform::make<platform::InvokeEvent>(Value::object({{"bonusKey", bonusKey}})));
+}
+
 void Driver::cut(double seconds) {
   act();
   platform::Network::get().setReachable(false);
