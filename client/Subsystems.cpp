@@ -8,6 +8,9 @@
 #include "client/lobby/LobbyModule.h"
 #include "client/main/BuyPremiumPackageCommand.h"
 #include "client/main/MainProxy.h"
+#include "client/main/QuestProxy.h"
+#include "client/main/ShareBoostUnlockWithFriendsCommand.h"
+#include "client/main/ShareDer2PostCommand.h"
 #include "client/main/ShareBoostUnlockWithFriendsCommand.h"
 #include "client/main/ShareRewardWithFriendsCommand.h"
 #include "client/main/view/buyPremium/BuyPremiumMediator.h"
@@ -42,6 +45,8 @@ void registerSubsystems() {
   main::view::wheel::registerWheel(rows);
   tutorial::registerTutorial(rows);
   rows.mainProxy.is<main::MainProxy>();
+  rows.questProxy.is<main::QuestProxy>();
+  rows.shareDer2PostCommand.is<main::ShareDer2PostCommand>();
   rows.shareRewardWithFriendsCommand.is<main::ShareRewardWithFriendsCommand>();
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();

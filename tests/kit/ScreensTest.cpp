@@ -4,6 +4,7 @@
 #include "KitRun.h"
 #include "kit/guiModule/ads/BrisloAdsManager.h"
 #include "kit/guiModule/ads/ScreenAdsManager.h"
+#include "kit/guiModule/gpuLayer/StrScreenManager.h"
 #include "kit/guiModule/screens/ScreenManager.h"
 #include "kit/guiModule/screens/transitions/Transitions.h"
 
@@ -70,13 +71,22 @@ class ScreensTest : public KitRun, public testing::WithParamInterface<Layer> {
   double shownAt = 0;
 };
 
+template <class Manager>
+ScreenManagerCore& managerOf() {
+  return Manager::Instance();
+}
+template <class Screen>
+Ref<ScreenCore> makeScreen(const QString& id, const QString& type, const Value& transition) {
+  return make<Screen>(id, type, transition);
+}
+
+using kit::guiModule::gpuLayer::StrBasicScreen;
+using kit::guiModule::gpuLayer::StrScreenManager;
+
 INSTANTIATE_TEST_SUITE_P(
     Layers, ScreensTest,
-    testing::Values(Layer{
-        "DisplayList", []() -> ScreenManagerCore& { return ScreenManager::Instance(); },
-        [](const QString& id, const QString& type, const Value& transition) -> Ref<ScreenCore> {
-          return make<GuiBasicScreen>(id, type, transition);
-        }}),
+    testing::Values(Layer{"DisplayList", &managerOf<ScreenManager>, &makeScreen<GuiBasicScreen>},
+                    Layer{"Gpu", &managerOf<StrScreenManager>, &makeScreen<StrBasicScreen>}),
     [](const auto& row) { return row.param.name; });
 
 }  // namespace

@@ -34,7 +34,7 @@ struct Words {
 
 // Where a keyword puts something that leaves `room` on an axis; none when it does not name the
 // axis.
-std::optional<double> placeFor(const QString& keyword, const Words& axis, double room) {
+std::optional<double> placeOf(const QString& keyword, const Words& axis, double room) {
   if (keyword.contains(axis.start)) return 0;
   if (keyword.contains(axis.end)) return room;
   if (keyword.contains(axis.middle)) return room * 0.5;
@@ -136,14 +136,18 @@ void GuiElement::setAnchor(const QString& keyword) {
 
 // Alignment. Parts of the keyword decide, so any text with "STAGE" or "PARENT" in it will do.
 
+QPointF GuiElement::placeFor(const QPointF& onStage) const {
+  return {GeometricTools::getObjX(onStage.x(), *this), GeometricTools::getObjY(onStage.y(), *this)};
+}
+
 void GuiElement::alignTo(double wholeWidth, double wholeHeight, const QString& keyword,
                          bool onStage) {
   const QScopedValueRollback aligning(disableScaledPositionning_, true);
-  if (const auto x = placeFor(keyword, {"LEFT", "RIGHT", "CENTER"}, wholeWidth - width())) {
-    setX(onStage ? GeometricTools::getObjX(*x, *this) : *x);
+  if (const auto x = placeOf(keyword, {"LEFT", "RIGHT", "CENTER"}, wholeWidth - width())) {
+    setX(onStage ? placeFor({*x, 0}).x() : *x);
   }
-  if (const auto y = placeFor(keyword, {"TOP", "BOTTOM", "MIDDLE"}, wholeHeight - height())) {
-    setY(onStage ? GeometricTools::getObjY(*y, *this) : *y);
+  if (const auto y = placeOf(keyword, {"TOP", "BOTTOM", "MIDDLE"}, wholeHeight - height())) {
+    setY(onStage ? placeFor({0, *y}).y() : *y);
   }
 }
 

@@ -69,6 +69,8 @@ class GuiElement : public GuiObserver, public IIdentifiable, public IAlignable, 
 
  protected:
   void redrawDebug();
+  // The place in its parent that puts the element at a place on the stage.
+  virtual QPointF placeFor(const QPointF& onStage) const;
 
  private:
   enum class Axis { X, Y };

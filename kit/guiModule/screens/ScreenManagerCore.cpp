@@ -32,8 +32,9 @@ bool is(const Ref<ScreenCore>& screen, const QString& type) {
 
 }  // namespace
 
-ScreenManagerCore::ScreenManagerCore()
-    : bounds_(0, 0, GuiModuleSettings::STAGE_REF()->width(),
+ScreenManagerCore::ScreenManagerCore(const QString& id)
+    : GuiElement(id),
+      bounds_(0, 0, GuiModuleSettings::STAGE_REF()->width(),
               GuiModuleSettings::STAGE_REF()->height()) {
   addChild(window_);
   window_->add(background_, content_, pictures_, popups_, messages_, loading_);

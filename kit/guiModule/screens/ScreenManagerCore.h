@@ -18,7 +18,7 @@ class ScreenManagerCore : public gui::GuiElement, public interfaces::IScreenIDPr
  public:
   using Screen = platform::Ref<ScreenCore>;
 
-  ScreenManagerCore();
+  explicit ScreenManagerCore(const QString& id = {});
 
   void submitScreen(const Screen& screen);
   // Leaves it on the stage if it is there.

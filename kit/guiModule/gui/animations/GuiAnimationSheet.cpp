@@ -205,7 +205,7 @@ void GuiAnimationSheet::destroy() {
 }
 
 Ref<platform::Object> GuiAnimationSheet::clone() {
-  return make<GuiAnimationSheet>(frames_, Options{kStageRate, labels_, playOrder_, kDefault, {}});
+  return make<GuiAnimationSheet>(frames_, options());
 }
 
 }  // namespace kit::guiModule::gui

@@ -61,6 +61,9 @@ class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
   bool advance() override;
   void submitLabel(const QString& name, int frameIndex);
 
+  const QList<Pixels>& frames() const { return frames_; }
+  // What another sheet of the same frames is made with.
+  Options options() const { return {.labels = labels_, .playOrder = playOrder_}; }
   int totalFrames() const { return static_cast<int>(frames_.size()); }
   int numFrames() const { return totalFrames(); }
   int lastFrame() const { return last_; }

@@ -140,7 +140,9 @@ void GuiAnimationSheet::fromFLV(const QString& address,
   };
   static platform::PerRun<Conversions> conversions;
   const std::pair key(address, factorOf(scalingFactor));
-  if (const Sheet known = conversions->sheets.value(key)) return onComplete(known);
+  // One that somebody has destroyed is made anew.
+  const Sheet known = conversions->sheets.value(key);
+  if (known && known->totalFrames() > 0) return onComplete(known);
   const auto finish = [key, onComplete](const QList<Pixels>& frames) {
     if (frames.isEmpty()) return onComplete(nullptr);
     onComplete(conversions->sheets[key] = fromBitmapSequence(frames));

@@ -56,9 +56,13 @@ void GuiTextQuick::fillField() {
   blank_ = text_.isEmpty() && bitmapCaching_;
   if (blank_) text_ = " ";
   if (!html_.isEmpty()) return field_->setHtmlText(html_);
+  field_->setText(shownFor(text_));
+}
+
+QString GuiTextQuick::localised(const QString& text) {
   const locale::LocaleManager& locales = locale::LocaleManager::Instance();
-  const QString localised = locales.enable() ? locales.getAlternativeString(text_) : QString();
-  field_->setText(localised.isEmpty() ? text_ : localised);
+  const QString other = locales.enable() ? locales.getAlternativeString(text) : QString();
+  return other.isEmpty() ? text : other;
 }
 
 void GuiTextQuick::showStroked() {

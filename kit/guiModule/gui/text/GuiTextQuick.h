@@ -57,6 +57,12 @@ class GuiTextQuick : public GuiElement {
   void show() { setVisible(true); }
   void destroy() override;
 
+ protected:
+  // What the locale says in place of a text.
+  static QString localised(const QString& text);
+  // What is shown for the text.
+  virtual QString shownFor(const QString& text) const { return localised(text); }
+
  private:
   template <class T>
   void change(T& field, const T& value) {
