@@ -24,6 +24,7 @@
 #include "client/main/view/questions/QuestionDialogs.h"
 #include "client/main/view/rewards/Rewards.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
+#include "client/tutorial/TutorialSystem.h"
 
 namespace der2 {
 
@@ -42,6 +43,7 @@ void registerSubsystems() {
   main::view::questions::registerQuestions(rows);
   main::view::rewards::registerRewards(rows);
   main::view::wheel::registerWheel(rows);
+  tutorial::registerTutorial(rows);
   rows.mainProxy.is<main::MainProxy>();
   rows.questProxy.is<main::QuestProxy>();
   rows.shareDer2PostCommand.is<main::ShareDer2PostCommand>();
