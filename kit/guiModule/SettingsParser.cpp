@@ -1,6 +1,7 @@
 #include "kit/guiModule/SettingsParser.h"
 
-#include "kit/analyticsSolutions/Analytics.h"
+#include "kit/analyticsSolutions/GoogleAnalytics.h"
+#include "kit/analyticsSolutions/Identity.h"
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/GuiModuleSettings.h"
 #include "kit/guiModule/SettingReaders.h"
@@ -122,9 +123,8 @@ void readProperty(const Xml& property) {
 void startWebAnalytics() {
   const Settings& settings = GuiModuleSettings::get();
   if (!settings.GOOGLE_ANALYTICS_ON || settings.GOOGLE_ANALYTICS_ID.isEmpty()) return;
-  if (!Analytics::engines().web) return;
   BrisloGuiModule::logger().info("Starting Google analytics");
-  const auto engine = Analytics::engines().web();
+  const auto engine = platform::make<analyticsSolutions::GoogleAnalytics>();
   engine->init(settings.GOOGLE_ANALYTICS_ID, GuiModuleSettings::STAGE_REF(),
                settings.GOOGLE_ANALYTICS_DEBUG);
   Analytics::setAnalyticsEngine(engine);
@@ -133,17 +133,17 @@ void startWebAnalytics() {
 void startKitAnalytics(double factor) {
   const Settings& settings = GuiModuleSettings::get();
   if (!settings.BRISLO_ANALYTICS_ON || settings.BRISLO_ANALYTICS_ID.isEmpty()) return;
-  if (!Analytics::engines().brislo) return;
+  const QString address = Analytics::engines().brisloAddress;
+  if (address.isEmpty()) return;
   BrisloGuiModule::logger().info("Starting Brislo analytics");
-  const auto engine = Analytics::engines().brislo();
+  const auto engine = platform::make<analyticsSolutions::Zorva>(address);
   engine->init(settings.BRISLO_ANALYTICS_ID);
   Analytics::setBrisloAnalytics(engine);
 
-  const platform::Services& services = platform::Runtime::current().services();
   const QStringList facts{analyticsSolutions::AnalyticsEnum::APP_START,
-                          services.deviceIdentity->id(),
+                          analyticsSolutions::HardwareIDGenerator::instance().getHardwareID(),
                           BrisloGuiModule::version(),
-                          services.native->osDescription(),
+                          platform::Runtime::current().services().native->osDescription(),
                           QString(),  // no browser
                           platform::toText(factor),
                           QString::number(settings.STAGE_TARGET_WIDTH),
