@@ -22,7 +22,9 @@ class AtTable {
     player_.tap(login);
     player_.waitForNotification("lobbyReady", 20);
     player_.tellServer("players", R"({"chips": 100000000})");
-    player_.letPass(3);
+    player_.waitFor({.kind = Name::Kind::Id, .words = "tutorial_next_button"}, 20);
+    // Not led: he knows the game.
+    player_.send("showTutorial", "Core", {});
     player_.send("enterCubeExt", "Lobby",
                  platform::Value::object({{"cubeId", "2"}, {"tableId", 1}}));
   }

@@ -7,10 +7,12 @@
 #include "client/common/StartupMonitor.h"
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
+#include "client/setting/Hosts.h"
 #include "client/social/BrisloSocialConnection.h"
 #include "devlibs/devlib/formatters/DateFormatter.h"
 #include "devlibs/logger/LogFormatter.h"
 #include "devlibs/logger/Logger.h"
+#include "kit/analyticsSolutions/Analytics.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
 #include "platform/Runtime.h"
@@ -57,6 +59,7 @@ void Preloader::onAdded() {
   LaunchVars::launchVars();
   Brislo::setDebug(false);
   Brislo::setDebugLogger(false);
+  kit::analyticsSolutions::Analytics::engines().brisloAddress = setting::Hosts::load().analytics;
   Brislo::init(&stage, "settings.xml", callback(this, &Preloader::onBrisloReady), Brislo::CUSTOM,
                {"BrisloGuiModule"});
 }

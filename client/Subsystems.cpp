@@ -8,6 +8,9 @@
 #include "client/lobby/LobbyModule.h"
 #include "client/main/BuyPremiumPackageCommand.h"
 #include "client/main/MainProxy.h"
+#include "client/main/QuestProxy.h"
+#include "client/main/ShareBoostUnlockWithFriendsCommand.h"
+#include "client/main/ShareDer2PostCommand.h"
 #include "client/main/ShareBoostUnlockWithFriendsCommand.h"
 #include "client/main/ShareRewardWithFriendsCommand.h"
 #include "client/main/view/buyPremium/BuyPremiumMediator.h"
@@ -21,6 +24,7 @@
 #include "client/main/view/questions/QuestionDialogs.h"
 #include "client/main/view/rewards/Rewards.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
+#include "client/tutorial/TutorialSystem.h"
 
 namespace der2 {
 
@@ -39,7 +43,10 @@ void registerSubsystems() {
   main::view::questions::registerQuestions(rows);
   main::view::rewards::registerRewards(rows);
   main::view::wheel::registerWheel(rows);
+  tutorial::registerTutorial(rows);
   rows.mainProxy.is<main::MainProxy>();
+  rows.questProxy.is<main::QuestProxy>();
+  rows.shareDer2PostCommand.is<main::ShareDer2PostCommand>();
   rows.shareRewardWithFriendsCommand.is<main::ShareRewardWithFriendsCommand>();
   rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();

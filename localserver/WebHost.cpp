@@ -58,6 +58,8 @@ Value variablesOf(const QHttpServerRequest& request) {
   if (variables.has(u"Data")) {
     try {
       variables.set("Data", platform::json::parse(variables["Data"].toText()));
+      // The reports' user is the device.
+      for (const Value& report : variables["Data"].items()) report.set("UserID", "***");
     } catch (const platform::Error&) {
     }
   }

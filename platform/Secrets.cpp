@@ -8,10 +8,10 @@ namespace platform {
 namespace {
 
 bool isSecret(const QString& key) {
-  static const QStringList secrets{"sessionid",   "email",    "hardwareid",     "uniquehardwareid",
-                                   "guestid",     "deviceid", "token",          "receipt",
-                                   "signature",   "jsondata", "responseobject", "signedrequest",
-                                   "accesstoken", "bonuskey"};
+  static const QStringList secrets{
+      "sessionid", "email",          "hardwareid",    "uniquehardwareid", "guestid",
+      "deviceid",  "token",          "receipt",       "signature",        "receiptsignature",
+      "jsondata",  "responseobject", "signedrequest", "accesstoken",      "bonuskey"};
   return secrets.contains(QString(key).remove(u'_').toLower());
 }
 

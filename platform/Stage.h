@@ -56,6 +56,8 @@ class Stage : public Container {
   // Draws what changed since the last call into the picture, which keeps the size of the stage.
   // Gives whether anything was painted, and where.
   bool render(QImage& picture, std::vector<QRect>* painted = nullptr);
+  // The next call draws everything.
+  void repaint() { vacated_ += QRect(0, 0, width_, height_); }
 
  protected:
   Stage* asStage() const override { return const_cast<Stage*>(this); }

@@ -59,18 +59,22 @@ class Window::Surface : public QWindow {
     if (stage_.pointerShown() != (cursor().shape() != Qt::BlankCursor)) {
       setCursor(stage_.pointerShown() ? Qt::ArrowCursor : Qt::BlankCursor);
     }
+    if (!isExposed()) return;
+    if (store_.size() != size()) store_.resize(size());
+    store_.beginPaint(QRect(QPoint(), size()));
     std::vector<QRect> areas;
-    stage_.render(picture_, &areas);
+    QImage* inPlace = storedPicture();
+    if (inPlace && inPlace->constBits() != painted_) stage_.repaint();
+    stage_.render(inPlace ? *inPlace : picture_, &areas);
     for (const QRect& area : areas) stale_ += area;
-    if (!isExposed() || stale_.isEmpty()) return;
-    const QRegion region = std::exchange(stale_, {});
-    store_.resize(size());
-    store_.beginPaint(region);
-    QPainter painter(store_.paintDevice());
-    for (const QRect& area : region) painter.drawImage(area, picture_, area);
-    painter.end();
+    if (inPlace) {
+      painted_ = inPlace->constBits();
+    } else {
+      QPainter painter(store_.paintDevice());
+      for (const QRect& area : stale_) painter.drawImage(area, picture_, area);
+    }
     store_.endPaint();
-    store_.flush(region);
+    if (!stale_.isEmpty()) store_.flush(std::exchange(stale_, {}));
   }
 
  protected:
@@ -97,9 +101,20 @@ class Window::Surface : public QWindow {
   }
 
  private:
+  // What the window keeps in memory, when the stage can be painted there without a copy.
+  QImage* storedPicture() {
+    QPaintDevice* device = store_.paintDevice();
+    if (device->devType() != QInternal::Image) return nullptr;
+    auto* picture = static_cast<QImage*>(device);
+    const bool fits = picture->size() == size() && picture->format() == QImage::Format_RGB32;
+    return fits ? picture : nullptr;
+  }
+
   Stage& stage_;
   QBackingStore store_;
   QImage picture_;
+  // Where the stage was painted last: another place holds nothing of it yet.
+  const uchar* painted_ = nullptr;
   // What the window does not show yet.
   QRegion stale_;
 };

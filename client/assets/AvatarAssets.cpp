@@ -161,6 +161,7 @@ TableAvatarAssets::TableAvatarAssets()
   avatarContainer->moveTo(s(17), s(17));
   timer->moveTo(s(3), s(3));
   timer->setVisible(false);
+  avatarFrame->setId("opponent_avatar");
   level->moveTo(avatarFrame->width() - 0.85 * level->width(),
                 avatarFrame->height() - 0.85 * level->height());
   xpBoost->moveTo(avatarFrame->width() - 0.72 * xpBoost->width(),

@@ -58,7 +58,7 @@ TutorialPanelView::TutorialPanelView()
     : character(make<GuiBitmap>("dialog tutorial/BG5", atlas())),
       background(make<GuiBitmap>("dialog tutorial/chatbg", atlas())),
       label_(make<gameElements::BrisloLabel>(static_cast<int>(background->width() - s(50)),
-                                             static_cast<int>(s(150)), 20, 0)),
+                                             static_cast<int>(s(150)), 26, 0)),
       labelF(label_->textField),
       progressF(GlobalAssets::getNewTextField(18, 50, 30, "left", 0, 0)),
       nextBtn(button("dialog tutorial/btn1")),
@@ -66,13 +66,25 @@ TutorialPanelView::TutorialPanelView()
       exitBtn(button("dialog tutorial/btn2")) {
   labelF->setWordWrap(true);
   character->setX(background->width() - s(50));
-  label_->moveTo(s(10), s(10));
-  progressF->moveTo(s(10), background->height() - s(35));
+  label_->moveTo(s(25), s(22));
+  progressF->moveTo(s(25), background->height() - s(35));
   add(character, background, label_, progressF);
   for (const auto& each : {nextBtn, skipBtn, exitBtn}) {
     each->setY(background->height() - nextBtn->height() - s(10));
     addChild(each);
   }
+}
+
+ToolTipView::ToolTipView(double width, double height)
+    : label(make<gameElements::BrisloLabel>(static_cast<int>(width - s(20)),
+                                            static_cast<int>(height - s(20)), 20)) {
+  graphics().line(2, 0xB67D0F);
+  graphics().fill(0x2C1406);
+  graphics().roundRect(0, 0, width, height, s(20));
+  graphics().endFill();
+  label->moveTo(s(10), s(10));
+  label->textField->setWordWrap(true);
+  addChild(label);
 }
 
 }  // namespace der2::assets

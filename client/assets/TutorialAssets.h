@@ -41,11 +41,12 @@ class TutorialPanelView : public platform::Container {
   const platform::Ref<gameElements::TitledGuiButton> exitBtn;
 };
 
-// What the tutorial's tooltip writes into. Nothing of it is drawn.
+// A box with a text in it. The size is in screen pixels.
 class ToolTipView : public platform::Container {
  public:
-  const platform::Value background = platform::Value::object();
-  const platform::Value textfield = platform::Value::object();
+  ToolTipView(double width, double height);
+
+  const platform::Ref<gameElements::BrisloLabel> label;
 };
 
 }  // namespace der2::assets

@@ -121,6 +121,7 @@ struct StartupRows {
   CommandRow quickBuyCommand;
   CommandRow sendGiftToPlayerCommand;
   CommandRow shareBoostUnlockWithFriendsCommand;
+  CommandRow shareDer2PostCommand;
   CommandRow shareRewardWithFriendsCommand;
   CommandRow showBonusExpiredDialogCommand;
   CommandRow showBrokeOfferPopupCommand;

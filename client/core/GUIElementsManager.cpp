@@ -1,7 +1,10 @@
 #include "client/core/GUIElementsManager.h"
 
+#include <algorithm>
+
 #include "client/setting/BackKey.h"
 #include "platform/Clock.h"
+#include "platform/Stage.h"
 
 namespace der2::core {
 
@@ -41,7 +44,8 @@ void GUIElementsManager::registerObject(const Ref<platform::EventDispatcher>& ob
                                         const QString& id) {
   if (!object) return;
   objects_[id] = platform::Weak<platform::EventDispatcher>(object);
-  ids_[object.get()] = id;
+  ids_.removeIf([](const auto& entry) { return !entry.value().object; });
+  ids_[object.get()] = {object, id};
   object->addEventListener("click", callback(this, &GUIElementsManager::onClick), false, 2);
 }
 
@@ -50,6 +54,11 @@ void GUIElementsManager::onUnregister(const Event& event) {
   if (!event.object) return;
   ids_.remove(event.object.get());
   event.object->removeEventListener("click", callback(this, &GUIElementsManager::onClick));
+}
+
+QString GUIElementsManager::idOf(const platform::EventDispatcher& object) const {
+  const auto entry = ids_.constFind(&object);
+  return entry != ids_.constEnd() && entry->object ? entry->id : QString();
 }
 
 Ref<platform::DisplayObject> GUIElementsManager::getObjectByID(const QString& id) const {
@@ -61,7 +70,7 @@ void GUIElementsManager::onElementEvent(const Event& event) { dispatchEvent(even
 void GUIElementsManager::onClick(platform::Event& event) {
   const Ref<platform::EventDispatcher> object(
       dynamic_cast<platform::EventDispatcher*>(event.listenerObject()));
-  dispatchEvent(make<Event>(Event::ELEMENT_EVENT, object, ids_.value(object.get()), "click"));
+  dispatchEvent(make<Event>(Event::ELEMENT_EVENT, object, idOf(*object), "click"));
 }
 
 // The lock holds for the whole tree around the main view, dialogs included.
@@ -84,21 +93,37 @@ void GUIElementsManager::unlockGUI() {
   for (const QString& type : kPointerEvents) {
     lockedTree_->removeEventListener(type, callback(this, &GUIElementsManager::judge), true);
   }
+  lockedTree_ = nullptr;
 }
 
 void GUIElementsManager::judge(platform::Event& event) {
+  const auto* target = event.targetAs<platform::DisplayObject>();
   if (event.type() != "click") return event.stopNow();
+  if (lets(target)) return;
   QStringList way;
-  for (const auto* object = event.targetAs<platform::DisplayObject>(); object;
-       object = object->parent()) {
-    way.prepend(object->name());
-    const QString id = ids_.value(object);
-    if (id.isEmpty()) continue;
-    if (active_.contains(id) || kAlwaysActive.contains(id)) return;
-    break;
-  }
+  for (const auto* object = target; object; object = object->parent()) way.prepend(object->name());
   platform::trace("CLICK BLOCKED !! " + way.join(u'.'));
   event.stopNow();
+}
+
+// The nearest registered object decides.
+bool GUIElementsManager::lets(const platform::DisplayObject* target) const {
+  for (const auto* object = target; object; object = object->parent()) {
+    const QString id = idOf(*object);
+    if (!id.isEmpty()) return active_.contains(id) || kAlwaysActive.contains(id);
+  }
+  return false;
+}
+
+bool GUIElementsManager::canBeTapped(const QString& id) const {
+  const Ref<platform::DisplayObject> object = getObjectByID(id);
+  platform::Stage* stage = object ? object->stage() : nullptr;
+  return stage && lets(stage->objectUnder(object->getBounds(stage).center()));
+}
+
+bool GUIElementsManager::leavesNothingToTap() const {
+  const auto tappable = [this](const QString& id) { return canBeTapped(id); };
+  return lockedTree_ && std::ranges::none_of(active_ + kAlwaysActive, tappable);
 }
 
 }  // namespace der2::core

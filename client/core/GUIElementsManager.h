@@ -41,10 +41,12 @@ class GUIElementsManager : public platform::EventDispatcher {
 
   void registerObject(const platform::Ref<platform::EventDispatcher>& object, const QString& id);
   platform::Ref<platform::DisplayObject> getObjectByID(const QString& id) const;
-  QString idOf(const platform::DisplayObject& object) const { return ids_.value(&object); }
+  QString idOf(const platform::EventDispatcher& object) const;
   // Only clicks on these pass, and on the pages of the rules help. Not counted: one unlock ends it.
   void lockGUI(const QStringList& activeIds = {});
   void unlockGUI();
+  // Whether the lock holds, and nothing that it lets through is there to be tapped.
+  bool leavesNothingToTap() const;
 
  private:
   void onRegister(const GUIElementsManagerEvent& event);
@@ -52,12 +54,19 @@ class GUIElementsManager : public platform::EventDispatcher {
   void onElementEvent(const GUIElementsManagerEvent& event);
   void onClick(platform::Event& event);
   void judge(platform::Event& event);
+  bool lets(const platform::DisplayObject* target) const;
+  bool canBeTapped(const QString& id) const;
   void askToExit();
 
   platform::Weak<platform::Container> root_;
   platform::Weak<platform::Container> lockedTree_;
   QHash<QString, platform::Weak<platform::EventDispatcher>> objects_;
-  QHash<const platform::Object*, QString> ids_;
+  // An address may come again, with another object at it.
+  struct Entry {
+    platform::Weak<platform::EventDispatcher> object;
+    QString id;
+  };
+  QHash<const platform::EventDispatcher*, Entry> ids_;
   QStringList active_;
 };
 

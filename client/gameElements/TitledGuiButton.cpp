@@ -25,6 +25,8 @@ TitledGuiButton::TitledGuiButton(const QString& assetName, const QString& atlasN
                               look.height > 0 ? look.height : -1, look.fontSize, look.fontColor,
                               look.leading, look.align)),
       labelTxt(label->textField) {
+  // Tools find it by this in every language.
+  setName(assetName);
   setHandCursor(true);
   addChild(label);
   if (!look.place.isEmpty()) {

@@ -6,6 +6,7 @@
 #include "client/common/StartupRows.h"
 #include "client/core/CoreNotifications.h"
 #include "client/main/PreloadingFinishedCommand.h"
+#include "client/main/QuestProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/main/view/wheel/WheelOfFortuneProxy.h"
@@ -42,6 +43,7 @@ void GetMainInitialDataCommand::execute(const platform::Notification&) {
     inbox->getInboxMessages();
     if (session()->isNoob) greetFriends(*inbox);
   }
+  if (auto* quest = QuestProxy::current()) quest->getQuest();
   if (auto* wheel = view::wheel::WheelOfFortuneProxy::current()) wheel->loadConfig();
   sendNotification(core::CoreNotifications::CLAIM_BONUS);
 }

@@ -63,6 +63,7 @@ void registerRows(platform::Facade& core) {
       {"tutorialWaitForNotification", &rows.tutorialWaitForNotificationCommand},
       {"showWheelOfFortune", &rows.showWheelOfFortuneCommand},
       {"reloadMenuTiles", &rows.getLobbyInitialDataCommand},
+      {N::SHARE_DER2_POST, &rows.shareDer2PostCommand},
       {N::SHARE_REWARD_WITH_FRIENDS, &rows.shareRewardWithFriendsCommand},
       {N::SHARE_BOOST_UNLOCK_WITH_FRIENDS, &rows.shareBoostUnlockWithFriendsCommand},
       {N::SHOW_PUBLISH_PERMISSION_DIALOG, &rows.publishPermissionCommand},

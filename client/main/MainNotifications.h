@@ -29,6 +29,7 @@ struct MainNotifications {
   inline static const QString SHOW_BONUS_EXPIRED_DIALOG = QStringLiteral("showBonusExpiredDialog");
   inline static const QString QUICKBUY_PREMIUM = QStringLiteral("quickbuyPremium");
   inline static const QString PARSE_POPUPS_QUEUE = QStringLiteral("parsePopupsQueue");
+  inline static const QString SHARE_DER2_POST = QStringLiteral("shareDer2Post");
   inline static const QString SHARE_REWARD_WITH_FRIENDS = QStringLiteral("shareRewardWithFriends");
   inline static const QString SHARE_BOOST_UNLOCK_WITH_FRIENDS =
       QStringLiteral("shareBoostUnlockWithFriends");

@@ -7,6 +7,7 @@
 #include "client/core/Localization.h"
 #include "client/lobby/TableActions.h"
 #include "client/lobby/TableDefinitionVO.h"
+#include "client/main/MainNotifications.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/main/view/rewards/TableUnlockedPopup.h"
@@ -15,6 +16,7 @@
 
 namespace der2::main {
 
+using common::actions::SendNotificationAction;
 using common::actions::ShowPopupAction;
 using common::model::premium::PremiumProxy;
 using platform::make;
@@ -61,6 +63,9 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
   if (window == "GIFTS") {
     const auto* inbox = view::gifts::InboxMessagesProxy::current();
     return inbox && !inbox->candidates().isEmpty() ? popup("GiftsFriendsSelector") : nullptr;
+  }
+  if (window == "SHARE") {
+    return make<SendNotificationAction>(MainNotifications::SHARE_DER2_POST, priority_);
   }
   if (window == "RADIQUEL_SPIN") return wheel();
   if (window == "UNLOCKED_TABLE") return unlockedTable(params);

@@ -34,6 +34,7 @@ Hosts Hosts::load() {
                                              place.value(1, "8800") + "/websocket");
   hosts.localisation = or_("localisation", scheme + web + "/static");
   hosts.logGateway = or_("logGateway", scheme + web + "/");
+  hosts.analytics = or_("analytics", scheme + web + "/API/");
   hosts.socialPage = text("socialPage");
   hosts.socialAppId = text("socialAppId");
   hosts.socialSite = text("socialSite");

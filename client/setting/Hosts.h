@@ -16,6 +16,7 @@ struct Hosts {
   QString lobbySocket;
   QString localisation;
   QString logGateway;
+  QString analytics;
   QString socialPage;
   QString socialAppId;
   QString socialSite;

@@ -6,6 +6,8 @@ namespace der2::social {
 
 // What the Core does at the social network for whoever asks, and what it tells.
 struct FacebookNotifications {
+  // A `FeedData`, for the player to look at first. Phones have no such page: nobody takes it up.
+  inline static const QString FB_SHOW_FEED_DIALOG = QStringLiteral("fbShowFeedDialog");
   // A `FeedData`.
   inline static const QString FB_POST_FEED = QStringLiteral("fbPostFeed");
   inline static const QString FB_GET_PUBLISH_PERMISSION = QStringLiteral("fbGetPublishPermission");

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Value.h"
+#include "platform/Callback.h"
 
 namespace der2::social {
 
@@ -19,6 +19,8 @@ class FeedData : public platform::Object {
   // As the server gives it, without the game's own address.
   QString bonusLink;
   platform::Value variables = platform::Value::object();
+  // Once the friends can read it.
+  platform::Callback onPosted;
 };
 
 }  // namespace der2::social

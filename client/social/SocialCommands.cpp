@@ -44,11 +44,12 @@ void BrisloPostFeedCommand::execute(const platform::Notification& notification) 
   const QString link = getLaunchVar("appUrl").toText(QString()) + story->bonusLink;
   const Value follow =
       Value::object({{"name", localization()->getText("Post_PlayNow")}, {"link", link}});
-  const auto told = [this, kind = story->kind](const Value& answer) {
+  const auto told = [this, story](const Value& answer) {
     if (!answer["id"].toFlag()) return;
+    story->onPosted();
     sendAndRoute(rest::RestNotifications::REST_REQUEST,
                  platform::make<rest::LobbyServerRequest>("shareVvs3Ienoxjc", platform::Callback(),
-                                                          Value::object({{"id", kind}})));
+                                                          Value::object({{"id", story->kind}})));
   };
   connection.api(
       "/me/feed", callback(this, told),

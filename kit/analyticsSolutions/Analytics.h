@@ -1,57 +1,55 @@
 #pragma once
 
-#include <QStringList>
-#include <limits>
-
+#include "kit/analyticsSolutions/FlowLogger.h"
+#include "kit/analyticsSolutions/Zorva.h"
 #include "platform/Stage.h"
-#include "platform/Value.h"
 
 namespace kit::analyticsSolutions {
 
+// The words of reports.
 struct AnalyticsEnum {
-  inline static const QString APP_START = QStringLiteral("AppStart");
-  inline static const QString CLICK = QStringLiteral("Click");
+  inline static const QString FACEBOOK = QStringLiteral("facebook");
   inline static const QString DOUBLE_CLICK = QStringLiteral("DoubleClick");
   inline static const QString ON = QStringLiteral("On");
   inline static const QString OFF = QStringLiteral("Off");
+  inline static const QString CLICK = QStringLiteral("Click");
+  inline static const QString APP_CLOSE = QStringLiteral("AppClose");
+  inline static const QString APP_START = QStringLiteral("AppStart");
+  inline static const QString TUT_COMPLETE = QStringLiteral("TutorialComplete");
+  inline static const QString TUT_LESSON_COMPLETE = QStringLiteral("LessonComplete");
+  inline static const QString TUT_START = QStringLiteral("TutorialStart");
+  inline static const QString TUT_QUIT = QStringLiteral("TutorialQuit");
+  inline static const QString FB_COMPLETE_LOGIN = QStringLiteral("Login");
+  inline static const QString FB_FAILED_LOGIN = QStringLiteral("FailedLogin");
+  inline static const QString FB_INVITE_NON_USERS = QStringLiteral("Invite");
+  inline static const QString FB_POST_ON_WALL = QStringLiteral("PostOnWall");
+  inline static const QString FB_POST_ON_PAGE_WALL = QStringLiteral("PostOnPageWall");
+  inline static const QString FB_POST_VIDEO = QStringLiteral("PostVideo");
+  inline static const QString FB_POST_IMAGE = QStringLiteral("PostImage");
+  inline static const QString FB_LOGOUT = QStringLiteral("Logout");
+  inline static const QString FB_GET_APP_USERS = QStringLiteral("GET_APP_USERS");
+  inline static const QString FB_FRIEND_LIST = QStringLiteral("FRIEND_LIST");
+  inline static const QString FB_API_CALL = QStringLiteral("API_CALL");
 };
 
 // An engine for web analytics.
 class IAnalytics : public platform::Object {
  public:
-  virtual void init(const QString& trackerId, platform::Stage* stage, bool debug) = 0;
+  virtual void init(const QString& id, platform::Stage* stage, bool debug) = 0;
+  virtual void trackPageview(const QString& url) = 0;
+  // A null label and a value that is no number are left out.
+  virtual void trackEvent(const QString& category, const QString& action, const QString& label = {},
+                          double value = std::numeric_limits<double>::quiet_NaN()) = 0;
   virtual bool isReady() const = 0;
-  virtual void trackEvent(const QString& category, const QString& action, const QString& label,
-                          double value) = 0;
 };
 
-// The kit firm's own engine.
-class IBrisloAnalytics : public platform::Object {
- public:
-  virtual void init(const QString& token) = 0;
-  virtual bool isReady() const = 0;
-  virtual void application(const QStringList& texts) = 0;
-  virtual void error(const QString& description, const QString& stack, const QString& screenId) = 0;
-  virtual void click(const QString& buttonID, const QString& state, double x, double y,
-                     const QString& screenName) = 0;
-};
-
-// Writes what happens into the kit's debug log, while that is kept.
-class FlowLogger {
- public:
-  static void click(const QString& buttonID, const QString& state, double x, double y,
-                    const QString& screenName);
-  // Ten texts, as for `IBrisloAnalytics::application`; empty ones are left out.
-  static void application(const QStringList& texts);
-};
-
-// Where the kit reports to. Without an engine nothing is reported.
+// Where the kit and the game report to. Without an engine nothing is reported.
 class Analytics {
  public:
-  // Makes the engines that the settings file switches on.
+  // What the application tells the kit before its start.
   struct Engines {
-    std::function<platform::Ref<IAnalytics>()> web;
-    std::function<platform::Ref<IBrisloAnalytics>()> brislo;
+    // Of the kit firm's own service. Without one it is left alone.
+    QString brisloAddress;
     // The id of the screen that the kit's screen manager shows.
     std::function<QString()> screenId = [] { return QString(); };
   };
@@ -59,11 +57,17 @@ class Analytics {
 
   static void setAnalyticsEngine(const platform::Ref<IAnalytics>& engine);
   // None while it is not ready.
-  static platform::Ref<IBrisloAnalytics> brisloAnalytics();
-  static void setBrisloAnalytics(const platform::Ref<IBrisloAnalytics>& engine);
+  static platform::Ref<Zorva> brisloAnalytics();
+  static void setBrisloAnalytics(const platform::Ref<Zorva>& engine);
+  // A second one, asked for nothing but the device's id.
+  static platform::Ref<Zorva>& brisloAnalyticsNative();
+
   static bool isReady();
+  static void trackPageview(const QString& url);
   static void trackEvent(const QString& category, const QString& action, const QString& label = {},
                          double value = std::numeric_limits<double>::quiet_NaN());
+  // How long the application has been used since its first engine was there.
+  static void reportApplicationUsage();
 };
 
 }  // namespace kit::analyticsSolutions

@@ -1,9 +1,9 @@
 #include "kit/analyticsSolutions/Reporters.h"
 
 #include "kit/analyticsSolutions/Analytics.h"
-#include "kit/log/DebugLogger.h"
 #include "kit/utils/GeometricTools.h"
 #include "platform/Clock.h"
+#include "platform/Numbers.h"
 #include "platform/PerRun.h"
 
 namespace kit::analyticsSolutions {
@@ -15,11 +15,15 @@ ScreenProxyReporter& ScreenProxyReporter::instance() {
 }
 
 void ScreenProxyReporter::reportScreen(const QString& screenName) {
-  const double seconds = (platform::now() - std::exchange(since_, platform::now())) / 1000;
-  log::DebugLogger::appendText(QString("[FlowLogger] >> [screen]: \"%1\" -> \"%2\" after %3 s")
-                                   .arg(current_, screenName)
-                                   .arg(seconds));
-  previous_ = std::exchange(current_, screenName);
+  const double visit = platform::now() - since_.value_or(platform::now());
+  const QString seconds = platform::toText(platform::roundHalfUp(visit / 1000));
+  // No text at all for "none".
+  const QString source = current_.isEmpty() ? QString() : current_;
+  FlowLogger::screen(source, screenName, seconds);
+  if (const auto engine = Analytics::brisloAnalytics()) engine->screen(source, screenName, seconds);
+  previous_ = source;
+  current_ = screenName;
+  since_ = platform::now();
 }
 
 void ScreenProxyReporter::reportBackToPrevScreen() { reportScreen(previous_); }
@@ -29,8 +33,9 @@ void ButtonProxyReporter::applyAnalyticsOnClick(
     const QString& screenName) {
   if (!object) throw platform::Error("display object must be not null");
   if (id.isEmpty()) throw platform::Error("id must be specified");
-  object->addEventListener("click", platform::callback([self = object.get(), id, screenName] {
-                             reportClick(*self, id, screenName);
+  object->addEventListener("click", platform::callback([id, screenName](platform::Event& event) {
+                             const auto* hit = event.targetAs<platform::DisplayObject>();
+                             if (hit) reportClick(*hit, id, screenName);
                            }));
 }
 

@@ -16,12 +16,13 @@ class ScreenProxyReporter : public platform::Object {
  private:
   QString current_;
   QString previous_;
-  double since_ = 0;
+  std::optional<double> since_;
 };
 
 // Reports every click on an object under an id.
 class ButtonProxyReporter {
  public:
+  // The place is that of what was hit, which may be a child.
   static void applyAnalyticsOnClick(const platform::Ref<platform::DisplayObject>& object,
                                     const QString& id, const QString& screenName);
   // One click, for an object whose id changes.

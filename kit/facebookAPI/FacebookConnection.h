@@ -43,6 +43,8 @@ class FacebookConnection : public IFacebook {
 
  private:
   void post(const QString& place, const Value& story);
+  void report(const QString& label, const QString& detail = {}, const QString& more = {}) const;
+  void reportLogin() const;
 
   const platform::Ref<IFacebook> paradigm_;
 };

@@ -1,13 +1,14 @@
 #include "kit/guiModule/SettingsParser.h"
 
-#include "kit/analyticsSolutions/Analytics.h"
+#include "kit/analyticsSolutions/GoogleAnalytics.h"
+#include "kit/analyticsSolutions/Identity.h"
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/GuiModuleSettings.h"
+#include "kit/guiModule/SettingReaders.h"
 #include "kit/guiModule/gui/stageEvents/DraggingParsers.h"
 #include "kit/guiModule/gui/toolTip/TooltipFactory.h"
 #include "kit/guiModule/streamingData/ImageDownloader.h"
 #include "kit/utils/MemoryTracker.h"
-#include "platform/Numbers.h"
 #include "platform/Runtime.h"
 
 namespace kit::guiModule {
@@ -17,73 +18,47 @@ using platform::Xml;
 
 namespace {
 
-// How a value is read; the text that it gives stands in the log.
-QString readText(QString& field, const QString& value) { return field = value; }
-QString wordOf(bool flag) { return flag ? "true" : "false"; }
-QString readTrueOnly(bool& field, const QString& value) { return wordOf(field = value == "true"); }
-QString readFalseOnly(bool& field, const QString& value) {
-  return wordOf(field = value != "false");
-}
-QString readInteger(std::uint32_t& field, const QString& value) {
-  field = static_cast<std::uint32_t>(platform::toInt(platform::parseNumber(value)));
-  return QString::number(field);
-}
-QString readReal(double& field, const QString& value) {
-  return platform::toText(field = platform::parseNumber(value));
-}
-// What is no number leaves the field as it is.
-QString readTime(double& field, const QString& value) {
-  if (const double time = platform::parseNumber(value); !std::isnan(time)) field = time;
-  return platform::toText(field);
-}
-
-using Reader = std::function<QString(Settings&, const QString&)>;
-
-template <auto Field, auto Read>
-Reader field() {
-  return [](Settings& settings, const QString& value) { return Read(settings.*Field, value); };
-}
-
-const QHash<QString, Reader>& readers() {
+const QHash<QString, SettingReader<Settings>>& readers() {
   using S = Settings;
-  static const QHash<QString, Reader> table{
-      {"enableToolTips", field<&S::ENABLE_TOOL_TIPS, readTrueOnly>()},
-      {"autoScale_x_y_positions", field<&S::AUTOSCALE_XY, readFalseOnly>()},
+  static const QHash<QString, SettingReader<Settings>> table{
+      {"enableToolTips", settingReader<&S::ENABLE_TOOL_TIPS, readTrueOnly>()},
+      {"autoScale_x_y_positions", settingReader<&S::AUTOSCALE_XY, readFalseOnly>()},
       {"autoScaleComponnentsDimentions",
-       field<&S::AUTOSCALE_COMPONENTS_DIMENTIONS, readFalseOnly>()},
-      {"screenTransitionTime", field<&S::TRANSITION_TIME, readTime>()},
-      {"GoogleAnalyticsDebugMode", field<&S::GOOGLE_ANALYTICS_DEBUG, readFalseOnly>()},
-      {"googleAnalyticsOn", field<&S::GOOGLE_ANALYTICS_ON, readFalseOnly>()},
-      {"keepTrackOfButtons", field<&S::GOOGLE_ANALYTICS_TRACK_BUTTONS, readFalseOnly>()},
-      {"googleAnalyticsID", field<&S::GOOGLE_ANALYTICS_ID, readText>()},
-      {"brisloAnalyticsID", field<&S::BRISLO_ANALYTICS_ID, readText>()},
-      {"brisloAnalyticsOn", field<&S::BRISLO_ANALYTICS_ON, readTrueOnly>()},
-      {"brisloAnalyticsDebug", field<&S::BRISLO_ANALYTICS_DEBUG, readTrueOnly>()},
-      {"toolTipsDelayInMillisecs", field<&S::TOOLTIPS_DELAY, readInteger>()},
-      {"stageTargetWidth", field<&S::STAGE_TARGET_WIDTH, readInteger>()},
-      {"stageTargetHeight", field<&S::STAGE_TARGET_HEIGHT, readInteger>()},
-      {"defFontName", field<&S::TEXT_FONT, readText>()},
-      {"defFontSize", field<&S::TEXT_SIZE, readInteger>()},
-      {"defFontColor", field<&S::TEXT_COLOR, readInteger>()},
-      {"keepTrackOfComponnents", field<&S::KEEP_TRACK_OF_COMPONNENTS, readTrueOnly>()},
-      {"useMemoryTracker", field<&S::USE_MEMORY_TRACKER, readTrueOnly>()},
-      {"useSmoothing", field<&S::USE_SMOOTHING, readTrueOnly>()},
-      {"scrollMinTweenTime", field<&S::SCROLLLIST_MIN_TWEEN_TIME, readReal>()},
-      {"scrollMaxTweenTime", field<&S::SCROLLLIST_MAX_TWEEN_TIME, readReal>()},
-      {"scrollbarBarColor", field<&S::SCROLLBAR_BAR_COLOR, readInteger>()},
-      {"scrollbarShadowColor", field<&S::SCROLLBAR_SHADOW_COLOR, readInteger>()},
-      {"scrollbarOutlineColor", field<&S::SCROLLBAR_OUTLINE_COLOR, readInteger>()},
-      {"scrollbarOutlineInnerColor", field<&S::SCROLLBAR_OUTLINE_INNER_COLOR, readInteger>()},
-      {"scrollbarBarAlpha", field<&S::SCROLLBAR_BAR_ALPHA, readReal>()},
-      {"scrollbarShadowAlpha", field<&S::SCROLLBAR_SHADOW_ALPHA, readReal>()},
-      {"scrollbarOutlineInnerAlpha", field<&S::SCROLLBAR_OUTLINE_INNER_ALPHA, readReal>()},
-      {"comboBoxTextSize", field<&S::COMBOBOX_TEXT_SIZE, readInteger>()},
-      {"comboBoxTextColor", field<&S::COMBOBOX_TEXT_COLOR, readInteger>()},
-      {"comboBoxTextFont", field<&S::COMBOBOX_TEXT_FONT, readText>()},
-      {"comboBoxTextFillColor", field<&S::COMBOBOX_TEXT_FILL_COLOR, readInteger>()},
-      {"comboBoxTextFillAlpha", field<&S::COMBOBOX_TEXT_FILL_ALPHA, readReal>()},
-      {"comboBoxFillColor", field<&S::COMBOBOX_FILL_COLOR, readInteger>()},
-      {"comboBoxArrowColor", field<&S::COMBOBOX_ARROW_COLOR, readInteger>()},
+       settingReader<&S::AUTOSCALE_COMPONENTS_DIMENTIONS, readFalseOnly>()},
+      {"screenTransitionTime", settingReader<&S::TRANSITION_TIME, readTime>()},
+      {"GoogleAnalyticsDebugMode", settingReader<&S::GOOGLE_ANALYTICS_DEBUG, readFalseOnly>()},
+      {"googleAnalyticsOn", settingReader<&S::GOOGLE_ANALYTICS_ON, readFalseOnly>()},
+      {"keepTrackOfButtons", settingReader<&S::GOOGLE_ANALYTICS_TRACK_BUTTONS, readFalseOnly>()},
+      {"googleAnalyticsID", settingReader<&S::GOOGLE_ANALYTICS_ID, readText>()},
+      {"brisloAnalyticsID", settingReader<&S::BRISLO_ANALYTICS_ID, readText>()},
+      {"brisloAnalyticsOn", settingReader<&S::BRISLO_ANALYTICS_ON, readTrueOnly>()},
+      {"brisloAnalyticsDebug", settingReader<&S::BRISLO_ANALYTICS_DEBUG, readTrueOnly>()},
+      {"toolTipsDelayInMillisecs", settingReader<&S::TOOLTIPS_DELAY, readInteger>()},
+      {"stageTargetWidth", settingReader<&S::STAGE_TARGET_WIDTH, readInteger>()},
+      {"stageTargetHeight", settingReader<&S::STAGE_TARGET_HEIGHT, readInteger>()},
+      {"defFontName", settingReader<&S::TEXT_FONT, readText>()},
+      {"defFontSize", settingReader<&S::TEXT_SIZE, readInteger>()},
+      {"defFontColor", settingReader<&S::TEXT_COLOR, readInteger>()},
+      {"keepTrackOfComponnents", settingReader<&S::KEEP_TRACK_OF_COMPONNENTS, readTrueOnly>()},
+      {"useMemoryTracker", settingReader<&S::USE_MEMORY_TRACKER, readTrueOnly>()},
+      {"useSmoothing", settingReader<&S::USE_SMOOTHING, readTrueOnly>()},
+      {"scrollMinTweenTime", settingReader<&S::SCROLLLIST_MIN_TWEEN_TIME, readReal>()},
+      {"scrollMaxTweenTime", settingReader<&S::SCROLLLIST_MAX_TWEEN_TIME, readReal>()},
+      {"scrollbarBarColor", settingReader<&S::SCROLLBAR_BAR_COLOR, readInteger>()},
+      {"scrollbarShadowColor", settingReader<&S::SCROLLBAR_SHADOW_COLOR, readInteger>()},
+      {"scrollbarOutlineColor", settingReader<&S::SCROLLBAR_OUTLINE_COLOR, readInteger>()},
+      {"scrollbarOutlineInnerColor",
+       settingReader<&S::SCROLLBAR_OUTLINE_INNER_COLOR, readInteger>()},
+      {"scrollbarBarAlpha", settingReader<&S::SCROLLBAR_BAR_ALPHA, readReal>()},
+      {"scrollbarShadowAlpha", settingReader<&S::SCROLLBAR_SHADOW_ALPHA, readReal>()},
+      {"scrollbarOutlineInnerAlpha", settingReader<&S::SCROLLBAR_OUTLINE_INNER_ALPHA, readReal>()},
+      {"comboBoxTextSize", settingReader<&S::COMBOBOX_TEXT_SIZE, readInteger>()},
+      {"comboBoxTextColor", settingReader<&S::COMBOBOX_TEXT_COLOR, readInteger>()},
+      {"comboBoxTextFont", settingReader<&S::COMBOBOX_TEXT_FONT, readText>()},
+      {"comboBoxTextFillColor", settingReader<&S::COMBOBOX_TEXT_FILL_COLOR, readInteger>()},
+      {"comboBoxTextFillAlpha", settingReader<&S::COMBOBOX_TEXT_FILL_ALPHA, readReal>()},
+      {"comboBoxFillColor", settingReader<&S::COMBOBOX_FILL_COLOR, readInteger>()},
+      {"comboBoxArrowColor", settingReader<&S::COMBOBOX_ARROW_COLOR, readInteger>()},
       // Styles of the tooltips' own factory.
       {"toolTipsFontName",
        [](S&, const QString& v) { return readText(gui::TooltipFactory::style().TEXT_FONT, v); }},
@@ -148,9 +123,8 @@ void readProperty(const Xml& property) {
 void startWebAnalytics() {
   const Settings& settings = GuiModuleSettings::get();
   if (!settings.GOOGLE_ANALYTICS_ON || settings.GOOGLE_ANALYTICS_ID.isEmpty()) return;
-  if (!Analytics::engines().web) return;
   BrisloGuiModule::logger().info("Starting Google analytics");
-  const auto engine = Analytics::engines().web();
+  const auto engine = platform::make<analyticsSolutions::GoogleAnalytics>();
   engine->init(settings.GOOGLE_ANALYTICS_ID, GuiModuleSettings::STAGE_REF(),
                settings.GOOGLE_ANALYTICS_DEBUG);
   Analytics::setAnalyticsEngine(engine);
@@ -159,17 +133,17 @@ void startWebAnalytics() {
 void startKitAnalytics(double factor) {
   const Settings& settings = GuiModuleSettings::get();
   if (!settings.BRISLO_ANALYTICS_ON || settings.BRISLO_ANALYTICS_ID.isEmpty()) return;
-  if (!Analytics::engines().brislo) return;
+  const QString address = Analytics::engines().brisloAddress;
+  if (address.isEmpty()) return;
   BrisloGuiModule::logger().info("Starting Brislo analytics");
-  const auto engine = Analytics::engines().brislo();
+  const auto engine = platform::make<analyticsSolutions::Zorva>(address);
   engine->init(settings.BRISLO_ANALYTICS_ID);
   Analytics::setBrisloAnalytics(engine);
 
-  const platform::Services& services = platform::Runtime::current().services();
   const QStringList facts{analyticsSolutions::AnalyticsEnum::APP_START,
-                          services.deviceIdentity->id(),
+                          analyticsSolutions::HardwareIDGenerator::instance().getHardwareID(),
                           BrisloGuiModule::version(),
-                          services.native->osDescription(),
+                          platform::Runtime::current().services().native->osDescription(),
                           QString(),  // no browser
                           platform::toText(factor),
                           QString::number(settings.STAGE_TARGET_WIDTH),

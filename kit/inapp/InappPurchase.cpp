@@ -1,5 +1,7 @@
 #include "kit/inapp/InappPurchase.h"
 
+#include "kit/analyticsSolutions/Analytics.h"
+#include "kit/analyticsSolutions/Zorva.h"
 #include "kit/log/LoggerFactory.h"
 
 namespace kit::inapp {
@@ -26,10 +28,17 @@ QString InappPurchase::begin(const Item& item, const OnPurchase& success, const 
   onPurchaseError_ = error;
   if (item) {
     messagePrint("Attempting to purchase " + item->shopID + " From store " + storeType_);
+    report(InAppEnum::TRANSACTION_TYPE_START);
   }
   if (!error) return "error callback must be provided";
   if (!success) return "success callback must be provided";
   return item ? QString() : "cant purchase a null item";
+}
+
+void InappPurchase::report(const QString& type, const QString& payment) const {
+  const auto engine = analyticsSolutions::Analytics::brisloAnalytics();
+  if (!engine || !purchasedItem_) return;
+  engine->transaction({type, purchasedItem_->shopID, {}, {}, {}, {}, storeType_, payment});
 }
 
 void InappPurchase::succeed(const QString& receipt) {

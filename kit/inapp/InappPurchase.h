@@ -41,6 +41,8 @@ class InappPurchase : public platform::Object {
   void succeed(const QString& receipt);
   void fail(const QString& reason);
   PurchaseDesc describe(const Item& item) const;
+  // Tells the kit's analytics of the present purchase.
+  void report(const QString& type, const QString& payment = {}) const;
 
   void print(const QString& line) const;
   void messagePrint(const QString& line) const;

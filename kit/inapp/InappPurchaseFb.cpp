@@ -47,10 +47,12 @@ void InappPurchaseFb::onAnswer(const Value& answer) {
   if (status == "initiated" || status == "completed") {
     const QString payment = answer["payment_id"].toText();
     InappCompletionModule::saveTransaction(payment, InAppEnum::STAGE_INAPP_SHOP_CHARGED);
+    report(InAppEnum::TRANSACTION_TYPE_COMPLETE, payment);
     return succeed(payment);
   }
   const QString reason = "Purchase failed! no charge was made.";
   messagePrint(reason);
+  report(InAppEnum::TRANSACTION_TYPE_ERROR);
   fail(reason + answer["error_code"].toText(QString()));
 }
 

@@ -2,6 +2,7 @@
 
 #include "kit/analyticsSolutions/Analytics.h"
 #include "kit/brisloAssetsIntegrator/BrisloAssetsIntegrator.h"
+#include "kit/brisloTutorialModule/BrisloTutorialModule.h"
 #include "kit/guiModule/appCheif/AppChief.h"
 #include "kit/guiModule/gpuLayer/screens/StrScreenManager.h"
 #include "kit/guiModule/gui/WidgetSound.h"
@@ -17,6 +18,8 @@ using soundEngine::BrisloSoundEngine;
 void useOptionalModules() {
   rireveVuredInitiator::Brislo::optionalModules().assetIntegrator =
       brisloAssetsIntegrator::BrisloAssetsIntegrator::forGuiModule();
+  rireveVuredInitiator::Brislo::optionalModules().startTutorial =
+      &brisloTutorialModule::BrisloTutorialModule::init;
   analyticsSolutions::Analytics::engines().screenId = &ScreenManager::globalCurrentScreenID;
   guiModule::appCheif::AppChief::screenManagerBack() = platform::callback([] {
     if (const auto manager = ScreenManager::present()) manager->back();

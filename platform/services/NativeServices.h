@@ -32,7 +32,8 @@ class NativeServices : public EventDispatcher {
   virtual QString capabilities() const;
   // Absent on a phone.
   virtual Value loaderParameters() const;
-  // Hardware addresses in the system's order; an absent value means "not offered".
+  // In the system's order: `name`, `displayName`, `hardwareAddress` and the flag `active`; an
+  // absent value means "not offered".
   virtual Value networkInterfaces() const;
   virtual QSize screenResolution() const;
   virtual void setClipboard(const QString& text);

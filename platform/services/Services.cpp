@@ -71,11 +71,15 @@ QString NativeServices::capabilities() const {
 Value NativeServices::loaderParameters() const { return {}; }
 
 Value NativeServices::networkInterfaces() const {
-  const Value addresses = Value::list();
+  const Value interfaces = Value::list();
   for (const QNetworkInterface& network : QNetworkInterface::allInterfaces()) {
-    addresses.append(network.hardwareAddress());
+    interfaces.append(
+        Value::object({{"name", network.name()},
+                       {"displayName", network.humanReadableName()},
+                       {"hardwareAddress", network.hardwareAddress()},
+                       {"active", network.flags().testFlag(QNetworkInterface::IsRunning)}}));
   }
-  return addresses;
+  return interfaces;
 }
 
 QSize NativeServices::screenResolution() const {

@@ -119,7 +119,7 @@ TEST_F(SocialTest, AGuestWithAnotherAccountThereIsSwitchedToIt) {
 
 TEST_F(SocialTest, AGiftThatWasNotCreditedStays) {
   start();
-  follow({kLogin, kReady, "pass 2"});
+  follow(QStringList{kLogin, kReady} + kNotLed);
   auto& inbox = *main::view::gifts::InboxMessagesProxy::current();
   inbox.getInboxMessages();
   follow({"pass 1", "send showGiftsInbox to Main", "pass 1"});
@@ -136,8 +136,9 @@ TEST_F(SocialTest, AGiftThatWasNotCreditedStays) {
 TEST_F(SocialTest, TheGuestsDialogsOfferAFewOfManyFriends) {
   phone.network->friends = 1000;
   start();
-  follow({kLogin, kReady, "pass 2", "send inviteFriends to Main", "wait text \"40 more to pick\"",
-          "tap text \"Select all\"", "wait text \"0 more to pick\"", "tap text Invite:", "pass 1"});
+  follow(QStringList{kLogin, kReady} + kNotLed);
+  follow({"send inviteFriends to Main", "wait text \"40 more to pick\"", "tap text \"Select all\"",
+          "wait text \"0 more to pick\"", "tap text Invite:", "pass 1"});
   EXPECT_EQ(accountOf("100").invitationsSent, 50);
   follow({"send inviteFriends to Main", "wait text \"No invites left\""});
 }

@@ -63,6 +63,10 @@ class WholeGame : public testing::Test {
   inline static const QString kGuest = QStringLiteral("tap text \"GUEST LOGIN\"");
   inline static const QString kReady = QStringLiteral("wait notification lobbyReady within 20");
 
+  // A new player who is not led any further.
+  inline static const QStringList kNotLed{"wait id tutorial_next_button within 20",
+                                          "send showTutorial to Core"};
+
   localserver::Server server;
   QTemporaryDir device;
   std::optional<platform::Runtime> run;

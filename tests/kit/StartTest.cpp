@@ -25,15 +25,12 @@ class StartTest : public KitRun {
   void SetUp() override {}
 };
 
-class Reports : public kit::analyticsSolutions::IBrisloAnalytics {
+class Reports : public kit::analyticsSolutions::Zorva {
  public:
-  void init(const QString&) override {}
-  bool isReady() const override { return true; }
-  void application(const QStringList&) override {}
+  Reports() : Zorva("http://127.0.0.1:1/") { init("TOKEN"); }
   void error(const QString& description, const QString&, const QString&) override {
     errors += description;
   }
-  void click(const QString&, const QString&, double, double, const QString&) override {}
   QStringList errors;
 };
 

@@ -5,10 +5,9 @@
 #include <QDir>
 #include <QFile>
 #include <QImage>
-#include <QTcpServer>
-#include <QTcpSocket>
 #include <QTemporaryDir>
 
+#include "Host.h"
 #include "platform/Runtime.h"
 #include "platform/net/Address.h"
 #include "platform/net/HttpLoader.h"
@@ -18,36 +17,6 @@ using namespace platform;
 using testing::ElementsAre;
 
 namespace {
-
-// A host on this machine that answers every request with what the test has set; with nothing at
-// all when that is empty.
-class Host {
- public:
-  Host() {
-    server_.listen(QHostAddress::LocalHost);
-    QObject::connect(&server_, &QTcpServer::newConnection, [this] {
-      QTcpSocket* line = server_.nextPendingConnection();
-      QObject::connect(line, &QTcpSocket::readyRead, [this, line] {
-        asked += line->readAll();
-        line->write(answer);
-      });
-    });
-  }
-
-  QString address(const QString& path = "/") const {
-    return "http://127.0.0.1:" + QString::number(server_.serverPort()) + path;
-  }
-  void set(const QByteArray& status, const QByteArray& body) {
-    answer = "HTTP/1.1 " + status + "\r\nContent-Length: " + QByteArray::number(body.size()) +
-             "\r\n\r\n" + body;
-  }
-
-  QByteArray answer;
-  QByteArray asked;
-
- private:
-  QTcpServer server_;
-};
 
 // Files lie in a folder of their own, with one beside it that nobody may read.
 class HttpLoaderTest : public testing::Test {

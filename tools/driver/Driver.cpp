@@ -135,7 +135,7 @@ void Driver::dragAlong(const QPointF& from, const QPointF& to, double seconds) {
   stage().pointerMove(from);
   stage().pointerDown(from);
   const double start = platform::now();
-  for (double part = 0; part < 1;) {
+  for (double part = 0; part < 1 && !runtime_->isExiting();) {
     runtime_->step(16);
     part = seconds > 0 ? std::min(1.0, (platform::now() - start) / (1000 * seconds)) : 1;
     stage().pointerMove(from + (to - from) * part);
@@ -196,6 +196,12 @@ void Driver::leaveFor(double seconds) {
   stage().deactivate();
   runtime_->step(1000 * seconds);
   stage().activate();
+}
+
+void Driver::openLink(const QString& bonusKey) {
+  act();
+  runtime_->services().native->dispatchEvent(
+      platform::make<platform::InvokeEvent>(Value::object({{"bonusKey", bonusKey}})));
 }
 
 void Driver::cut(double seconds) {

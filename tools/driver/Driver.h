@@ -38,6 +38,8 @@ class Driver {
   void letPass(double seconds);
   // The application is inactive, and comes back.
   void leaveFor(double seconds);
+  // A bonus link somewhere on the device leads here.
+  void openLink(const QString& bonusKey);
   // Cuts the connection, and gives it back after a while.
   void cut(double seconds);
   // What the local server takes from developers; its README says more.

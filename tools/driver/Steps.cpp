@@ -26,6 +26,7 @@ const char* const kStepsHelp = R"(Steps, one a line; "#" begins a comment:
                                  send parsePopupsQueue to Main [{"name": "RADIQUEL_SPIN"}]
   pass SECONDS                   lets time go by
   inactive SECONDS               another application is in front for so long
+  link KEY                       a bonus link is opened, as with --bonus
   cut SECONDS                    no connection for so long
   killed                         the system ends the game, which begins anew on the same storage
   server faults RULE             the local server lets this go wrong; without a rule all is well
@@ -233,6 +234,10 @@ const std::map<QString, Run (*)(Words&)> kSteps = {
     {"inactive",
      [](Words& words) -> Run {
        return [time = words.takeNumber("the time")](Driver& driver) { driver.leaveFor(time); };
+     }},
+    {"link",
+     [](Words& words) -> Run {
+       return [key = words.take("the key")](Driver& driver) { driver.openLink(key); };
      }},
     {"cut",
      [](Words& words) -> Run {

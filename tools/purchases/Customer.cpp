@@ -27,7 +27,8 @@ Customer::Customer() {
   };
   startServer();
   startGame();
-  follow({"tap text \"GUEST LOGIN\"", "wait notification lobbyReady within 20"});
+  follow({"tap text \"GUEST LOGIN\"", "wait notification lobbyReady within 20",
+          "wait id tutorial_next_button within 20", "send showTutorial to Core"});
   resetBalance();
 }
 

@@ -12,6 +12,8 @@ platform::Ref<Page> soundsPage();
 platform::Ref<Page> picturesPage();
 // Sells things for play money, and shows ads.
 platform::Ref<Page> shopPage();
+// Screens of the GPU layer, which has a manager of its own.
+platform::Ref<kit::guiModule::screens::GuiBasicScreen> gpuPage();
 platform::Ref<kit::guiModule::screens::GuiBasicScreen> popup();
 platform::Ref<kit::guiModule::screens::GuiBasicScreen> message();
 // Takes those two off; gives whether one was there.

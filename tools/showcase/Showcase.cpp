@@ -1,6 +1,7 @@
 #include "Showcase.h"
 
 #include "Pages.h"
+#include "kit/guiModule/gpuLayer/StrScreenManager.h"
 #include "kit/guiModule/screens/ScreenManager.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "kit/optionalModules/OptionalModules.h"
@@ -12,11 +13,13 @@ namespace showcase {
 
 using kit::guiModule::BrisloGuiModule;
 using kit::guiModule::appCheif::AppChiefConfig;
+using kit::guiModule::gpuLayer::StrScreenManager;
 using kit::guiModule::screens::ScreenManager;
 using kit::guiModule::textures::AssetsManager;
 using kit::rireveVuredInitiator::Brislo;
 using platform::callback;
 using platform::make;
+using platform::Ref;
 
 namespace {
 
@@ -39,10 +42,12 @@ class Showcase : public platform::Container {
     kit::soundEngine::BrisloSoundEngine::init();
     BrisloGuiModule::setBackgroundImage(AssetsManager::getImg("loading BG", atlases::LOADING));
     ScreenManager& manager = ScreenManager::Instance();
-    addChild(&manager);
+    // Below the others, with the background.
+    add(Ref(&StrScreenManager::Instance()), Ref(&manager));
     for (const auto& page : {startPage(), soundsPage(), picturesPage(), shopPage()}) {
       manager.submitScreen(page);
     }
+    manager.submitScreen(gpuPage());
     manager.submitScreen(popup());
     manager.submitScreen(message());
     manager.gotoScreen("start");

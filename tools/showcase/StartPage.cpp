@@ -1,4 +1,6 @@
 #include "Pages.h"
+#include "kit/brisloTutorialModule/BrisloTutorialModule.h"
+#include "kit/brisloTutorialModule/TutorialWindow.h"
 #include "kit/guiModule/screens/ScreenManager.h"
 
 namespace showcase {
@@ -19,8 +21,17 @@ class StartPage : public Page {
                                       {"popup", "Popup"}}) {
       putButton(QString("to ") + id, caption, 330, y,
                 callback([id = QString(id)] { ScreenManager::Instance().gotoScreen(id); }));
-      y += 80;
+      y += 75;
     }
+    putButton("lesson", "Show me around", 330, y, callback(&StartPage::startLesson));
+  }
+
+ private:
+  static void startLesson() {
+    using namespace kit::brisloTutorialModule;
+    BrisloTutorialModule::submitTextVariables("pages", "four");
+    BrisloTutorialModule::startTutorial(
+        "showcase/lesson.xml", callback([] { TutorialWindow::Instance().FinishTutorial(); }));
   }
 };
 

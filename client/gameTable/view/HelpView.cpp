@@ -5,6 +5,7 @@
 #include "client/core/Localization.h"
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
+#include "client/tutorial/TutorialSystem.h"
 #include "kit/animationUtils/TweenFactory.h"
 
 namespace der2::gameTable {
@@ -85,6 +86,7 @@ void HelpView::next() {
 
 void HelpView::startPlaying() {
   setting::GameSettings::trackEvent("Instructions_PlayClick");
+  if (const auto tutorial = tutorial::TutorialSystem::current()) tutorial->overlay().hidePointers();
   close();
 }
 

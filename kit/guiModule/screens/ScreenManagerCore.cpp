@@ -2,6 +2,9 @@
 
 #include <QScopedValueRollback>
 
+#include "kit/analyticsSolutions/Analytics.h"
+#include "kit/analyticsSolutions/FlowLogger.h"
+#include "kit/analyticsSolutions/Zorva.h"
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/BrisloGuiModule.h"
 #include "kit/guiModule/ads/BrisloAdsManager.h"
@@ -122,6 +125,7 @@ void ScreenManagerCore::gotoScreen(const QString& id, const Value& transition) {
   if (!screen) {
     BrisloGuiModule::logger().exception("Screen with ID '" + id + "' doesnt exists!", kPlace);
   }
+  const QString from = currentScreenID();
   const BelowPopup before{current_, previous_};
   const bool wasShown = !change_.screen || change_.isBuilt;
   if (wasShown) previous_ = current_;
@@ -144,6 +148,18 @@ void ScreenManagerCore::gotoScreen(const QString& id, const Value& transition) {
   }
   showLoading();
   wait(&ScreenManagerCore::clearAds);
+  report(from, id);
+}
+
+void ScreenManagerCore::report(const QString& from, const QString& to) {
+  using analyticsSolutions::Analytics;
+  const double now = platform::now();
+  const auto seconds = static_cast<int>((now - changedAt_.value_or(now)) / 1000);
+  changedAt_ = now;
+  const QString stayed = QString::number(seconds);
+  analyticsSolutions::FlowLogger::screen(from, to, stayed);
+  if (Analytics::isReady()) Analytics::trackPageview(to);
+  if (const auto engine = Analytics::brisloAnalytics()) engine->screen(from, to, stayed);
 }
 
 // Without the lesson that may lie over it.

@@ -89,6 +89,7 @@ ProfileAssets::ProfileAssets()
   inboxBtn->moveTo(s(186), s(50));
   counter->moveTo(s(235), s(52));
   avatarContainer->setHandCursor(true);
+  avatarContainer->avatarFrame->setId("own_avatar");
   // Inside, the flames burn below the figures.
   avatarContainer->addChild(xpBoost);
   setLobbyMode();

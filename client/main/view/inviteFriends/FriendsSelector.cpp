@@ -92,7 +92,9 @@ void AbstractFriendsSelector::onRegister() {
 void AbstractFriendsSelector::show(const Value& data) {
   AbstractPopupMediator::show(data);
   header_ = data["title"].toText(QString());
-  required_ = std::max(data["requiredAmount"].toInt(), 1);
+  limit_ = data["limit"].toInt();
+  required_ = std::max({data["requiredAmount"].toInt(), limit_, 1});
+  sent_ = {};
   onInvitesSent_ = data["onInvitesSent"].as<devlib::actions::IAction>();
   onClose_ = data["onClose"].as<devlib::actions::IAction>();
   const FriendList::Users users = candidates();
@@ -121,7 +123,7 @@ void AbstractFriendsSelector::update() {
   const int selected = static_cast<int>(friends_->selectedIds().size());
   const int most = maxInvitations();
   const Value values = textValues(selected);
-  values.set("LEFT", std::max(most - selected, 0));
+  values.set("LEFT", std::max((limit_ > 0 ? limit_ : most) - selected, 0));
   values.set("MAX", most);
   const auto text = [&](const char* part) {
     return localization()->getTextExt(textIds_ + part, values);
@@ -150,6 +152,8 @@ void AbstractFriendsSelector::onSend() {
 }
 
 void AbstractFriendsSelector::onSent() {
+  sent_ = Value::list();
+  for (const QString& id : friends_->selectedIds()) sent_.append(id);
   handleSuccess(friends_->selectedIds());
   onClose_ = nullptr;
   const auto next = std::exchange(onInvitesSent_, nullptr);
@@ -165,9 +169,13 @@ InviteFriendsPopupMediator::InviteFriendsPopupMediator(const Ref<InviteFriendsDi
 
 void InviteFriendsPopupMediator::show(const Value& data) {
   GameSettings::trackEvent("Invite_Dialog_Showed");
-  hint_->setVisible(!session()->ftueCompleted);
-  if (hint_->visible() && !hint_->isRunning) assets::TutorialArrow::run(hint_);
+  if (!session()->ftueCompleted && !hint_->isRunning) assets::TutorialArrow::run(hint_);
   AbstractFriendsSelector::show(data);
+}
+
+void InviteFriendsPopupMediator::update() {
+  AbstractFriendsSelector::update();
+  hint_->setVisible(assets().sendBtn->visible() && !session()->ftueCompleted);
 }
 
 FriendList::Users InviteFriendsPopupMediator::candidates() const {
@@ -188,9 +196,11 @@ void InviteFriendsPopupMediator::handleSuccess(const QStringList& friendIds) {
   FacebookInvitationsProxy::current()->setInvitations(friendIds);
 }
 
-void InviteFriendsCommand::execute(const platform::Notification&) {
+void InviteFriendsCommand::execute(const platform::Notification& notification) {
+  const Value& body = notification.body();
   session()->popupManager()->showPopup(
-      facade()->retrieveMediator<InviteFriendsPopupMediator>(InviteFriendsPopupMediator::NAME));
+      facade()->retrieveMediator<InviteFriendsPopupMediator>(InviteFriendsPopupMediator::NAME),
+      body.isObject() ? body : Value::object(), body["callback"].toCallback());
 }
 
 // Gifts.

@@ -45,10 +45,12 @@ class SendGiftDialogAssets : public FriendsSelectorAssets {
 class AbstractFriendsSelector
     : public common::ViewMediator<FriendsSelectorAssets, common::AbstractPopupMediator> {
  public:
-  // {"title": in place of the header, "preselectAmount", "requiredAmount", "onInvitesSent" and
-  // "onClose": actions, of which one runs}
+  // {"title": in place of the header, "preselectAmount", "requiredAmount", "limit": how many
+  // are asked for, "onInvitesSent" and "onClose": actions, of which one runs}
   void show(const Value& data) override;
   void close() override;
+  // The ids of those who were sent something.
+  Value callbackParams() const override { return sent_; }
 
  protected:
   // `textIds` is what the ids of its texts begin with, and `request` a kind of `RequestDialog`.
@@ -56,6 +58,8 @@ class AbstractFriendsSelector
                           const QString& textIds, const QString& request);
   void onRegister() override;
 
+  // Shows what is chosen.
+  virtual void update();
   virtual FriendList::Users candidates() const = 0;
   // How many the player may still send to.
   virtual int maxInvitations() const = 0;
@@ -64,7 +68,6 @@ class AbstractFriendsSelector
   virtual void handleSuccess(const QStringList& friendIds) = 0;
 
  private:
-  void update();
   void onSelectMax();
   void onSend();
   void onSent();
@@ -74,6 +77,8 @@ class AbstractFriendsSelector
   const Ref<FriendList> friends_;
   QString header_;
   int required_ = 1;
+  int limit_ = 0;
+  Value sent_;
   Ref<devlib::actions::IAction> onInvitesSent_;
   Ref<devlib::actions::IAction> onClose_;
 };
@@ -87,6 +92,7 @@ class InviteFriendsPopupMediator : public AbstractFriendsSelector {
   void show(const Value& data) override;
 
  protected:
+  void update() override;
   FriendList::Users candidates() const override;
   int maxInvitations() const override;
   Value textValues(int selected) const override;
@@ -110,7 +116,8 @@ class GiftsFriendsSelector : public AbstractFriendsSelector {
   void handleSuccess(const QStringList& friendIds) override;
 };
 
-// "inviteFriends"
+// "inviteFriends": may bring {"callback": gets the ids of those invited, "limit": how many to ask
+// for}.
 class InviteFriendsCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -56,6 +56,7 @@ OptionsDialogAssets::OptionsDialogAssets()
       logout(networkButton(30)),
       fbConnect(networkButton(21)) {
   locale->moveTo(s(740), s(160));
+  locale->background->setId("language");
   add(autoMusic, soundBtn, autoPassCb, quickPlayCb, logout, fbConnect, languageTxt, locale);
   setGuestMode(false);
 }
@@ -88,6 +89,7 @@ void OptionsMediator::addSwitch(const OptionsDialogAssets::Box& box, const char*
   label->setY(box->y());
   setGold(label, localization()->getText(textId));
   assets().addChildAt(label, 1);
+  box->setId(textId);
   const auto control = make<gameElements::CheckBox>(box);
   control->addLabel(label);
   control->addEventListener(

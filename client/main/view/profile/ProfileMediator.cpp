@@ -57,8 +57,8 @@ ProfileDialogAssets::ProfileDialogAssets()
   avatarContainer->moveTo(s(60), s(115));
   sendGiftBtn->setHandCursor(true);
   sendGiftBtn->moveTo(s(890), s(115));
-  add(avatarContainer, nameTxt, picture("profile/player/img1", 230, 172),
-      picture("profile/player/img2", 470, 172), chipsLabelTxt, coinsLabelTxt, chipsTxt, coinsTxt,
+  add(avatarContainer, nameTxt, picture("profile/player/img1", 250, 172),
+      picture("profile/player/img2", 490, 172), chipsLabelTxt, coinsLabelTxt, chipsTxt, coinsTxt,
       sendGiftBtn, picture("profile/play records/lines", 100, 290), gamesTxt, winsTxt, winRatioTxt,
       biggestWinLabelTxt, picture("profile/play records/img3", 420, 394), biggestWinTxt, badgesTxt);
   addBadges();

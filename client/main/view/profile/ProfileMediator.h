@@ -21,11 +21,11 @@ class ProfileDialogAssets : public assets::DialogBasicAssets {
   ProfileDialogAssets();
 
   const Ref<assets::ProfileAvatarAssets> avatarContainer = make<assets::ProfileAvatarAssets>();
-  const Text nameTxt = effects::goldText(28, {230, 108, 600, 46}, "left");
-  const Text chipsLabelTxt = effects::goldText(26, {290, 160, 170, 40}, "left");
-  const Text coinsLabelTxt = effects::goldText(26, {530, 160, 170, 40}, "left");
-  const Text chipsTxt = effects::goldText(26, {290, 196, 170, 40}, "left");
-  const Text coinsTxt = effects::goldText(26, {530, 196, 170, 40}, "left");
+  const Text nameTxt = effects::goldText(28, {250, 108, 600, 46}, "left");
+  const Text chipsLabelTxt = effects::goldText(26, {310, 160, 170, 40}, "left");
+  const Text coinsLabelTxt = effects::goldText(26, {550, 160, 170, 40}, "left");
+  const Text chipsTxt = effects::goldText(26, {310, 196, 170, 40}, "left");
+  const Text coinsTxt = effects::goldText(26, {550, 196, 170, 40}, "left");
   const Text gamesTxt = effects::goldText(26, {100, 290, 313, 50});
   const Text winsTxt = effects::goldText(26, {413, 290, 313, 50});
   const Text winRatioTxt = effects::goldText(26, {726, 290, 313, 50});

@@ -11,7 +11,6 @@
 namespace der2::main::view::rewards {
 
 using common::RewardVO;
-using core::Localization;
 using gameElements::TitledGuiButton;
 using kit::guiModule::gui::GuiBitmap;
 
@@ -84,10 +83,9 @@ void RewardPopupMediator::setReward(const Ref<RewardVO>& reward) {
                         : reward->coins > 0 ? RewardClip::COINS
                                             : RewardClip::CHIPS);
   }
-  Localization::setText(
-      assets().rewardTxt,
-      localization()->getTextExt("RewardDialog_Reward",
-                                 Value::object({{"REWARD", parts.join(" &amp; ")}})));
+  setGold(assets().rewardTxt,
+          localization()->getTextExt("RewardDialog_Reward",
+                                     Value::object({{"REWARD", parts.join(" &amp; ")}})));
 }
 
 void RewardPopupMediator::claim() {

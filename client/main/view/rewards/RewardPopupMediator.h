@@ -26,7 +26,7 @@ class RewardDialogsAssets : public assets::DialogBasicAssets {
 
   const Ref<RewardClip> reward = make<RewardClip>();
   const Ref<gameElements::GuiTextField> messageTxt = goldText(28, {200, 100, 500, 80});
-  const Ref<gameElements::GuiTextField> rewardTxt = goldText(28, {200, 365, 500, 84});
+  const Ref<gameElements::GuiTextField> rewardTxt = goldText(34, {200, 365, 500, 84});
   const Ref<gameElements::TitledGuiButton> claimBtn;
   const Ref<ShareRow> shareRow;
 };

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "client/rest/RestableProxy.h"
+
+namespace der2::main {
+
+// Four steps that a player can take for the game, once each. The server keeps them.
+class QuestProxy : public rest::RestableProxy {
+ public:
+  inline static const QString NAME = QStringLiteral("QuestProxy");
+
+  QuestProxy() : RestableProxy(NAME) {}
+  // None before the Main core has started.
+  static QuestProxy* current();
+
+  void getQuest();
+  bool questComplete() const { return questStep() == 4; }
+  int questStep() const { return like_ + invite_ + share_ + buy_; }
+
+  // The player likes the game's page.
+  void handleEdgeCreate();
+  // What the player is led to for the other steps.
+  void invite();
+  void share();
+  void buyPremium();
+  // A package was bought. Whether that was the last step.
+  bool handleBuyPremium();
+
+ private:
+  void setQuest();
+  void update(const platform::Value& answer);
+  void handleInvited(const platform::Value& friendIds);
+  void handleShared();
+
+  bool like_ = false;
+  bool invite_ = false;
+  bool share_ = false;
+  bool buy_ = false;
+  bool initiated_ = false;
+};
+
+}  // namespace der2::main

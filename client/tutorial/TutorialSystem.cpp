@@ -1,0 +1,281 @@
+#include "client/tutorial/TutorialSystem.h"
+
+#include "client/common/AbstractCommand.h"
+#include "client/common/AlertFeedVO.h"
+#include "client/common/Session.h"
+#include "client/core/Configuration.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
+#include "client/gameTable/view/GameTableView.h"
+#include "client/main/MaintenanceScreen.h"
+#include "client/rest/LobbyServerRequest.h"
+#include "client/rest/RestNotifications.h"
+#include "client/setting/GameSettings.h"
+#include "client/tutorial/TutorialCommands.h"
+#include "client/tutorial/WelcomeScreen.h"
+#include "devlibs/dorvanuke/utils/TextUtils.h"
+#include "devlibs/logger/Logger.h"
+#include "platform/net/Address.h"
+
+namespace der2::tutorial {
+
+using common::AlertFeedVO;
+using devlib::actions::ActionList;
+using devlib::actions::ActionsSequenceBlock;
+using platform::callback;
+using platform::make;
+using rest::RestNotifications;
+
+namespace {
+
+constexpr int kPriority = 30;
+constexpr int kFirst = 0x7fffffff;
+constexpr int kPatience = 10;  // seconds
+
+// What scripts switch on for the other parts of the game.
+const QStringList kSwitches{"hold_game_start", "grs_manual", "wof_tutorial"};
+
+class TutorialWaitOverNotification : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override {
+    facade()->removeCommand(notification.name());
+    if (const auto tutorial = TutorialSystem::current()) tutorial->handleWaitNotificationSent();
+  }
+};
+
+class TutorialWaitForNotificationCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override {
+    facade()->registerCommand<TutorialWaitOverNotification>(notification.body().toText());
+  }
+};
+
+}  // namespace
+
+void registerTutorial(common::StartupRows& rows) {
+  rows.tutorialSystem.is<TutorialSystem>();
+  rows.tutorialWaitForNotificationCommand.is<TutorialWaitForNotificationCommand>();
+}
+
+Ref<TutorialSystem> TutorialSystem::current() {
+  const platform::Facade* core = coreFacade();
+  return core ? core->retrieveMediator<TutorialSystem>(NAME) : nullptr;
+}
+
+TutorialSystem::TutorialSystem(const Elements& elements, const Ref<platform::Stage>& stage,
+                               const Ref<platform::Container>&)
+    : AbstractMediator(NAME),
+      elements_(elements),
+      stage_(stage),
+      overlay_(make<TutorialOverlay>()),
+      panel_(make<TutorialTextPanel>(make<assets::TutorialPanelView>(), overlay_->windows())) {
+  using Self = TutorialSystem;
+  respond(TutorialNotifications::SHOW_TUTORIAL_ONCE, &Self::respondToShowTutorial);
+  respond(TutorialNotifications::SHOW_TUTORIAL, &Self::respondToShowTutorial);
+  respond(TutorialNotifications::REGISTER_CALLBACK, &Self::respondToRegisterCallback);
+  respond(RestNotifications::QUEUE_NOT_EMPTY, &Self::respondToRestQueueNotEmpty);
+  respond(RestNotifications::QUEUE_EMPTY, &Self::respondToRestQueueEmpty);
+  respond(main::MaintenanceScreen::MAINTENANCE_ON, &Self::respondToMaintenanceOn);
+  respond("hideGameTable", &Self::respondToHideGameTable);
+}
+
+TutorialSystem::~TutorialSystem() {
+  platform::cancel(watch_);
+  if (overlay_->parent()) stage_->removeChild(overlay_);
+}
+
+void TutorialSystem::onRegister() {
+  registerTutorialCommands(*session()->scriptParser());
+  stage_->addChild(overlay_);
+  facade()->registerMediator(make<WelcomeScreen>(overlay_->windows()));
+  elements_->registerObject(panel_->next(), "tutorial_next_button");
+  panel_->addEventListener(TutorialTextPanel::NEXT, callback(this, &TutorialSystem::onNext));
+  panel_->addEventListener(TutorialTextPanel::SKIP, callback(this, &TutorialSystem::onSkip));
+  movePanel(50, 50);
+  callbacks_["closePopups"] = callback([] { session()->popupManager()->closeCurrentPopup(); });
+}
+
+void TutorialSystem::respondToShowTutorial(const Value& order) {
+  const QString id = order["tutorialId"].toText(QString());
+  start(id, id + "_first");
+}
+
+void TutorialSystem::respondToRegisterCallback(const Value& entry) {
+  callbacks_[entry["name"].toText()] = entry["callback"].toCallback();
+}
+
+void TutorialSystem::call(const QString& name) const {
+  if (!callbacks_.contains(name)) throw platform::Error("callback not found: " + name);
+  callbacks_[name]();
+}
+
+// A run.
+
+void TutorialSystem::start(const QString& tutorialId, const QString& scenario) {
+  endRun(End::CUT_OFF);
+  if (tutorialId.isEmpty() || main::MaintenanceScreen::getInstance()->isMaintenanceOn()) return;
+  const bool completed = session()->playerStorage()->getProperty(tutorialId)["completed"].toFlag();
+  tutorialId_ = tutorialId;
+  scenarioId_ = (scenario.isEmpty() ? tutorialId : scenario) + (completed ? "_completed" : "");
+  remember(completed);
+  script_ = readScript();
+  const ActionList actions = readScenario();
+  if (!actions.isEmpty()) run(actions);
+}
+
+QString TutorialSystem::readScript() const {
+  return platform::readResourceText("tutorial_shortened_mobile").value_or(QString());
+}
+
+ActionList TutorialSystem::readScenario() const {
+  try {
+    return session()->scriptParser()->parseScriptIntoGroups(script_).value(scenarioId_);
+  } catch (const platform::Error& error) {
+    logger::Logger::getChannel("tutorial")->error("The script cannot be read: " + error.message());
+    return {};
+  }
+}
+
+void TutorialSystem::run(const ActionList& actions) {
+  screens_ = 0;
+  secondsStuck_ = 0;
+  watch_ = platform::every(1000, callback(this, &TutorialSystem::watch));
+  const auto run = make<ActionsSequenceBlock>(actions, 0, 0, 0, kPriority);
+  run->addEventListener("complete", callback(this, &TutorialSystem::onComplete), false, kFirst);
+  run_ = run;
+  session()->resetPopupsQueue(false);
+  session()->popupsQueue()->pushAction(run);
+}
+
+void TutorialSystem::remember(bool completed) const {
+  session()->playerStorage()->setProperty(
+      tutorialId_, Value::object({{"started", true}, {"completed", completed}}));
+}
+
+void TutorialSystem::onComplete() {
+  remember(true);
+  endRun(End::COMPLETED);
+  session()->playerStorage()->setProperty("playNowHighlighted", "done");
+  sendAndRoute(TutorialNotifications::TUTORIAL_COMPLETED);
+}
+
+// However a run ends, nothing stays locked, covered or held.
+void TutorialSystem::endRun(End end) {
+  const Ref<ActionsSequenceBlock> run = std::exchange(run_, nullptr);
+  if (!run) return;
+  platform::cancel(watch_);
+  run->removeEventListener("complete", callback(this, &TutorialSystem::onComplete));
+  hideScreen();
+  elements_->unlockGUI();
+  next_ = {};
+  wait_.reset();
+  for (const QString& name : kSwitches) session()->sessionStorage()->setProperty(name, "false");
+  if (end == End::CUT_OFF) {
+    letTheTableGo();
+    // The queue goes on. A cancelled action would not tell it.
+    run->actionFinished();
+  }
+  run->cancel();
+}
+
+// The table may stand under the rules, and wait for the script.
+void TutorialSystem::letTheTableGo() {
+  using gameTable::GameTableView;
+  const platform::Facade* core = getFacade("GameTable");
+  const auto table = core ? core->retrieveMediator<GameTableView>(GameTableView::NAME) : nullptr;
+  if (table) table->help().close();
+  sendAndRoute("startHoldenGame");
+}
+
+void TutorialSystem::respondToMaintenanceOn() { endRun(End::CUT_OFF); }
+void TutorialSystem::respondToHideGameTable() { endRun(End::CUT_OFF); }
+
+// What the script waits for may never come, when a request has failed.
+void TutorialSystem::watch() {
+  const bool canRead = panel_->isOpened() && panel_->hasButtons();
+  const bool stuck = !requestRuns_ && !canRead && elements_->leavesNothingToTap();
+  secondsStuck_ = stuck ? secondsStuck_ + 1 : 0;
+  if (secondsStuck_ < kPatience) return;
+  logger::Logger::getChannel("tutorial")->warning("Given up: the player has nothing to tap");
+  endRun(End::CUT_OFF);
+}
+
+// The panel.
+
+void TutorialSystem::showScreen(const QString& textId, const QStringList& words) {
+  QString text = localization()->getText(textId);
+  if (textId.contains("tutorial_shortened_welcome")) {
+    const QString chips = dorvanuke::utils::StringUtil::addComas(
+        QString::number(configuration()->getStartingChipsAmount()));
+    const qsizetype amount = text.indexOf("2,000");
+    if (amount >= 0) text.replace(amount, 5, chips);
+  }
+  panel_->show(text, words);
+  overlay_->setPanelOpened(true);
+  // A script has two panels or so for newcomers, and a dozen for others.
+  panel_->setProgress(++screens_, scenarioId_ == "main_first" ? 3 : 13);
+  if (panel_->nextButtonVisible()) elements_->lockGUI();
+}
+
+void TutorialSystem::movePanel(double x, double y) {
+  panel_->setX(x);
+  panel_->setY(y);
+}
+
+void TutorialSystem::whenRead(const Callback& next) {
+  if (panel_->nextButtonVisible())
+    next_ = next;
+  else
+    next();
+}
+
+void TutorialSystem::hideScreen() {
+  panel_->hide();
+  overlay_->hideTooltips();
+  overlay_->hidePointers();
+  overlay_->setPanelOpened(false);
+}
+
+void TutorialSystem::onNext() {
+  hideScreen();
+  elements_->unlockGUI();
+  if (const Callback next = std::exchange(next_, {})) next();
+}
+
+void TutorialSystem::onSkip() {
+  if (panel_->playNow()) return skip();
+  const auto answered = [this](unsigned option) {
+    if (option == AlertFeedVO::OK && run_) skip();
+  };
+  routeNotification(
+      core::CoreNotifications::SHOW_ALERT,
+      make<AlertFeedVO>(localization()->getText("tutorial_skip_confirm"), callback(this, answered),
+                        QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL));
+}
+
+void TutorialSystem::skip() {
+  const bool playNow = panel_->playNow();
+  make<ActionsSequenceBlock>(session()->scriptParser()->parseScript(script_, "dispose"))->execute();
+  start();
+  if (playNow) return sendAndRoute("enterCubeExt", Value::object({{"cubeId", 3}}));
+  sendNotification(RestNotifications::REST_REQUEST, make<rest::LobbyServerRequest>("exitTutorial"));
+  routeNotification("exitTutorial");
+}
+
+// What scripts need of the other cores.
+
+void TutorialSystem::waitForNotification(const QString& name,
+                                         const Ref<common::actions::BlockingAction>& wait) {
+  wait_ = wait;
+  routeNotification(TutorialNotifications::WAIT_FOR_NOTIFICATION, name);
+}
+
+void TutorialSystem::handleWaitNotificationSent() {
+  if (const auto wait = std::exchange(wait_, nullptr)) wait->release();
+}
+
+void TutorialSystem::trackEvent(const QString& action) const {
+  if (scenarioId_.contains("first")) setting::GameSettings::trackEvent(action);
+}
+
+}  // namespace der2::tutorial

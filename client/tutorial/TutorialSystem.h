@@ -1,0 +1,104 @@
+#pragma once
+
+#include "client/common/AbstractMediator.h"
+#include "client/common/StartupRows.h"
+#include "client/common/actions/BlockingAction.h"
+#include "client/core/GUIElementsManager.h"
+#include "client/tutorial/TutorialOverlay.h"
+#include "client/tutorial/TutorialTextPanel.h"
+#include "devlibs/devlib/actions/ActionsSequenceBlock.h"
+
+namespace der2::tutorial {
+
+using platform::Callback;
+using platform::Value;
+
+struct TutorialNotifications {
+  inline static const QString SHOW_TUTORIAL_ONCE = QStringLiteral("showTutorialOnce");
+  inline static const QString SHOW_TUTORIAL = QStringLiteral("showTutorial");
+  inline static const QString REGISTER_CALLBACK = QStringLiteral("registerCallback");
+  inline static const QString WAIT_FOR_NOTIFICATION = QStringLiteral("tutorialWaitForNotification");
+  inline static const QString TUTORIAL_COMPLETED = QStringLiteral("tutorialCompleted");
+};
+
+void registerTutorial(common::StartupRows& rows);
+
+// Leads newcomers through the lobby, the wheel of fortune and into their first game. What happens
+// is written in a script, whose commands are in TutorialCommands.cpp. A run is one item of the
+// popups queue, so dialogs wait for its end.
+class TutorialSystem : public common::AbstractMediator {
+ public:
+  inline static const QString NAME = QStringLiteral("TutorialSystem");
+  using Elements = Ref<core::GUIElementsManager>;
+
+  TutorialSystem(const Elements& elements, const Ref<platform::Stage>& stage,
+                 const Ref<platform::Container>& screen);
+  ~TutorialSystem() override;
+  void onRegister() override;
+  // None before the screen stands.
+  static Ref<TutorialSystem> current();
+
+  // Runs a section of the script, in place of the run before. Without an id, only ends that.
+  void start(const QString& tutorialId = {}, const QString& scenario = {});
+
+  bool isRunning() const { return run_ != nullptr; }
+
+  // For the commands of the script.
+  const QString& script() const { return script_; }
+  TutorialOverlay& overlay() const { return *overlay_; }
+  const TutorialTextPanel& panel() const { return *panel_; }
+  const Elements& guiElementsManager() const { return elements_; }
+  void showScreen(const QString& textId, const QStringList& words);
+  void movePanel(double x, double y);
+  // Calls when the panel's next button is pressed; at once when it has none.
+  void whenRead(const Callback& next);
+  void hideScreen();
+  void call(const QString& name) const;
+  // Releases the action when the Main core gets the notification.
+  void waitForNotification(const QString& name, const Ref<common::actions::BlockingAction>& wait);
+  void handleWaitNotificationSent();
+  void trackEvent(const QString& action) const;
+
+ protected:
+  virtual QString readScript() const;
+
+ private:
+  enum class End { COMPLETED, CUT_OFF };
+
+  void respondToShowTutorial(const Value& order);
+  void respondToRegisterCallback(const Value& entry);
+  void respondToRestQueueNotEmpty() { requestRuns_ = true; }
+  void respondToRestQueueEmpty() { requestRuns_ = false; }
+  void respondToMaintenanceOn();
+  void respondToHideGameTable();
+
+  devlib::actions::ActionList readScenario() const;
+  void run(const devlib::actions::ActionList& actions);
+  void remember(bool completed) const;
+  void onComplete();
+  void endRun(End end);
+  void letTheTableGo();
+  void watch();
+  void onNext();
+  void onSkip();
+  void skip();
+
+  const Elements elements_;
+  const Ref<platform::Stage> stage_;
+  const Ref<TutorialOverlay> overlay_;
+  const Ref<TutorialTextPanel> panel_;
+  QHash<QString, Callback> callbacks_;
+  Callback next_;
+  Ref<common::actions::BlockingAction> wait_;
+  // The running scenario.
+  Ref<devlib::actions::ActionsSequenceBlock> run_;
+  QString script_;
+  QString tutorialId_;
+  QString scenarioId_;
+  int screens_ = 0;
+  platform::TimerHandle watch_ = 0;
+  int secondsStuck_ = 0;
+  bool requestRuns_ = false;
+};
+
+}  // namespace der2::tutorial

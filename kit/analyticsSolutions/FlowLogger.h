@@ -1,0 +1,34 @@
+#pragma once
+
+#include <limits>
+
+#include "kit/analyticsSolutions/ReportFacts.h"
+
+namespace kit::analyticsSolutions {
+
+// Writes what is reported into the kit's debug log, while that is kept. The arguments are those of
+// the engine's reports.
+class FlowLogger {
+ public:
+  inline static const QString VERSION = QStringLiteral("1.0.1");
+
+  // Web events leave no line.
+  static void trackEvent(const QString& /*category*/, const QString& /*action*/,
+                         const QString& /*label*/ = {},
+                         double /*value*/ = std::numeric_limits<double>::quiet_NaN()) {}
+  static void social(const QString& networkType, const QString& networkId, const QString& eventType,
+                     const QString& param1 = {}, const QString& param2 = {});
+  static void user(const QStringList& texts);
+  static void tutorial(const QString& lessonId, const QString& sectionId, const QString& eventType);
+  static void application(const QStringList& texts);
+  // Type, sub-type, change and balance of both currencies, source platform, transaction id at the
+  // source, real-money value.
+  static void transaction(const QStringList& texts);
+  static void click(const QString& buttonId, const QString& state, double x, double y,
+                    const QString& screenName);
+  static void screen(const QString& source, const QString& target, const QString& seconds);
+  static void customEvent(const QString& category, const QString& action, const QString& label,
+                          const QString& value);
+};
+
+}  // namespace kit::analyticsSolutions

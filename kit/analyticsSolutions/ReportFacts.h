@@ -1,0 +1,29 @@
+#pragma once
+
+#include <QStringList>
+
+#include "platform/Value.h"
+
+// What a report of each kind says about its event. Members whose text is empty are left out, except
+// where a kind always has them.
+namespace kit::analyticsSolutions::facts {
+
+// The texts under the names, in order.
+platform::Value named(const QStringList& names, const QStringList& texts);
+
+platform::Value social(const QString& networkType, const QString& networkId,
+                       const QString& eventType, const QString& param1, const QString& param2);
+// First name, last name, e-mail, locale, gender, network type and network id.
+platform::Value user(const QStringList& texts);
+platform::Value tutorial(const QString& lessonId, const QString& sectionId,
+                         const QString& eventType);
+// Event type, hardware id, version, operating system, browser, scaling factor, the design's width
+// and height, the device's width and height.
+platform::Value application(const QStringList& texts);
+platform::Value click(const QString& buttonId, const QString& state, double x, double y,
+                      const QString& screenName);
+platform::Value screen(const QString& source, const QString& target, const QString& seconds);
+platform::Value customEvent(const QString& category, const QString& action, const QString& label,
+                            const QString& value);
+
+}  // namespace kit::analyticsSolutions::facts

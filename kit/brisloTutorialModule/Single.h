@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/PerRun.h"
+
+namespace kit::brisloTutorialModule {
+
+// The one object of a class in a run, made when it is first asked for.
+template <class T>
+T& single() {
+  static platform::PerRun<platform::Ref<T>> instance;
+  if (!*instance) *instance = platform::make<T>();
+  return **instance;
+}
+
+}  // namespace kit::brisloTutorialModule

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <QHash>
+
+#include "kit/guiModule/gui/Interfaces.h"
+#include "platform/Callback.h"
+
+namespace kit::brisloTutorialModule {
+
+// A hook that nobody has given, or that failed.
+class TutorialFunctionMismatch : public platform::Error {
+ public:
+  explicit TutorialFunctionMismatch(const QString& message)
+      : Error("BrisloTutorialModule::Tutorial Function Mismatch Error: " + message) {}
+};
+
+// A variable that nobody has given.
+class TutorialVarMismatch : public platform::Error {
+ public:
+  explicit TutorialVarMismatch(const QString& message)
+      : Error("BrisloTutorialModule::Tutorial Var Mismatch Error: " + message) {}
+};
+
+// What the application gives to the lessons: values for their texts, and functions that sections
+// call by name.
+class TutorialExternalizer : public guiModule::gui::IDestroyable {
+ public:
+  // Puts the value in place of "{name}" wherever that stands alone between blanks. Two names need
+  // two blanks between them.
+  QString replaceText(const QString& str) const;
+  void submitFunction(const QString& key, const platform::Callback& func);
+  void submitVariable(const QString& key, const QString& str);
+  void invokeFunction(const QString& key) const;
+  void destroy() override;
+
+ private:
+  QHash<QString, platform::Callback> functions_;
+  QHash<QString, QString> strings_;
+};
+
+}  // namespace kit::brisloTutorialModule

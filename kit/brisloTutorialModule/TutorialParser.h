@@ -1,0 +1,99 @@
+#pragma once
+
+#include "kit/brisloTutorialModule/DimmingGlow.h"
+#include "kit/brisloTutorialModule/JumpingArrow.h"
+#include "kit/brisloTutorialModule/TutorialDesc.h"
+#include "kit/brisloTutorialModule/TutorialExternalizer.h"
+#include "platform/net/HttpLoader.h"
+
+namespace kit::brisloTutorialModule {
+
+// Runs the lessons: for each section it fills the window, marks the element and waits for what the
+// player is to do. An error in a section leaves the run where it stood, and gives the application's
+// buttons back to the player.
+class TutorialParser : public platform::Object {
+ public:
+  static TutorialParser& Instance();
+
+  // Reads the lessons, at the first start of a run only, and calls back when they can begin. The
+  // second callback comes when none is left.
+  void init(const platform::Callback& onComplete, const platform::Callback& onCompleteTutorials);
+  // Leaves the present section and goes on to the next.
+  void activateNextLesson();
+  void showExitPopup(const platform::Callback& quit);
+  // Everything from the beginning.
+  void reinitiateTutorial();
+  void quit();
+  void disposeAllMarkers();
+
+  void submitTextVariables(const QString& key, const QString& value);
+  void submitFunctionDefinition(const QString& key, const platform::Callback& func);
+  // The hooks of the question whether to quit.
+  void invokeYesFunction() { runHook(exit_.okFunction); }
+  void invokeNoFunction() { runHook(exit_.cancelFunction); }
+  void invokePauseFunction() { runHook(exit_.pauseFunction); }
+  void invokeContinueFunction() { runHook(exit_.continueFunction); }
+
+  // Where the run is; empty while no section is current.
+  QString concurrentInfo() const;
+  QString concurrentSectionID() const;
+  QString concurrentLessonID() const;
+
+ private:
+  using Element = platform::Ref<guiModule::gui::GuiElement>;
+  using Handler = void (TutorialParser::*)();
+
+  void onLoaded();
+  void onFailed(platform::ErrorEvent& event);
+  void read();
+
+  TutorialSectionDescriptor* nextSection();
+  void enterNext();
+  void waitForScreen();
+  void onScreenChange();
+  void activate();
+  void fillWindow();
+  void attach(const Element& element);
+  void mark(const Element& element, const QString& visual);
+  void complete();
+
+  // Gives whether the run still goes on: a hook or a click may end it.
+  bool runHook(const QString& name);
+  bool goesOnAfter(const std::function<void()>& act);
+
+  // A section waits for one thing at a time.
+  void await(platform::EventDispatcher& dispatcher, const QString& type, Handler handler);
+  void stopWaiting();
+  void onOkClicked();
+  void onActionPreformed();
+  void onClick();
+
+  struct Wait {
+    platform::Weak<platform::EventDispatcher> dispatcher;
+    QString type;
+    platform::Callback listener;
+  };
+
+  QList<TutorialDesc> lessons_;
+  TutorialExitDescriptor exit_;
+  TutorialDesc* lesson_ = nullptr;
+  TutorialSectionDescriptor* section_ = nullptr;
+  // Lessons must not count backwards.
+  std::uint32_t lessonNumber_ = 0;
+  int run_ = 0;
+
+  platform::Ref<platform::HttpLoader> loader_;
+  platform::Callback onCompleteInit_;
+  platform::Callback onCompleteTutorials_;
+  bool isInitialized_ = false;
+  // None until the application gives its first variable or hook.
+  std::optional<TutorialExternalizer> externalizer_;
+
+  Wait wait_;
+  platform::TimerHandle pause_ = 0;
+  platform::Weak<guiModule::gui::GuiElement> element_;
+  QList<platform::Ref<JumpingArrow>> arrows_;
+  QList<platform::Ref<DimmingGlow>> glows_;
+};
+
+}  // namespace kit::brisloTutorialModule

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "platform/Stage.h"
+#include "platform/Xml.h"
+
+namespace kit::brisloTutorialModule {
+
+// Looks and switches of the lessons, and the two layers over the stage on which they are drawn. The
+// settings file fills the fields; code may set them too.
+class TutorialSettings {
+ public:
+  struct Fields {
+    std::uint32_t TEXT_COLOR = 0x222222;
+    QString TEXT_FONT;
+    std::uint32_t TEXT_SIZE = 30;
+    std::uint32_t GLOW_COLOR = 0xFFFFFF;
+    std::uint32_t GLOW_QUALITY = 1;  // only stored: a glow is drawn in one pass
+    // Pictures, and the atlas that holds them: the default one without a name.
+    QString TUTORIAL_WINDOW_ASSET;
+    QString TUTORIAL_WINDOW_CLOSE_ASSET;
+    QString TUTORIAL_WINDOW_OK_BTN_ASSET;
+    QString TUTORIAL_CURSOR_ASSET;
+    QString TUTORIAL_SPRITE_ATLAS_NAME;
+    // For the application to ask.
+    bool TUTORIAL_DONE = false;
+    bool USE_TYPE_WRITER_EFFECT = true;  // only stored: texts are always typed
+    bool ENABLE_QUIT_TUTORIAL = false;
+    bool MUSIC_ON = false;  // only stored: lessons make no sound
+
+    // The window that is drawn while there is no picture for it: design pixels.
+    std::uint32_t WINDOW_WIDTH = 400;
+    std::uint32_t WINDOW_HEIGHT = 400;
+    std::uint32_t WINDOW_ROUND_RADIOUS = 15;
+    std::uint32_t WINDOW_COLOR = 0xCCCCCC;
+    std::uint32_t WINDOW_OUTLINE_COLOR = 0x4444CC;
+    std::uint32_t WINDOW_OUTLINE_THICKNESS = 1;
+    std::uint32_t BUTTON_OUTLINE_COLOR = 0;
+    std::int32_t CLOSE_ASSET_X_DISPLACEMENT = 0;
+    std::int32_t CLOSE_ASSET_Y_DISPLACEMENT = 0;
+
+    platform::Weak<platform::Stage> STAGE_REF;
+    // Where the lessons come from: an address or a document.
+    QString TUTORIALS_XML_URL;
+    platform::Xml TUTORIALS_XML;
+  };
+  static Fields& get();
+
+  // Each access puts both layers on top of the stage. The pointer goes through what marks elements.
+  static platform::Container& TutorialLayer();
+  static platform::Container& TutorialWindowLayer();
+  static void DISPOSE();
+
+  // Off: the framework's buttons ignore the player, and the lesson clicks them itself.
+  static void setEnableMouse(bool enable);
+};
+
+}  // namespace kit::brisloTutorialModule

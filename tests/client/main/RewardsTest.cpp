@@ -1,0 +1,68 @@
+#include "tests/client/WholeGame.h"
+
+namespace der2::test {
+namespace {
+
+class Rewards : public WholeGame {
+ protected:
+  void SetUp() override { reachLobby(); }
+  void TearDown() override { end(); }
+
+  // Queues a dialog of the server's.
+  void offer(const QString& window, const QString& params) {
+    follow(
+        {"send parsePopupsQueue to Main [{\"name\":\"" + window + "\",\"params\":" + params + "}]",
+         "pass 1"});
+  }
+  QString ticket(int chips) { return server.world().giveTicket(account(), chips, 0); }
+  static std::int64_t shownChips() { return common::IMVCActor::session()->player->chips; }
+};
+
+TEST_F(Rewards, ALinksChipsArriveHoweverOftenItIsLookedAtOrTheLineIsCut) {
+  const std::int64_t before = account().chips;
+  follow({"link chips", "wait text \"500 chips\"", "press back", "pass 1", "link chips",
+          "wait text \"500 chips\""});
+  EXPECT_EQ(account().chips, before);
+  server.faults().add("lobby:commitTicket=1*cut");
+  follow({"tap text \"Claim\"", "tap text \"OK\"", "pass 70"});
+  EXPECT_EQ(account().chips, before + 500);
+  EXPECT_EQ(shownChips(), before + 500);
+  follow({"link chips", "wait text \"You have already picked up this bonus.\""});
+}
+
+TEST_F(Rewards, TheDailyBonusIsPaidByItsButtonOnly) {
+  const std::int64_t before = account().chips;
+  const QString bonus =
+      R"({"bonusReward":{"chips":300,"ticket":"%1"},"base":0,"level":3,"lastDayMultiplier":1})";
+  offer("DAILY_BONUS", bonus.arg(ticket(300)));
+  follow({"wait text \"Total: 300\"", "press back", "pass 2"});
+  EXPECT_EQ(account().chips, before);
+  offer("DAILY_BONUS", bonus.arg(ticket(300)));
+  follow({"tap text \"Collect\"", "pass 2"});
+  EXPECT_EQ(account().chips, before + 300);
+  EXPECT_EQ(shownChips(), before + 300);
+}
+
+TEST_F(Rewards, ANewTablesChipsArriveHoweverItsDialogIsLeft) {
+  const QString table = R"({"ticket":"%1","newAvailableTableDefinition":{"cubeId":"2","tableId":1,
+      "unit":50,"reward":{"chips":70},"unlockCharacterAssetPath":"{static}/none_99.png"}})";
+  const std::int64_t before = account().chips;
+  int left = 0;
+  for (const char* way : {"press back", "tap text \"Play there now\""}) {
+    SCOPED_TRACE(way);
+    offer("UNLOCKED_TABLE", table.simplified().arg(ticket(70)));
+    follow({way, "pass 2"});
+    // There, the ante is laid at once.
+    EXPECT_EQ(account().chips + account().staked, before + 70 * ++left);
+  }
+}
+
+TEST_F(Rewards, AnUnknownBoostBorrowsNoName) {
+  offer("UNLOCKED_BOOST", R"({"boostId":"XPmultiplier"})");
+  follow({"wait text \"XP Multiplier\"", "tap text \"Got it!\"", "pass 1"});
+  offer("UNLOCKED_BOOST", R"({"boostId":"CardExplosion"})");
+  follow({"wait text \"Got it!\"", "gone text \"XP Multiplier\""});
+}
+
+}  // namespace
+}  // namespace der2::test

@@ -1,0 +1,184 @@
+#include "client/common/StartupRows.h"
+#include "client/core/GuiElementsManagerProxy.h"
+#include "client/tutorial/TutorialSystem.h"
+#include "tests/client/WholeGame.h"
+
+namespace der2::test {
+namespace {
+
+using common::IMVCActor;
+using tutorial::TutorialSystem;
+
+const QStringList kWay{"tutorial_next_button",
+                       "footer_wof",
+                       "wof_spin",
+                       "assets_lobby_tile_tables",
+                       "table1",
+                       "help_next",
+                       "help_startPlay"};
+
+class Newcomer : public WholeGame {
+ protected:
+  void TearDown() override { end(); }
+
+  void arrive() {
+    start();
+    follow({kGuest, kReady, "wait id tutorial_next_button within 20"});
+  }
+  bool attempt(const QString& step) {
+    try {
+      driver::parseStep(1, step).run(*driver);
+      return true;
+    } catch (const platform::Error&) {
+      return false;
+    }
+  }
+  static bool isLed() {
+    return TutorialSystem::current() && TutorialSystem::current()->isRunning();
+  }
+  static QString variable(const char* name) {
+    return IMVCActor::session()->sessionStorage()->getProperty(name).toText(QString());
+  }
+
+  // Whether a finger would meet it.
+  bool isThere(const QString& id) {
+    const auto object = core::GuiElementsManagerProxy::elements()->getObjectByID(id);
+    if (!object || !object->isOnStage()) return false;
+    platform::Stage& stage = run->stage();
+    const platform::DisplayObject* under = stage.objectUnder(object->getBounds(&stage).center());
+    while (under && under != object.get()) under = under->parent();
+    return under;
+  }
+  // Taps whatever he may, until nobody leads him any more.
+  void goOn(const QStringList& besides = {}) {
+    for (int second = 0; second < 300 && isLed(); ++second) {
+      for (const QString& id : kWay) {
+        if (isThere(id)) attempt("tap id " + id);
+      }
+      for (const QString& step : besides) attempt(step);
+      follow({"pass 1"});
+    }
+    EXPECT_FALSE(isLed());
+  }
+  // Nothing is locked, and the next table starts.
+  void expectFree() {
+    EXPECT_FALSE(core::GuiElementsManagerProxy::elements()->leavesNothingToTap());
+    for (const char* name : {"hold_game_start", "grs_manual", "wof_tutorial"})
+      EXPECT_EQ(variable(name), "false") << name;
+    attempt("tap text OK");
+    if (!IMVCActor::session()->playing)
+      follow({"send enterCubeExt to Lobby {\"cubeId\": \"2\", \"tableId\": 1}"});
+    EXPECT_TRUE(driver->playUntil([] { return variable("numGames").toInt() > 0; }, 120));
+  }
+};
+
+struct Fault {
+  const char* rule;
+};
+void PrintTo(const Fault& fault, std::ostream* out) { *out << fault.rule; }
+
+class UnluckyNewcomer : public Newcomer, public testing::WithParamInterface<Fault> {};
+
+// The tutorial with a script of its own.
+class ShortTutorial : public TutorialSystem {
+ public:
+  using TutorialSystem::TutorialSystem;
+  inline static QString text;
+
+ protected:
+  QString readScript() const override { return text; }
+};
+
+class ScriptTest : public Newcomer {
+ protected:
+  void lead(const QString& script) {
+    ShortTutorial::text = script;
+    start();
+    common::StartupRows::get().tutorialSystem.is<ShortTutorial>();
+    follow({kGuest, kReady, "pass 3"});
+  }
+  void TearDown() override {
+    Newcomer::TearDown();
+    common::StartupRows::get().tutorialSystem.is<TutorialSystem>();
+  }
+};
+
+}  // namespace
+
+TEST_F(Newcomer, IsLedIntoHisFirstGameOnceHoweverLongHeLooks) {
+  arrive();
+  for (const QString& id : kWay) {
+    follow({"pass 30"});
+    ASSERT_TRUE(isLed()) << id.toStdString();
+    const QString tap = "tap id " + id;
+    follow(id == "help_next" ? QStringList{tap, tap, tap} : QStringList{tap, "pass 8"});
+  }
+  EXPECT_FALSE(isLed());
+  expectFree();
+  end();
+  start();
+  follow({kReady, "pass 4"});
+  EXPECT_FALSE(isLed());
+}
+
+TEST_F(Newcomer, GetsToATableWithRestlessFingers) {
+  arrive();
+  const QStringList fidgets{"tap at 300 480",  "tap at 300 480",
+                            "tap at 1150 780", "press back",
+                            "tap text Cancel", "drag at 600 600 to at 200 600 over 0.2"};
+  goOn(fidgets);
+  expectFree();
+}
+
+TEST_F(Newcomer, BeginsAnewWhenHeHasLeftInTheMiddle) {
+  arrive();
+  follow({"tap id tutorial_next_button", "pass 1", "tap id footer_wof", "pass 1"});
+  end();
+  start();
+  follow({kReady, "wait id tutorial_next_button within 20"});
+  goOn();
+  expectFree();
+}
+
+TEST_P(UnluckyNewcomer, IsSoonFree) {
+  server.faults().add(GetParam().rule);
+  arrive();
+  goOn({"tap text OK", "tap text Cancel"});
+  expectFree();
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Each, UnluckyNewcomer,
+    testing::Values(Fault{"lobby:wheelConfig=1*error:Busy"}, Fault{"lobby:runWheel=1*error:Busy"},
+                    Fault{"lobby:runWheel=1*silence"}, Fault{"lobby:commitTicket=1*silence"},
+                    Fault{"lobby:enterCube=1*error:Busy"}, Fault{"lobby:enterCube=1*silence"},
+                    Fault{"lobby:enterCube=1*error:NotEnoughChips"},
+                    Fault{"lobby:enterCube=1*cut"}));
+
+TEST_F(ScriptTest, WhoSkipsItIsAskedAndCleanedUpAfter) {
+  lead(
+      "#dispose\nsetSessionVariable(cleaned, yes)\n#main_first\nnonsense()\n"
+      "pointAtObject(nowhere, 0)\nshowWelcomeScreen()\n"
+      "showTutorialScreen(tutorial_lobby_wof, next)\n");
+  ASSERT_TRUE(isLed());
+  follow({"tap at 600 400", "pass 1", "tap text Skip", "pass 1", "tap text Cancel", "pass 1"});
+  ASSERT_TRUE(isLed());
+  follow({"tap text Skip", "pass 1", "tap text OK", "wait notification exitTutorial"});
+  EXPECT_FALSE(isLed());
+  EXPECT_EQ(variable("cleaned"), "yes");
+  expectFree();
+}
+
+TEST_F(ScriptTest, WhoWouldRatherPlayIsTakenToATable) {
+  lead("#main_first\nshowTutorialScreen(tutorial_lobby_wof, playNow)\nlockGUI()\ndelay(99)\n");
+  follow({"tap text \"Play now\"", "wait notification enterCubeExt"});
+  EXPECT_FALSE(isLed());
+}
+
+TEST_F(ScriptTest, AScriptThatCannotBeReadLeavesThePlayerFree) {
+  lead("#main_first\ngrs_in({no message})\n");
+  EXPECT_FALSE(isLed());
+  follow({"tap id footer_wof", "wait id wof_spin"});
+}
+
+}  // namespace der2::test
