@@ -73,18 +73,6 @@ class ScreensTest : public KitRun, public testing::WithParamInterface<Layer> {
   double shownAt = 0;
 };
 
-template <class Manager>
-ScreenManagerCore& managerOf() {
-  return Manager::Instance();
-}
-template <class Screen>
-Ref<ScreenCore> makeScreen(const QString& id, const QString& type, const Value& transition) {
-  return make<Screen>(id, type, transition);
-}
-
-using kit::guiModule::gpuLayer::StrBasicScreen;
-using kit::guiModule::gpuLayer::StrScreenManager;
-
 INSTANTIATE_TEST_SUITE_P(
     Layers, ScreensTest,
     testing::Values(

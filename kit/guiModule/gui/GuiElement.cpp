@@ -136,10 +136,6 @@ void GuiElement::setAnchor(const QString& keyword) {
 
 // Alignment. Parts of the keyword decide, so any text with "STAGE" or "PARENT" in it will do.
 
-QPointF GuiElement::placeFor(const QPointF& onStage) const {
-  return {GeometricTools::getObjX(onStage.x(), *this), GeometricTools::getObjY(onStage.y(), *this)};
-}
-
 void GuiElement::alignTo(double wholeWidth, double wholeHeight, const QString& keyword,
                          bool onStage) {
   const QScopedValueRollback aligning(disableScaledPositionning_, true);
