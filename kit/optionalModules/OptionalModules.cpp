@@ -4,7 +4,7 @@
 #include "kit/brisloAssetsIntegrator/BrisloAssetsIntegrator.h"
 #include "kit/brisloTutorialModule/BrisloTutorialModule.h"
 #include "kit/guiModule/appCheif/AppChief.h"
-#include "kit/guiModule/gpuLayer/StrScreenManager.h"
+#include "kit/guiModule/gpuLayer/screens/StrScreenManager.h"
 #include "kit/guiModule/gui/WidgetSound.h"
 #include "kit/guiModule/screens/ScreenManager.h"
 #include "kit/rireveVuredInitiator/Brislo.h"

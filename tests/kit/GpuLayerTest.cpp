@@ -2,103 +2,161 @@
 #include <gtest/gtest.h>
 
 #include "KitRun.h"
-#include "kit/guiModule/gpuLayer/StrScreenManager.h"
-#include "kit/guiModule/utilsGpu/TextureTools.h"
+#include "kit/guiModule/BrisloGuiModule.h"
+#include "kit/guiModule/gpuLayer/animations/StrAnimationSheet.h"
+#include "kit/guiModule/gpuLayer/bitmap/StrBitmap.h"
+#include "kit/guiModule/gpuLayer/screens/StrScreenManager.h"
 #include "kit/optionalModules/OptionalModules.h"
 
-using namespace kit::guiModule;
 using namespace kit::guiModule::gpuLayer;
+using kit::guiModule::BrisloGuiModule;
+using kit::guiModule::screens::ScreenType;
 using platform::callback;
 using platform::make;
 using platform::Ref;
+using platform::Value;
 using testing::ElementsAre;
-using utilsGpu::GeomTools;
-using utilsGpu::TextureTools;
 
 namespace {
 
 class GpuLayerTest : public KitRun {
  protected:
-  Ref<StrElement> element() {
-    const auto made = make<StrElement>();
-    made->addChild(box(100, 50));
-    stage.addChild(made);
-    return made;
+  static Ref<StrElement> square() {
+    const auto element = make<StrElement>();
+    element->setAutoscaleXY(false);
+    element->addChild(box(100, 100));
+    return element;
   }
+
+  // Writes down each touch of the element.
+  void hear(const Ref<StrElement>& element) {
+    for (const QString& type :
+         {MouseEventStr::MOUSE_OVER, MouseEventStr::MOUSE_HOVER, MouseEventStr::MOUSE_DOWN,
+          MouseEventStr::MOUSE_MOVE, MouseEventStr::MOUSE_UP, MouseEventStr::CLICK,
+          MouseEventStr::MOUSE_OUT}) {
+      element->addEventListener(type, callback([this](platform::Event& event) {
+                                  heard += event.type().mid(QString("mouse_").size());
+                                }));
+    }
+  }
+
+  QStringList heard;
 };
 
 }  // namespace
 
-TEST_F(GpuLayerTest, AlignsBothAxesAtOnceInWholePixels) {
-  const auto moved = element();
+TEST_F(GpuLayerTest, AnElementIsAlignedFromTheCornerAndToWholePixels) {
+  const auto parent = make<platform::Container>();
+  parent->moveTo(30.5, 10);
+  stage.addChild(parent);
   struct Case {
-    QString keyword;
+    const char* keyword;
     double x, y;
   };
-  for (const Case& c : {Case{"GuiElementAlignmentMethods.STAGE_X_CENTER", 550, 0},
-                        {"GuiElementAlignmentMethods.STAGE_Y_BOTTOM", 0, 750}}) {
-    moved->moveTo(30, 40);
-    moved->setAlign(c.keyword);
-    EXPECT_EQ(QPointF(moved->x(), moved->y()), QPointF(c.x, c.y)) << qPrintable(c.keyword);
+  for (const Case& c : {Case{"STAGE_TOP_LEFT", -30, -10},
+                        {"STAGE_X_RIGHT", 1069, 0},
+                        {"STAGE_BOTTOM_CENTER", 519, 690},
+                        {"PARENT_Y_TOP", 0, 0}}) {
+    const auto element = square();
+    parent->addChild(element);
+    element->platform::DisplayObject::setX(44);
+    element->platform::DisplayObject::setY(55);
+    element->setAlign(QString("GuiElementAlignmentMethods.") + c.keyword);
+    EXPECT_EQ(QPointF(element->x(), element->y()), QPointF(c.x, c.y)) << c.keyword;
+    element->destroy();
+    parent->removeChildren();
   }
-  EXPECT_THROW(moved->setAlign("NONE"), platform::Error);
-  stage.removeChild(moved);
-  EXPECT_THROW(moved->setAlign("GuiElementAlignmentMethods.PARENT_TOP_LEFT"), platform::Error);
-  EXPECT_TRUE(moved->id().startsWith("GComp__"));
-  EXPECT_TRUE(moved->regenerateID().startsWith("GComp__"));
-
-  const auto root = make<platform::Container>();
-  const auto parent = make<platform::Container>();
-  root->addChild(parent);
-  parent->addChild(moved);
-  parent->setX(20.6);
-  moved->setX(10.7);
-  EXPECT_EQ(GeomTools::getStageX(*moved), 30);
-  EXPECT_EQ(GeomTools::getObjX(100, *moved), 79);
+  const auto alone = square();
+  EXPECT_THROW(alone->setAlign("NONE"), platform::Error);
+  EXPECT_THROW(alone->setAlign("GuiElementAlignmentMethods.PARENT_X_LEFT"), platform::Error);
+  EXPECT_TRUE(alone->id().startsWith("GComp__")) << alone->id().toStdString();
+  EXPECT_TRUE(alone->regenerateID().startsWith("GComp__"));
 }
 
-TEST_F(GpuLayerTest, APressHoldsTheTouchUntilItsRelease) {
-  const auto touched = element();
-  touched->setEnableMouseEvents(true);
-  QStringList events;
-  for (const QString& type :
-       {MouseEventStr::CLICK, MouseEventStr::MOUSE_DOWN, MouseEventStr::MOUSE_UP,
-        MouseEventStr::MOUSE_MOVE, MouseEventStr::MOUSE_OUT, MouseEventStr::MOUSE_HOVER}) {
-    touched->addEventListener(type, callback([&events, type] { events += type; }));
-  }
-  stage.pointerMove({20, 20});
-  stage.pointerDown({20, 20});
-  stage.pointerMove({400, 400});
-  stage.pointerUp({400, 400});
-  EXPECT_THAT(events, ElementsAre("mouse_hover", "mouse_down", "mouse_move", "mouse_up",
-                                  "mouse_click", "mouse_out"));
-  events.clear();
-  touched->setEnableMouseEvents(false);
-  stage.pointerMove({20, 20});
-  tap({20, 20});
-  EXPECT_TRUE(events.isEmpty());
+TEST_F(GpuLayerTest, APressHoldsItsTouchUntilTheRelease) {
+  const auto element = square();
+  stage.addChild(element);
+  hear(element);
+  tap({50, 50});
+  EXPECT_THAT(heard, ElementsAre());
+  stage.pointerMove({500, 500});
+
+  element->setEnableMouseEvents(true);
+  stage.pointerMove({50, 50});
+  stage.pointerDown({50, 50});
+  stage.pointerMove({500, 500});
+  stage.pointerUp({500, 500});
+  EXPECT_THAT(heard, ElementsAre("over", "hover", "down", "move", "up", "click", "out"));
+
+  heard.clear();
+  stage.pointerDown({500, 500});
+  stage.pointerMove({50, 50});
+  stage.pointerUp({50, 50});
+  EXPECT_THAT(heard, ElementsAre("over", "up"));
+
+  // A listener may end the element.
+  element->addEventListener(MouseEventStr::MOUSE_UP,
+                            callback([&](platform::Event&) { element->destroy(); }));
+  heard.clear();
+  tap({50, 50});
+  EXPECT_THAT(heard, ElementsAre("down", "up"));
 }
 
-TEST_F(GpuLayerTest, ItsManagerTakesTheBackgroundOver) {
+TEST_F(GpuLayerTest, ASwipeOverATouchedElementIsTold) {
+  const auto element = square();
+  stage.addChild(element);
+  element->setEnableSideDrag(true);
+  int swipes = 0;
+  element->addEventListener(SideDragEventGpu::SIDE_DRAG, callback([&] { ++swipes; }));
+  for (const bool touches : {false, true}) {
+    element->setEnableMouseEvents(touches);
+    stage.pointerDown({20, 50});
+    stage.pointerMove({600, 50});
+    stage.pointerUp({600, 50});
+    EXPECT_EQ(swipes, touches);
+  }
+}
+
+TEST_F(GpuLayerTest, SheetsTellOfTheirLabelsAndTakeOtherPictures) {
+  const auto picture = [](int width) { return make<platform::Pixels>(width, 10); };
+  const auto sheet =
+      make<StrAnimationSheet>(QList{picture(10), picture(20), picture(30)},
+                              StrAnimationSheet::Options{.fps = 10, .labels = {{"second", 1}}});
+  QString label;
+  sheet->addEventListener(FrameEvent::FRAME_PLAYED,
+                          callback([&](FrameEvent& event) { label = event.frameName; }));
+  sheet->play();
+  run.step(150);
+  EXPECT_EQ(label, "second");
+  EXPECT_EQ(sheet->width(), 20);
+  sheet->initTextures({picture(70), picture(80)});
+  EXPECT_EQ(sheet->width(), 70);
+  EXPECT_NE(platform::as<StrAnimationSheet>(sheet->clone()), nullptr);
+  sheet->destroy();
+}
+
+TEST_F(GpuLayerTest, ChildrenCanBeEndedAsTheyLeave) {
+  const auto screen = make<StrBasicScreen>("screen", ScreenType::SCREEN, "FADE");
+  const auto kept = StrBitmap::fromImage(make<platform::Bitmap>(make<platform::Pixels>(9, 9)));
+  const auto ended = platform::as<StrBitmap>(kept->clone());
+  screen->add(kept, ended);
+  screen->removeChild(kept, false);
+  screen->removeChildren(0, 5, true);
+  EXPECT_NE(kept->image(), nullptr);
+  EXPECT_EQ(ended->image(), nullptr);
+  EXPECT_THROW(ended->clone(), platform::Error);
+  EXPECT_THROW(make<StrBasicScreen>("other", ScreenType::SCREEN, "SKEW"), platform::Error);
+}
+
+TEST_F(GpuLayerTest, TheManagerTakesOverTheBackgroundOnce) {
   kit::useOptionalModules();
-  BrisloGuiModule::setBackgroundImage(box(600, 400));
-  EXPECT_EQ(stage.childCount(), 1);
-  StrScreenManager& manager = StrScreenManager::Instance();
-  EXPECT_EQ(stage.childCount(), 0);
-  stage.addChild(&manager);
-  EXPECT_EQ(manager.width(), 1200);
-  EXPECT_THROW(make<StrBasicScreen>("page", "SCREEN", "SKEW"), platform::Error);
-}
-
-TEST_F(GpuLayerTest, WidgetsAndTexturesShareTheirPictures) {
-  const auto texture = TextureTools::getSubTexture(*box(100, 50), {-10, 0, 300, 20});
-  EXPECT_EQ(QSize(texture->width(), texture->height()), QSize(100, 20));
-  const auto picture = make<StrBitmap>(make<platform::Bitmap>(texture));
-  EXPECT_EQ(platform::as<StrBitmap>(picture->clone())->bitmapData(), texture);
-
-  const auto frames = gui::GuiAnimationSheet::fromBitmapSequence({texture, texture, texture});
-  const auto sheet = make<StrAnimationSheet>(*frames);
-  sheet->submitLabel("middle", 1);
-  sheet->selectFrame("middle");
-  EXPECT_EQ(platform::as<StrAnimationSheet>(sheet->clone())->totalFrames(), 3);
+  BrisloGuiModule::setBackgroundImage(box(300, 200));
+  const Ref<platform::DisplayObject> background = stage.childAt(0);
+  stage.addChild(&StrScreenManager::Instance());
+  EXPECT_TRUE(StrScreenManager::Instance().hasChild(background.get()));
+  BrisloGuiModule::setBackgroundImage(box(300, 200));
+  EXPECT_EQ(stage.childAt(0)->parent(), &stage);
+  EXPECT_TRUE(StrScreenManager::Instance().hasChild(background.get()));
+  StrScreenManager::Instance().submitScreen(make<StrBasicScreen>("screen"));
+  EXPECT_THROW(StrScreenManager::Instance().gotoScreen("screen", "SKEW"), platform::Error);
 }

@@ -4,11 +4,13 @@
 #include "KitRun.h"
 #include "kit/guiModule/ads/BrisloAdsManager.h"
 #include "kit/guiModule/ads/ScreenAdsManager.h"
-#include "kit/guiModule/gpuLayer/StrScreenManager.h"
+#include "kit/guiModule/gpuLayer/screens/StrScreenManager.h"
 #include "kit/guiModule/screens/ScreenManager.h"
 #include "kit/guiModule/screens/transitions/Transitions.h"
 
 using namespace kit::guiModule::ads;
+using kit::guiModule::gpuLayer::StrBasicScreen;
+using kit::guiModule::gpuLayer::StrScreenManager;
 using namespace kit::guiModule::screens;
 using platform::callback;
 using platform::make;
@@ -71,22 +73,15 @@ class ScreensTest : public KitRun, public testing::WithParamInterface<Layer> {
   double shownAt = 0;
 };
 
-template <class Manager>
-ScreenManagerCore& managerOf() {
-  return Manager::Instance();
-}
-template <class Screen>
-Ref<ScreenCore> makeScreen(const QString& id, const QString& type, const Value& transition) {
-  return make<Screen>(id, type, transition);
-}
-
-using kit::guiModule::gpuLayer::StrBasicScreen;
-using kit::guiModule::gpuLayer::StrScreenManager;
-
 INSTANTIATE_TEST_SUITE_P(
     Layers, ScreensTest,
-    testing::Values(Layer{"DisplayList", &managerOf<ScreenManager>, &makeScreen<GuiBasicScreen>},
-                    Layer{"Gpu", &managerOf<StrScreenManager>, &makeScreen<StrBasicScreen>}),
+    testing::Values(
+        Layer{"DisplayList", []() -> ScreenManagerCore& { return ScreenManager::Instance(); },
+              [](const QString& id, const QString& type, const Value& transition)
+                  -> Ref<ScreenCore> { return make<GuiBasicScreen>(id, type, transition); }},
+        Layer{"Gpu", []() -> ScreenManagerCore& { return StrScreenManager::Instance(); },
+              [](const QString& id, const QString& type, const Value& transition)
+                  -> Ref<ScreenCore> { return make<StrBasicScreen>(id, type, transition); }}),
     [](const auto& row) { return row.param.name; });
 
 }  // namespace

@@ -1,13 +1,16 @@
 #include "Pages.h"
 #include "Panel.h"
-#include "kit/guiModule/gpuLayer/StrScreenManager.h"
+#include "kit/guiModule/gpuLayer/animations/StrAnimationSheet.h"
+#include "kit/guiModule/gpuLayer/bitmap/StrBitmap.h"
+#include "kit/guiModule/gpuLayer/screens/StrBasicScreen.h"
+#include "kit/guiModule/gpuLayer/screens/StrScreenManager.h"
+#include "kit/guiModule/gpuLayer/text/StrTextQuick.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 #include "kit/guiModule/screens/ScreenManager.h"
 
 namespace showcase {
 
 using namespace kit::guiModule::gpuLayer;
-using kit::guiModule::gui::GuiAnimationSheet;
 using kit::guiModule::gui::GuiElement;
 using kit::guiModule::gui::GuiElementAlignmentMethods;
 using kit::guiModule::screens::GuiBasicScreen;
@@ -22,12 +25,12 @@ namespace {
 // A card that gives way to the next one when it is touched.
 Ref<StrBasicScreen> card(const QString& id, const QString& next, const QString& picture) {
   const auto screen = make<StrBasicScreen>(id, ScreenType::SCREEN, "BOUNCE_DOWN");
-  const auto button = make<StrBitmap>(picture, atlases::DIALOGS, StrBitmap::kDefault, "turn " + id);
+  const auto button = make<StrBitmap>(picture, atlases::DIALOGS, StrBitmap::kDefault,
+                                      StrBitmap::kDefault, StrBitmap::kDefault, "turn " + id);
   button->setEnableMouseEvents(true);
   button->addEventListener(MouseEventStr::CLICK,
                            callback([next] { StrScreenManager::Instance().gotoScreen(next); }));
-  const auto spinner =
-      make<StrAnimationSheet>(*GuiAnimationSheet::fromSingleAtlas("loading", atlases::ANIMATIONS));
+  const auto spinner = StrAnimationSheet::byFps("loading", {atlases::ANIMATIONS});
   spinner->play();
   const auto label = make<StrTextQuick>("Touch the card", 28);
   double y = 80;

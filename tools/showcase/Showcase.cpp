@@ -1,7 +1,7 @@
 #include "Showcase.h"
 
 #include "Pages.h"
-#include "kit/guiModule/gpuLayer/StrScreenManager.h"
+#include "kit/guiModule/gpuLayer/screens/StrScreenManager.h"
 #include "kit/guiModule/screens/ScreenManager.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "kit/optionalModules/OptionalModules.h"

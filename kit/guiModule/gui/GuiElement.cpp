@@ -34,7 +34,7 @@ struct Words {
 
 // Where a keyword puts something that leaves `room` on an axis; none when it does not name the
 // axis.
-std::optional<double> placeOf(const QString& keyword, const Words& axis, double room) {
+std::optional<double> placeNamed(const QString& keyword, const Words& axis, double room) {
   if (keyword.contains(axis.start)) return 0;
   if (keyword.contains(axis.end)) return room;
   if (keyword.contains(axis.middle)) return room * 0.5;
@@ -136,19 +136,20 @@ void GuiElement::setAnchor(const QString& keyword) {
 
 // Alignment. Parts of the keyword decide, so any text with "STAGE" or "PARENT" in it will do.
 
-QPointF GuiElement::placeFor(const QPointF& onStage) const {
-  return {GeometricTools::getObjX(onStage.x(), *this), GeometricTools::getObjY(onStage.y(), *this)};
-}
-
 void GuiElement::alignTo(double wholeWidth, double wholeHeight, const QString& keyword,
                          bool onStage) {
   const QScopedValueRollback aligning(disableScaledPositionning_, true);
-  if (const auto x = placeOf(keyword, {"LEFT", "RIGHT", "CENTER"}, wholeWidth - width())) {
+  if (const auto x = placeNamed(keyword, {"LEFT", "RIGHT", "CENTER"}, wholeWidth - width())) {
     setX(onStage ? placeFor({*x, 0}).x() : *x);
   }
-  if (const auto y = placeOf(keyword, {"TOP", "BOTTOM", "MIDDLE"}, wholeHeight - height())) {
+  if (const auto y = placeNamed(keyword, {"TOP", "BOTTOM", "MIDDLE"}, wholeHeight - height())) {
     setY(onStage ? placeFor({0, *y}).y() : *y);
   }
+}
+
+QPointF GuiElement::placeFor(const QPointF& stagePoint) {
+  return {GeometricTools::getObjX(stagePoint.x(), *this),
+          GeometricTools::getObjY(stagePoint.y(), *this)};
 }
 
 void GuiElement::setAlign(const QString& keyword) {
@@ -225,7 +226,7 @@ void GuiElement::setToolTipText(const QString& text) {
         "to 'true'",
         "GuiElement");
   }
-  if (!tooltip_) tooltip_ = make<ElementTooltip>(*this);
+  if (!tooltip_) tooltip_ = make<ElementTooltip>(*this, tooltipWaitsForRest());
   tooltip_->setText(text);
 }
 

@@ -69,8 +69,10 @@ class GuiElement : public GuiObserver, public IIdentifiable, public IAlignable, 
 
  protected:
   void redrawDebug();
-  // The place in its parent that puts the element at a place on the stage.
-  virtual QPointF placeFor(const QPointF& onStage) const;
+  // The place in the parent that puts the element there on the stage.
+  virtual QPointF placeFor(const QPointF& stagePoint);
+  // Whether the pointer has to lie still before the tooltip opens.
+  virtual bool tooltipWaitsForRest() const { return false; }
 
  private:
   enum class Axis { X, Y };

@@ -1,35 +1,39 @@
 #include "kit/guiModule/utilsGpu/GeomTools.h"
 
 #include "platform/Container.h"
+#include "platform/Numbers.h"
 
-namespace kit::guiModule::utilsGpu {
+namespace kit::guiModule::gpuLayer {
 
 using platform::DisplayObject;
+using platform::toInt;
 
 namespace {
 
-using Place = double (DisplayObject::*)() const;
+using Axis = double (DisplayObject::*)() const;
 
-int sum(int start, int sign, const DisplayObject* from, Place place) {
-  for (; from; from = from->parent()) {
-    start = static_cast<int>(start + sign * (from->*place)());
-  }
-  return start;
+// Adds the places from the object up to the root, or takes them away.
+int walk(int from, const DisplayObject* object, Axis axis, int sign) {
+  for (; object; object = object->parent()) from = toInt(from + sign * (object->*axis)());
+  return from;
 }
 
 }  // namespace
 
 int GeomTools::getStageX(const DisplayObject& object) {
-  return sum(0, 1, &object, &DisplayObject::x);
+  return walk(0, &object, &DisplayObject::x, 1);
 }
 int GeomTools::getStageY(const DisplayObject& object) {
-  return sum(0, 1, &object, &DisplayObject::y);
-}
-int GeomTools::getObjX(int stageX, const DisplayObject& object) {
-  return sum(stageX, -1, object.parent(), &DisplayObject::x);
-}
-int GeomTools::getObjY(int stageY, const DisplayObject& object) {
-  return sum(stageY, -1, object.parent(), &DisplayObject::y);
+  return walk(0, &object, &DisplayObject::y, 1);
 }
 
-}  // namespace kit::guiModule::utilsGpu
+int GeomTools::getObjX(int stageX, DisplayObject& object) {
+  object.setX(toInt(object.x()));
+  return walk(stageX, object.parent(), &DisplayObject::x, -1);
+}
+int GeomTools::getObjY(int stageY, DisplayObject& object) {
+  object.setY(toInt(object.y()));
+  return walk(stageY, object.parent(), &DisplayObject::y, -1);
+}
+
+}  // namespace kit::guiModule::gpuLayer

@@ -2,16 +2,18 @@
 
 #include "platform/DisplayObject.h"
 
-namespace kit::guiModule::utilsGpu {
+namespace kit::guiModule::gpuLayer {
 
-// Places of the GPU layer, in whole pixels: each step up the tree is cut. Scales do not count.
+// Positions between an object's parent and the stage, in whole pixels: every sum on the way is cut.
+// Scales and turns do not count.
 class GeomTools {
  public:
   static int getStageX(const platform::DisplayObject& object);
   static int getStageY(const platform::DisplayObject& object);
-  // The place in its parent that puts the object at the stage position.
-  static int getObjX(int stageX, const platform::DisplayObject& object);
-  static int getObjY(int stageY, const platform::DisplayObject& object);
+  // The place in its parent that puts the object there on the stage. The object itself moves to a
+  // whole pixel.
+  static int getObjX(int stageX, platform::DisplayObject& object);
+  static int getObjY(int stageY, platform::DisplayObject& object);
 };
 
-}  // namespace kit::guiModule::utilsGpu
+}  // namespace kit::guiModule::gpuLayer

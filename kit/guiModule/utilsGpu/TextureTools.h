@@ -1,42 +1,32 @@
 #pragma once
 
 #include "kit/guiModule/textures/AssetsManager.h"
-#include "kit/utils/BitmapTools.h"
 
-namespace kit::guiModule::utilsGpu {
+namespace kit::guiModule::gpuLayer {
 
-// What the GPU layer shows: a texture is a shared picture, and an image a bitmap on one.
+// A texture of the GPU layer is a picture that images share.
+using Texture = platform::Ref<platform::Pixels>;
+using TextureDesc = textures::BitmapDataDesc;
+
 class TextureTools {
  public:
-  using Texture = platform::Ref<platform::Pixels>;
-  using Object = platform::DisplayObject;
-
-  // Of the object's own bounds, with a margin around them.
-  static Texture createTexture(const Object& object, double xPad = 0, double yPad = 0) {
-    return utils::BitmapTools::createBitmapData(object, xPad, yPad);
-  }
-  // The pictures of an atlas whose names begin alike, with their names. Nothing, after a fatal
-  // line, when the atlas is not registered.
-  static std::optional<QList<textures::BitmapDataDesc>> getTextureSequence(
-      const QString& prefix, const QString& atlas = {}) {
-    return textures::AssetsManager::getAnimationSequenceDesc(prefix, atlas);
-  }
-  // From the object's origin on, in its size.
-  static Texture getTexture(const Object& object) {
-    return createSubTexture(object, {0, 0, object.width(), object.height()});
-  }
-  static platform::Ref<platform::Bitmap> createImage(const Object& object) {
-    return platform::make<platform::Bitmap>(getTexture(object));
-  }
-  // No larger than the object.
-  static Texture getSubTexture(const Object& object, const QRectF& bounds) {
-    const QSizeF size(object.width(), object.height());
-    return createSubTexture(object, {bounds.topLeft(), bounds.size().boundedTo(size)});
-  }
-  // A corner above or left of the object's origin counts as the origin.
-  static Texture createSubTexture(const Object& object, const QRectF& bounds) {
-    return utils::BitmapTools::CreateSubBitmapData(object, bounds);
-  }
+  // What the object shows within the bounds, whose corner is nowhere left of or above its origin.
+  static Texture createSubTexture(const platform::DisplayObject& object, const QRectF& bounds);
 };
 
-}  // namespace kit::guiModule::utilsGpu
+// The object's whole extent, with a margin.
+Texture createTexture(const platform::DisplayObject& object, double xPad = 0, double yPad = 0);
+// From the object's origin on, as wide and high as it is.
+Texture getTexture(const platform::DisplayObject& object);
+platform::Ref<platform::Bitmap> createImage(const platform::DisplayObject& object);
+// No larger than the object.
+Texture getSubTexture(const platform::DisplayObject& object, const QRectF& area);
+
+// The pictures of an atlas whose names begin so, in the order of their names; nothing, after a
+// fatal line, when the atlas is not registered.
+std::optional<QList<TextureDesc>> getTextureSequence(const QString& prefix,
+                                                     const QString& atlas = {},
+                                                     bool autoDispose = true,
+                                                     double factor = Settings::kDefault);
+
+}  // namespace kit::guiModule::gpuLayer

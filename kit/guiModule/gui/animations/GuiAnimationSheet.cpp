@@ -29,15 +29,20 @@ Ref<platform::Bitmap> firstOf(const QList<GuiAnimationSheet::Pixels>& frames) {
 
 GuiAnimationSheet::GuiAnimationSheet(const QList<Pixels>& frames, const Options& options)
     : GuiBitmap(QString(), QString(), kDefault, kDefault, kDefault, options.id, firstOf(frames)),
-      frames_(frames),
       labels_(options.labels),
-      playOrder_(options.playOrder),
-      last_(static_cast<int>(frames.size()) - 1) {
+      playOrder_(options.playOrder) {
   setSmoothing(true);
-  const double rate =
-      std::isnan(options.fps) ? GuiModuleSettings::STAGE_REF()->frameRate() : options.fps;
-  frameTime_ = 1 / rate;
-  total_ = frameTime_ * static_cast<double>(frames.size());
+  initTextures(frames, options.fps);
+}
+
+void GuiAnimationSheet::initTextures(const QList<Pixels>& frames, double fps) {
+  frames_ = frames;
+  last_ = totalFrames() - 1;
+  frameTime_ = 1 / (std::isnan(fps) ? GuiModuleSettings::STAGE_REF()->frameRate() : fps);
+  total_ = frameTime_ * totalFrames();
+  time_ = 0;
+  counter_ = 0;
+  setBitmapData(frames.value(0));
 }
 
 void GuiAnimationSheet::start(bool loop) {
@@ -159,10 +164,12 @@ bool GuiAnimationSheet::advance() {
   const int shown = reverse_ ? last_ - counter_ : counter_;
   showFrame(ordered(shown));
   const QString label = labels_.key(counter_);
-  if (!label.isEmpty() && hasEventListener(GuiFrameEvent::FRAME_PLAYED)) {
-    dispatchEvent(make<GuiFrameEvent>(GuiFrameEvent::FRAME_PLAYED, label));
-  }
+  if (!label.isEmpty()) dispatchEvent(framePlayed(label));
   return true;
+}
+
+Ref<platform::Event> GuiAnimationSheet::framePlayed(const QString& label) const {
+  return make<GuiFrameEvent>(GuiFrameEvent::FRAME_PLAYED, label);
 }
 
 void GuiAnimationSheet::showFrame(int index) {
@@ -205,7 +212,7 @@ void GuiAnimationSheet::destroy() {
 }
 
 Ref<platform::Object> GuiAnimationSheet::clone() {
-  return make<GuiAnimationSheet>(frames_, options());
+  return make<GuiAnimationSheet>(frames_, optionsForClone());
 }
 
 }  // namespace kit::guiModule::gui

@@ -49,6 +49,8 @@ class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
                       const std::function<void(double percent)>& onProgress = {},
                       double scalingFactor = kDefault);
 
+  // Other pictures in place of these. They play from the first on, at a rate of their own.
+  void initTextures(const QList<Pixels>& frames, double fps = kStageRate);
   void play(bool loop = true, bool reverse = false);
   // A label, or a number from 1 on.
   void playFromFrame(const platform::Value& frame, bool loop = true, bool stopAtNextFrame = true,
@@ -62,8 +64,6 @@ class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
   void submitLabel(const QString& name, int frameIndex);
 
   const QList<Pixels>& frames() const { return frames_; }
-  // What another sheet of the same frames is made with.
-  Options options() const { return {.labels = labels_, .playOrder = playOrder_}; }
   int totalFrames() const { return static_cast<int>(frames_.size()); }
   int numFrames() const { return totalFrames(); }
   int lastFrame() const { return last_; }
@@ -72,11 +72,22 @@ class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
   bool autoHandleAnimator() const override { return autoHandleAnimator_; }
   void setAutoHandleAnimator(bool handle) { autoHandleAnimator_ = handle; }
   bool isPlaying() const { return playing_; }
+  bool loop() const { return loop_; }
+  void setLoop(bool loop) { loop_ = loop; }
 
   void destroy() override;
   platform::Ref<platform::Object> clone() override;
 
   bool disposeBitmapDataAfterPlay = false;
+
+ protected:
+  // Where the static functions take the pictures from.
+  static QList<Pixels> framesByName(const QString& prefix, const QStringList& atlasNames,
+                                    double scalingFactor);
+  static QList<Pixels> framesOf(const QList<platform::Ref<platform::Bitmap>>& bitmaps);
+  static QList<Pixels> framesOf(const platform::Ref<platform::Clip>& clip, double scalingFactor);
+  Options optionsForClone() const { return {kStageRate, labels_, playOrder_, kDefault, {}}; }
+  virtual platform::Ref<platform::Event> framePlayed(const QString& label) const;
 
  private:
   struct PlaySection {
@@ -97,9 +108,9 @@ class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
   QList<Pixels> frames_;
   QMap<QString, int> labels_;
   QList<int> playOrder_;
-  int last_;
-  double frameTime_;
-  double total_;
+  int last_ = 0;
+  double frameTime_ = 0;
+  double total_ = 0;
   double time_ = 0;
   int counter_ = 0;
   std::optional<PlaySection> section_;

@@ -46,22 +46,28 @@ QList<BitmapDataDesc> picturesOf(const QString& prefix, const QStringList& atlas
 
 }  // namespace
 
-Sheet GuiAnimationSheet::byFps(const QString& prefix, const QStringList& atlasNames,
-                               const Options& options) {
+QList<GuiAnimationSheet::Pixels> GuiAnimationSheet::framesByName(const QString& prefix,
+                                                                 const QStringList& atlasNames,
+                                                                 double scalingFactor) {
   log::Logger& logger = BrisloGuiModule::logger();
   if (prefix.isEmpty()) {
     logger.exception("prefix's length must be provided and length must be longer than 0", kClass);
   }
   QList<Pixels> frames;
   const QStringList defaultAtlas{QString()};
-  for (const BitmapDataDesc& picture : picturesOf(
-           prefix, atlasNames.isEmpty() ? defaultAtlas : atlasNames, options.scalingFactor)) {
+  for (const BitmapDataDesc& picture :
+       picturesOf(prefix, atlasNames.isEmpty() ? defaultAtlas : atlasNames, scalingFactor)) {
     frames += picture.bitmapdata;
   }
   if (frames.isEmpty())
     logger.exception("no bitmaps were found with prefix '" + prefix + "'", kClass);
   logger.info("found " + QString::number(frames.size()) + " bitmaps with prefix '" + prefix + "'");
-  return make<GuiAnimationSheet>(frames, options);
+  return frames;
+}
+
+Sheet GuiAnimationSheet::byFps(const QString& prefix, const QStringList& atlasNames,
+                               const Options& options) {
+  return make<GuiAnimationSheet>(framesByName(prefix, atlasNames, options.scalingFactor), options);
 }
 
 Sheet GuiAnimationSheet::fromSingleAtlas(const QString& prefix, const QString& atlas,
@@ -73,13 +79,18 @@ Sheet GuiAnimationSheet::fromBitmapSequence(const QList<Pixels>& frames, const O
   return make<GuiAnimationSheet>(frames, options);
 }
 
-Sheet GuiAnimationSheet::fromBitmapArray(const QList<Ref<platform::Bitmap>>& bitmaps,
-                                         const Options& options) {
+QList<GuiAnimationSheet::Pixels> GuiAnimationSheet::framesOf(
+    const QList<Ref<platform::Bitmap>>& bitmaps) {
   QList<Pixels> frames;
   for (const Ref<platform::Bitmap>& bitmap : bitmaps) {
     if (bitmap) frames += bitmap->pixels();
   }
-  return make<GuiAnimationSheet>(frames, options);
+  return frames;
+}
+
+Sheet GuiAnimationSheet::fromBitmapArray(const QList<Ref<platform::Bitmap>>& bitmaps,
+                                         const Options& options) {
+  return make<GuiAnimationSheet>(framesOf(bitmaps), options);
 }
 
 // Clips.
@@ -110,22 +121,25 @@ static QList<GuiAnimationSheet::Pixels> render(platform::Clip& clip, double fact
   return frames;
 }
 
-Sheet GuiAnimationSheet::fromAnimatedClip(const Ref<platform::Clip>& clip, const Options& options) {
+QList<GuiAnimationSheet::Pixels> GuiAnimationSheet::framesOf(const Ref<platform::Clip>& clip,
+                                                             double scalingFactor) {
   struct SpriteSheetAnimationDesc {
     platform::Weak<platform::Clip> clip;
     double factor;
     QList<Pixels> frames;
   };
   static platform::PerRun<QList<SpriteSheetAnimationDesc>> cache;
-  const double factor = factorOf(options.scalingFactor);
+  const double factor = factorOf(scalingFactor);
   cache->removeIf([](const SpriteSheetAnimationDesc& entry) { return !entry.clip; });
   for (const SpriteSheetAnimationDesc& entry : *cache) {
-    if (entry.clip.get() == clip.get() && entry.factor == factor) {
-      return make<GuiAnimationSheet>(entry.frames, options);
-    }
+    if (entry.clip.get() == clip.get() && entry.factor == factor) return entry.frames;
   }
   cache->append({platform::Weak<platform::Clip>(clip), factor, render(*clip, factor)});
-  return make<GuiAnimationSheet>(cache->last().frames, options);
+  return cache->last().frames;
+}
+
+Sheet GuiAnimationSheet::fromAnimatedClip(const Ref<platform::Clip>& clip, const Options& options) {
+  return make<GuiAnimationSheet>(framesOf(clip, options.scalingFactor), options);
 }
 
 // Videos.
@@ -140,9 +154,8 @@ void GuiAnimationSheet::fromFLV(const QString& address,
   };
   static platform::PerRun<Conversions> conversions;
   const std::pair key(address, factorOf(scalingFactor));
-  // One that somebody has destroyed is made anew.
   const Sheet known = conversions->sheets.value(key);
-  if (known && known->totalFrames() > 0) return onComplete(known);
+  if (known && !known->destroyed_) return onComplete(known);
   const auto finish = [key, onComplete](const QList<Pixels>& frames) {
     if (frames.isEmpty()) return onComplete(nullptr);
     onComplete(conversions->sheets[key] = fromBitmapSequence(frames));

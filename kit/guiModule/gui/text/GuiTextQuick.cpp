@@ -56,13 +56,13 @@ void GuiTextQuick::fillField() {
   blank_ = text_.isEmpty() && bitmapCaching_;
   if (blank_) text_ = " ";
   if (!html_.isEmpty()) return field_->setHtmlText(html_);
-  field_->setText(shownFor(text_));
+  field_->setText(localised(text_));
 }
 
-QString GuiTextQuick::localised(const QString& text) {
+QString GuiTextQuick::localised(const QString& text) const {
   const locale::LocaleManager& locales = locale::LocaleManager::Instance();
-  const QString other = locales.enable() ? locales.getAlternativeString(text) : QString();
-  return other.isEmpty() ? text : other;
+  const QString alternative = locales.enable() ? locales.getAlternativeString(text) : QString();
+  return alternative.isEmpty() ? text : alternative;
 }
 
 void GuiTextQuick::showStroked() {

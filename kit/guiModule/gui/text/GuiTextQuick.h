@@ -58,10 +58,8 @@ class GuiTextQuick : public GuiElement {
   void destroy() override;
 
  protected:
-  // What the locale says in place of a text.
-  static QString localised(const QString& text);
-  // What is shown for the text.
-  virtual QString shownFor(const QString& text) const { return localised(text); }
+  // What is shown for a text: its alternative in the player's language, if there is one.
+  virtual QString localised(const QString& text) const;
 
  private:
   template <class T>

@@ -9,14 +9,15 @@ namespace kit::guiModule::gui {
 
 using platform::callback;
 
-ElementTooltip::ElementTooltip(GuiElement& element)
-    : element_(element), margin_(ScalingFactors::getScaleNum(10)) {}
+ElementTooltip::ElementTooltip(GuiElement& element, bool waitsForRest)
+    : element_(element), waitsForRest_(waitsForRest), margin_(ScalingFactors::getScaleNum(10)) {}
 
 ElementTooltip::~ElementTooltip() { takeOffStage(); }
 
 void ElementTooltip::setText(const QString& text) {
   if (text.isEmpty()) {
     element_.removeEventListener("pointerOver", callback(this, &ElementTooltip::onOver));
+    element_.removeEventListener("mouseMove", callback(this, &ElementTooltip::onOver));
     element_.removeEventListener("pointerOut", callback(this, &ElementTooltip::onOut));
     return;
   }
@@ -26,12 +27,14 @@ void ElementTooltip::setText(const QString& text) {
     picture_ = TooltipFactory::drawTooltip(text);
   }
   element_.addEventListener("pointerOver", callback(this, &ElementTooltip::onOver));
+  if (waitsForRest_)
+    element_.addEventListener("mouseMove", callback(this, &ElementTooltip::onOver));
   element_.addEventListener("pointerOut", callback(this, &ElementTooltip::onOut));
 }
 
 void ElementTooltip::onOver() {
   const Settings& settings = GuiModuleSettings::get();
-  if (!settings.ENABLE_MOUSE) return;
+  if (!settings.ENABLE_MOUSE || (picture_->parent() && waitsForRest_)) return;
   if (settings.TOOLTIPS_DELAY == 0) return open();
   if (!delay_) {
     delay_ = platform::make<platform::Timer>(settings.TOOLTIPS_DELAY, 1);

@@ -11,8 +11,8 @@ class GuiElement;
 // and closes when it leaves.
 class ElementTooltip : public platform::Object {
  public:
-  // Belongs to the element.
-  explicit ElementTooltip(GuiElement& element);
+  // Belongs to the element. When it waits for rest, each move of the pointer starts the delay anew.
+  ElementTooltip(GuiElement& element, bool waitsForRest);
   ~ElementTooltip() override;
 
   // An empty text only stops listening to the pointer.
@@ -27,6 +27,7 @@ class ElementTooltip : public platform::Object {
   void takeOffStage();
 
   GuiElement& element_;
+  const bool waitsForRest_;
   // Between the pointer and the tooltip.
   const int margin_;
   QString text_;

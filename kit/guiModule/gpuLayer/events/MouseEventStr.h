@@ -1,23 +1,26 @@
 #pragma once
 
-#include <optional>
+#include <QPointF>
+#include <limits>
 
-#include "kit/guiModule/gui/GuiElement.h"
+#include "platform/Event.h"
 
 namespace kit::guiModule::gpuLayer {
 
-// What a touch does to an element of the GPU layer.
+// What a touch does to an element, at a place in the element's own coordinates; a touch that has
+// left it has none.
 class MouseEventStr : public platform::Event {
  public:
-  // Declared for applications; no touch sends it.
+  // Once, when the pointer comes.
   inline static const QString MOUSE_OVER = QStringLiteral("mouse_over");
+  // After each release of a press on the element, wherever it ends.
   inline static const QString CLICK = QStringLiteral("mouse_click");
   inline static const QString MOUSE_DOWN = QStringLiteral("mouse_down");
   inline static const QString MOUSE_UP = QStringLiteral("mouse_up");
-  // While pressed.
+  // With the button down.
   inline static const QString MOUSE_MOVE = QStringLiteral("mouse_move");
   inline static const QString MOUSE_OUT = QStringLiteral("mouse_out");
-  // While not pressed.
+  // Moves without the button.
   inline static const QString MOUSE_HOVER = QStringLiteral("mouse_hover");
 
   MouseEventStr(const QString& type, const std::optional<QPointF>& location)
@@ -26,32 +29,13 @@ class MouseEventStr : public platform::Event {
     return platform::make<MouseEventStr>(type(), location);
   }
 
-  // In the element's coordinates; none for "mouse_out".
-  const std::optional<QPointF> location;
-};
+  double mouseX() const { return location ? location->x() : kNone; }
+  double mouseY() const { return location ? location->y() : kNone; }
 
-// Turns an element's pointer events into those above. A press holds the touch: what follows belongs
-// to the element until the release, wherever that is.
-class Touches : public platform::Object {
- public:
-  explicit Touches(gui::GuiElement& element);
-  void end();
+  const std::optional<QPointF> location;
 
  private:
-  void onDown();
-  void onMove();
-  void onUp();
-  void onOver() { isOver_ = true; }
-  void onOut();
-  void hover();
-  void leave();
-  void send(const QString& type, bool hasLocation = true);
-
-  // It owns this.
-  gui::GuiElement& element_;
-  bool isOver_ = true;
-  bool isPressed_ = false;
-  bool clickStarted_ = false;
+  static constexpr double kNone = std::numeric_limits<double>::quiet_NaN();
 };
 
 }  // namespace kit::guiModule::gpuLayer

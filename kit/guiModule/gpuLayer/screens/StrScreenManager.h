@@ -1,34 +1,26 @@
 #pragma once
 
-#include "kit/guiModule/gpuLayer/StrWidgets.h"
+#include "kit/guiModule/gpuLayer/screens/StrBasicScreen.h"
+#include "kit/guiModule/gpuLayer/text/StrTextQuick.h"
 #include "kit/guiModule/screens/ScreenManagerCore.h"
-#include "kit/guiModule/screens/transitions/ITransitionFactory.h"
 
 namespace kit::guiModule::gpuLayer {
 
-// A screen of the GPU layer. "SKEW" raises.
-class StrBasicScreen : public OnGpuLayer<screens::ScreenCore> {
- public:
-  explicit StrBasicScreen(const QString& id, const QString& type = screens::ScreenType::SCREEN,
-                          const platform::Value& transition = {})
-      : OnGpuLayer(idOr(id), type, screens::ITransitionFactory::transition3D(transition)) {}
-};
-
-// The screens of the GPU layer. Made when it is first asked for; it then takes over the
-// framework's background.
+// The screens of the GPU layer, with a background of their own. Made when it is first asked for;
+// it then takes over the background that the framework shows.
 class StrScreenManager : public OnGpuLayer<screens::ScreenManagerCore> {
   // Only the manager can make one, and so only one manager.
   struct LKR {};
 
  public:
-  explicit StrScreenManager(LKR) : OnGpuLayer(idOr({})) {}
+  explicit StrScreenManager(LKR) : OnGpuLayer(idFor({})) {}
   static StrScreenManager& Instance();
   // Whether there is one; makes none.
   static bool isSupported() { return managerOf(GPU) != nullptr; }
 
-  // In the middle of the stage, below all screens.
-  void setBackground(const platform::Ref<platform::Bitmap>& background);
-  // Takes the framework's, unless there is no manager or it has one.
+  // In the middle of the stage, at its own size.
+  void setBackground(const platform::Ref<platform::DisplayObject>& background);
+  // For the framework: gives whether the manager is there and had no background yet.
   static bool takeBackground(const platform::Ref<platform::Bitmap>& background);
 
  protected:

@@ -1,12 +1,16 @@
-#include "kit/guiModule/gpuLayer/StrScreenManager.h"
+#include "kit/guiModule/gpuLayer/screens/StrScreenManager.h"
+
+#include <cmath>
+
+#include "kit/guiModule/BrisloGuiModule.h"
 
 namespace kit::guiModule::gpuLayer {
 
-using platform::Bitmap;
 using platform::Ref;
 
+// Stored first: handing over the background asks for the manager again.
 StrScreenManager& StrScreenManager::Instance() {
-  Ref<screens::ScreenManagerCore>& instance = managerOf(GPU);
+  Ref<ScreenManagerCore>& instance = managerOf(GPU);
   if (!instance) {
     instance = platform::make<StrScreenManager>(LKR());
     BrisloGuiModule::convertToGpuLayer();
@@ -14,15 +18,15 @@ StrScreenManager& StrScreenManager::Instance() {
   return static_cast<StrScreenManager&>(*instance);
 }
 
-void StrScreenManager::setBackground(const Ref<Bitmap>& background) {
+void StrScreenManager::setBackground(const Ref<platform::DisplayObject>& background) {
   const platform::Stage& stage = *GuiModuleSettings::STAGE_REF();
-  background->setX((stage.width() - background->width()) * 0.5);
-  background->setY((stage.height() - background->height()) * 0.5);
+  background->moveTo((std::trunc(stage.width()) - background->width()) * 0.5,
+                     (std::trunc(stage.height()) - background->height()) * 0.5);
   backgroundLayer()->removeChildren();
   backgroundLayer()->addChild(background);
 }
 
-bool StrScreenManager::takeBackground(const Ref<Bitmap>& background) {
+bool StrScreenManager::takeBackground(const Ref<platform::Bitmap>& background) {
   if (!isSupported() || Instance().backgroundLayer()->childCount() > 0) return false;
   Instance().setBackground(background);
   return true;

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "kit/guiModule/gpuLayer/OnGpuLayer.h"
+#include "kit/guiModule/gpuLayer/events/FrameEvent.h"
+#include "kit/guiModule/gui/animations/GuiAnimationSheet.h"
+
+namespace kit::guiModule::gpuLayer {
+
+// Sends `FrameEvent::FRAME_PLAYED` where that of the display list sends its own.
+class StrAnimationSheet : public OnGpuLayer<gui::GuiAnimationSheet> {
+ public:
+  using Sheet = platform::Ref<StrAnimationSheet>;
+
+  StrAnimationSheet(const QList<Pixels>& frames, const Options& options);
+
+  static Sheet byFps(const QString& prefix, const QStringList& atlasNames = {},
+                     const Options& options = {});
+  static Sheet fromBitmapArray(const QList<platform::Ref<platform::Bitmap>>& bitmaps,
+                               const Options& options = {});
+  static Sheet fromAnimatedClip(const platform::Ref<platform::Clip>& clip,
+                                const Options& options = {});
+  // Each caller gets a sheet of its own over the pictures of the video.
+  static void fromFLV(const QString& address, const std::function<void(const Sheet&)>& onComplete,
+                      const std::function<void(double percent)>& onProgress = {},
+                      double scalingFactor = kDefault);
+
+  platform::Ref<platform::Object> clone() override;
+
+ protected:
+  platform::Ref<platform::Event> framePlayed(const QString& label) const override;
+};
+
+}  // namespace kit::guiModule::gpuLayer
