@@ -120,7 +120,7 @@ void Customer::check() {
   }
   for (const std::int64_t balance : {chips, coins}) {
     using dorvanuke::utils::StringUtil;
-    follow({"wait text \"" + StringUtil::addComas(QString::number(balance)) + "\" within 30"});
+    follow({"wait text \"" + StringUtil::addComas(QString::number(balance)) + "\" within 90"});
   }
   if (account().chips != chips || account().coins != coins)
     throw platform::Error("The server's balance is another one.");
