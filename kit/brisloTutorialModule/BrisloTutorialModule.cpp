@@ -73,13 +73,14 @@ void BrisloTutorialModule::startTutorial(const QString& tutorialXMLLocation,
   }
   TutorialSettings::get().TUTORIALS_XML_URL = tutorialXMLLocation;
   TutorialSettings::get().TUTORIALS_XML = xml;
-  report(TUT_START);
+  report(AnalyticsEnum::TUT_START);
   TutorialParser::Instance().init(callback(&startTutorials), onCompleteTutorial);
 }
 
 void BrisloTutorialModule::quitTutorials() {
   TutorialParser& parser = TutorialParser::Instance();
-  report(TUT_QUIT, parser.concurrentInfo());
+  report(AnalyticsEnum::TUT_QUIT, parser.concurrentInfo(), parser.concurrentLessonID(),
+         parser.concurrentSectionID());
   TutorialSettings::setEnableMouse(true);
   TutorialSettings::DISPOSE();
   parser.quit();

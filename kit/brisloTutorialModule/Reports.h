@@ -1,15 +1,13 @@
 #pragma once
 
-#include <QString>
+#include "kit/analyticsSolutions/Analytics.h"
 
 namespace kit::brisloTutorialModule {
 
-inline const QString TUT_START = QStringLiteral("TutorialStart");
-inline const QString TUT_LESSON_COMPLETE = QStringLiteral("LessonComplete");
-inline const QString TUT_COMPLETE = QStringLiteral("TutorialComplete");
-inline const QString TUT_QUIT = QStringLiteral("TutorialQuit");
+using analyticsSolutions::AnalyticsEnum;
 
 // Tells the kit's analytics what became of the lessons.
-void report(const QString& event, const QString& label = {});
+void report(const QString& event, const QString& label = {}, const QString& lesson = {},
+            const QString& section = {});
 
 }  // namespace kit::brisloTutorialModule

@@ -124,7 +124,7 @@ TutorialSectionDescriptor* TutorialParser::nextSection() {
       if (!section.isFinished) return &section;
     }
     lesson.isFinished = true;
-    report(TUT_LESSON_COMPLETE, lesson.lessonID);
+    report(AnalyticsEnum::TUT_LESSON_COMPLETE, lesson.lessonID, lesson.lessonID);
   }
   return nullptr;
 }
@@ -165,7 +165,7 @@ void TutorialParser::onScreenChange() {
 void TutorialParser::complete() {
   TutorialSettings::setEnableMouse(true);
   TutorialSettings::get().TUTORIAL_DONE = true;
-  report(TUT_COMPLETE);
+  report(AnalyticsEnum::TUT_COMPLETE);
   onCompleteTutorials_();
 }
 
