@@ -16,10 +16,18 @@ void LocalizedAnimation::play() {
   Localization::setText(popup_->textField, text_, Localization::FONT_FAT);
   popup_->setAlign(kit::guiModule::gui::GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
   popup_->moveBy(0, -s(200));
+  addPicture();
   // Legible on every ground.
   popup_->setFilters({platform::Glow{0x150C02, 1, s(8), s(8), 6, 1}});
   container_->addChild(popup_);
   if (!sound_.isEmpty()) dorvanuke::sound::SoundManager::getInstance()->playSound(sound_);
+}
+
+void LocalizedAnimation::addPicture() {
+  const auto picture = assets_ ? assets_->getSymbol(picture_) : nullptr;
+  if (!picture) return;
+  picture->moveTo(-picture->width() / 2, -picture->height() / 2);
+  popup_->addChild(picture);
 }
 
 void LocalizedAnimation::dispose() {

@@ -2,6 +2,7 @@
 
 #include "client/assets/DialogAssets.h"
 #include "client/common/Names.h"
+#include "client/core/AssetsLoaderUtil.h"
 
 namespace der2::gameElements {
 
@@ -18,20 +19,25 @@ class IAnimation : public platform::EventDispatcher {
 // A text that comes down over the middle of the stage, rises and fades.
 class LocalizedAnimation : public IAnimation {
  public:
-  // Where the popup is shown, and the sound of each play.
-  explicit LocalizedAnimation(const Ref<platform::Container>& container, const QString& sound = {})
-      : container_(container), sound_(sound) {}
+  // Where the popup is shown. A picture of that name in the language's assets stands with the text.
+  explicit LocalizedAnimation(const Ref<platform::Container>& container,
+                              const core::AssetsLoaderUtil* assets = nullptr,
+                              const QString& picture = {})
+      : container_(container), assets_(assets), picture_(picture) {}
 
-  // What the next `play` shows.
+  // What the next `play` shows, and what sounds with each.
   void setLabelValue(const QString& text) { text_ = text; }
   void setSound(const QString& sound) { sound_ = sound; }
   void play() override;
   void dispose() override;
 
  private:
+  void addPicture();
   void onComplete();
 
   const Ref<platform::Container> container_;
+  const platform::Weak<const core::AssetsLoaderUtil> assets_;
+  const QString picture_;
   QString sound_;
   QString text_;
   Ref<assets::PopUpAnimation> popup_;

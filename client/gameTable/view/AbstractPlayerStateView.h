@@ -28,8 +28,8 @@ class AbstractPlayerStateView : public devlib::display::ViewController<AbstractP
   void showScore(int points) { view().score->showValueChange(points); }
   // Shows a card above the seat for a moment.
   virtual void showCardBlink(const Ref<Card>& /*card*/) {}
-  // The player's stake counts twice.
-  virtual void doubleStake() {}
+  // The player's stake counts twice: see ChipsStack::showDoubleIndicatior.
+  virtual void doubleStake(bool onlyIfVisible) { chips_->showDoubleIndicatior(onlyIfVisible); }
 
  protected:
   // Marks an experience boost that runs; none while nobody shows it.

@@ -30,6 +30,12 @@ QString pictureOf(const QString& boost) {
   return pictures.value(boost);
 }
 
+Ref<BoostFigureAssets> price() {
+  const auto coin = make<BoostFigureAssets>("boost/card explosion/FENNIK");
+  coin->moveTo(s(76), s(66));
+  return coin;
+}
+
 Ref<platform::Bitmap> padlock() {
   const auto lock = AssetsManager::getImg("tables/group/lock sign/LOCKpad",
                                           EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS);
@@ -40,9 +46,8 @@ Ref<platform::Bitmap> padlock() {
 
 }  // namespace
 
-BoostFigureAssets::BoostFigureAssets(const QString& picture, double rise)
-    : rise_(rise),
-      picture_(gameTable::picture(picture)),
+BoostFigureAssets::BoostFigureAssets(const QString& picture)
+    : picture_(gameTable::picture(picture)),
       text_(make<GuiTextQuick>(QString(), 18, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)) {
   add(picture_, text_);
 }
@@ -50,22 +55,25 @@ BoostFigureAssets::BoostFigureAssets(const QString& picture, double rise)
 void BoostFigureAssets::setFigure(int number) {
   text_->setText(QString::number(number));
   text_->moveTo((picture_->width() - text_->width()) / 2,
-                (picture_->height() - text_->height()) / 2 - s(rise_));
+                (picture_->height() - text_->height()) / 2);
+}
+
+BoostListItemLockedAssets::BoostListItemLockedAssets()
+    : levelF(make<BoostFigureAssets>("boost/card explosion/STAR")), priceF(price()) {
+  levelF->moveTo(-s(14), s(70));
+  add(padlock(), levelF, priceF);
 }
 
 BoostListItemAssets::BoostListItemAssets()
     : icon_(make<Container>()),
-      lock_(padlock()),
-      level_(make<BoostFigureAssets>("boost/card explosion/STAR", 0)),
-      price_(make<BoostFigureAssets>("boost/card explosion/FENNIK", 0)),
+      price_(price()),
+      locked_(make<BoostListItemLockedAssets>()),
       timer_(make<GuiTextQuick>(QString(), 20, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0, 3)) {
   setHandCursor(true);
   setChildrenTakePointer(false);
   setVisible(false);
-  level_->moveTo(-s(14), s(70));
-  price_->moveTo(s(76), s(66));
   timer_->moveTo(s(10), s(76));
-  add(icon_, lock_, level_, price_, timer_);
+  add(icon_, price_, locked_, timer_);
 }
 
 void BoostListItemAssets::setBoost(const Ref<Boost>& boost) {
@@ -75,10 +83,11 @@ void BoostListItemAssets::setBoost(const Ref<Boost>& boost) {
   icon_->removeChildren();
   const QString name = pictureOf(boost->id);
   if (!name.isEmpty()) icon_->addChild(picture(name));
-  lock_->setVisible(boost->locked);
-  level_->setVisible(boost->locked);
-  level_->setFigure(boost->minLevel);
-  price_->setFigure(boost->locked ? boost->coinsUnlockCost : boost->coinsUseCost);
+  price_->setVisible(!boost->locked);
+  price_->setFigure(boost->coinsUseCost);
+  locked_->setVisible(boost->locked);
+  locked_->levelF->setFigure(boost->minLevel);
+  locked_->priceF->setFigure(boost->coinsUnlockCost);
   update();
 }
 

@@ -10,14 +10,21 @@ namespace der2::gameTable {
 // A small picture with a number on it: a price on a coin, a level on a star.
 class BoostFigureAssets : public platform::Container {
  public:
-  BoostFigureAssets(const QString& picture, double rise);
+  explicit BoostFigureAssets(const QString& picture);
   void setFigure(int number);
 
  private:
-  // From the middle up to that of the number.
-  const double rise_;
   const Ref<platform::Bitmap> picture_;
   const Ref<kit::guiModule::gui::GuiTextQuick> text_;
+};
+
+// Lies over a boost that is not the player's yet: what opens it.
+class BoostListItemLockedAssets : public platform::Container {
+ public:
+  BoostListItemLockedAssets();
+
+  const Ref<BoostFigureAssets> levelF;
+  const Ref<BoostFigureAssets> priceF;
 };
 
 // One boost's place. It can be seen while it has one.
@@ -33,9 +40,8 @@ class BoostListItemAssets : public platform::Container {
  private:
   Ref<Boost> boost_;
   const Ref<platform::Container> icon_;
-  const Ref<platform::Bitmap> lock_;
-  const Ref<BoostFigureAssets> level_;
   const Ref<BoostFigureAssets> price_;
+  const Ref<BoostListItemLockedAssets> locked_;
   const Ref<kit::guiModule::gui::GuiTextQuick> timer_;
 };
 

@@ -1,7 +1,5 @@
 #include "client/gameTable/view/CardExplosion.h"
 
-#include "client/assets/EmbeddedAssets.h"
-
 namespace der2::gameTable {
 
 using assets::EmbeddedAssets;

@@ -1,9 +1,15 @@
 #pragma once
 
-#include "client/common/Names.h"
-#include "kit/guiModule/gui/animations/GuiAnimationSheet.h"
+#include "client/assets/EmbeddedAssets.h"
+#include "client/gameTable/view/LoopedSheet.h"
 
 namespace der2::gameTable {
+
+// On the seat of a player whose last card is going to explode.
+class CardExplosionAssets : public LoopedSheet {
+ public:
+  CardExplosionAssets() : LoopedSheet("cardExplosion", assets::EmbeddedAssets::BOMB_BOOST_ATLAS) {}
+};
 
 // The explosion over a card, about its origin.
 class ExplosionAnimAssets : public platform::Container {

@@ -50,7 +50,7 @@ void ChatView::tearDown() { platform::cancel(std::exchange(blinking_, 0)); }
 
 void ChatView::open() {
   panel().setVisible(true);
-  view().stage()->setFocus(panel().inputF.get());
+  updateFocus();
   view().stage()->showKeyboard(true);
   track("Chat_Open");
 }
@@ -98,7 +98,13 @@ void ChatView::onKey(const platform::KeyEvent& event) {
 
 void ChatView::recall(const QString& line) {
   panel().inputF->setText(line);
-  panel().inputF->setSelection(static_cast<int>(line.size()), static_cast<int>(line.size()));
+  updateFocus();
+}
+
+void ChatView::updateFocus() {
+  view().stage()->setFocus(panel().inputF.get());
+  const int end = static_cast<int>(panel().inputF->text().size());
+  panel().inputF->setSelection(end, end);
 }
 
 void ChatView::submit() {

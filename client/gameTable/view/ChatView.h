@@ -29,6 +29,8 @@ class ChatView : public devlib::display::ViewController<ChatAssets> {
   void clear();
   // Closes the log; the button stays.
   void hide();
+  // The keys go to the player's line, behind its last letter.
+  void updateFocus();
 
  protected:
   void setUp() override;

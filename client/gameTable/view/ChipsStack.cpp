@@ -5,17 +5,21 @@
 #include "client/assets/Layout.h"
 #include "client/core/Localization.h"
 #include "devlibs/devlib/formatters/NumberFormatter.h"
+#include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 
 namespace der2::gameTable {
 
 using assets::EmbeddedAssets;
+using assets::ValueChangeAnim;
 using core::Localization;
+using kit::animationUtils::TweenFactory;
 using kit::guiModule::gui::GuiTextQuick;
+using kit::guiModule::textures::AssetsManager;
 
 namespace {
 
-constexpr double kStep = 2.5;  // from chip to chip
+constexpr double kReplay = 15000;  // milliseconds
 
 const QString& atlas() { return EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS; }
 
@@ -30,18 +34,23 @@ Ref<GuiTextQuick> changeLabel() {
 Chip::Chip() : GuiBitmap("players/enemy/otherChip", atlas()) {}
 
 ChipStackAssets::ChipStackAssets()
-    : pile(make<Container>()),
-      arriving(make<Container>()),
+    : valueTextOrgX(-s(7)),
+      pile(make<Container>()),
+      animationContainer(make<Container>()),
+      valueBg(AssetsManager::getImg("players/enemy/chipbg", atlas())),
       valueTxt(assets::GlobalAssets::getNewTextField(20, 80, 28, "center")),
-      change(make<assets::ValueChangeAnim>(changeLabel(), assets::ValueChangeAnim::kValue, 1.5)) {
-  const auto plate =
-      kit::guiModule::textures::AssetsManager::getImg("players/enemy/chipbg", atlas());
-  plate->moveTo(-s(7), s(15));
-  valueTxt->moveTo(-s(7), s(15));
-  add(pile, arriving, plate, valueTxt, change);
+      newValueTxt(changeLabel()),
+      change(make<ValueChangeAnim>(newValueTxt, ValueChangeAnim::kValue, 1.5)),
+      doubleAnimation(make<DoubleAnimation>()) {
+  valueBg->moveTo(valueTextOrgX, s(15));
+  valueTxt->moveTo(valueTextOrgX, s(15));
+  add(pile, animationContainer, valueBg, valueTxt, change, doubleAnimation);
 }
 
-ChipsStack::ChipsStack(const Ref<ChipStackAssets>& view) : ViewController(view) { setSize(10); }
+ChipsStack::ChipsStack(const Ref<ChipStackAssets>& view, double margin)
+    : ViewController(view), margin_(margin) {
+  setSize(10);
+}
 
 void ChipsStack::showValue(std::int64_t value) {
   if (std::exchange(value_, value) == value) return;
@@ -51,25 +60,66 @@ void ChipsStack::showValue(std::int64_t value) {
                         Localization::FONT_FAT);
 }
 
-void ChipsStack::setSize(int count) {
-  while (size() < std::min(count, MAX)) push();
-  while (size() > count) pop();
+// The pile.
+
+void ChipsStack::setSize(int size, double duration) {
+  platform::cancel(growth_);
+  platform::cancel(replay_);
+  view().doubleAnimation->setVisible(false);
+  view().doubleAnimation->selectFrame(1);
+  const int wanted = std::clamp(size, 0, MAX);
+  const auto change = [this, wanted] {
+    if (this->size() < wanted) push();
+    if (this->size() > wanted) pop();
+    if (this->size() == wanted) platform::cancel(growth_);
+  };
+  if (duration > 0 && wanted > 0) {
+    growth_ = platform::every(1000 * duration / wanted, callback(this, change));
+  } else {
+    while (this->size() != wanted) change();
+  }
 }
 
 void ChipsStack::push() {
   if (size() == MAX) return;
-  const auto chip = make<Chip>();
-  const QPointF place = landingPlace(0);
-  chip->moveTo(place.x(), place.y());
+  const Ref<Chip> chip = createChip();
+  chip->setY(heightOf(size()));
   view().pile->addChild(chip);
+  placeDoubleIndicator();
 }
 
 Ref<Chip> ChipsStack::pop() {
-  return size() == 0 ? make<Chip>() : as<Chip>(view().pile->removeChildAt(size() - 1));
+  if (size() == 0) return createChip();
+  const auto chip = as<Chip>(view().pile->removeChildAt(size() - 1));
+  placeDoubleIndicator();
+  return chip;
 }
 
-QPointF ChipsStack::landingPlace(int others) const {
-  return {0, -s(1) * kStep * std::min(MAX, size() + others)};
+double ChipsStack::heightOf(int chips) const { return -s(1) * margin_ * std::min(MAX, chips); }
+
+// Chips that fly here.
+
+QPointF ChipsStack::nextVirtualSlotXY() { return {0, heightOf(size() + arrivals_++)}; }
+
+void ChipsStack::clearAnimationContainer() {
+  for (int i = 0; i < animationContainer().childCount(); ++i) {
+    TweenFactory::removeTweensOf(animationContainer().childAt(i).get(), false);
+  }
+  animationContainer().removeChildren();
+}
+
+// The doubled stake.
+
+void ChipsStack::placeDoubleIndicator() { view().doubleAnimation->setY(heightOf(size()) + s(2)); }
+
+void ChipsStack::showDoubleIndicatior(bool onlyIfVisible) {
+  DoubleAnimation& mark = *view().doubleAnimation;
+  if (!onlyIfVisible) mark.setVisible(true);
+  platform::cancel(replay_);
+  if (!mark.visible()) return;
+  const auto play = [&mark] { mark.playFromFrame(2); };
+  play();
+  replay_ = platform::every(kReplay, callback(this, play));
 }
 
 }  // namespace der2::gameTable

@@ -181,7 +181,7 @@ void GameTableView::respondToDoubleStakeEnabled(const Value& enabled) {
 
 void GameTableView::respondToStakeDoubled(const Value& playerId) {
   for (const Seat& seat : seats_) {
-    if (seat->isSeatOf(playerId.toText())) seat->doubleStake();
+    if (seat->isSeatOf(playerId.toText())) seat->doubleStake(false);
   }
 }
 

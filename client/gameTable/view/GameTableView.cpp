@@ -108,9 +108,12 @@ void GameTableView::makeSeats() {
 }
 
 void GameTableView::makeAnimations() {
-  result_ = make<ResultAnimation>(assets().resultAnimation, seats_);
-  levelUp_ = make<LocalizedAnimation>(assets().levelUpAnimation, Sounds::BOOST_XP_MUL);
-  ante_ = make<LocalizedAnimation>(assets().levelUpAnimation, Sounds::TABLE_ANTE_CHARGED);
+  result_ = make<ResultAnimation>(assets().resultAnimation);
+  for (const Seat& seat : seats_) result_->addTarget(seat);
+  levelUp_ = make<LocalizedAnimation>(assets().levelUpAnimation, localizationAssetsUtil());
+  levelUp_->setSound(Sounds::BOOST_XP_MUL);
+  ante_ = make<LocalizedAnimation>(assets().levelUpAnimation, localizationAssetsUtil());
+  ante_->setSound(Sounds::TABLE_ANTE_CHARGED);
 }
 
 void GameTableView::makeWayOut() {

@@ -14,6 +14,8 @@ class OpponentStateView
   explicit OpponentStateView(const Ref<OpponentAssets>& view);
   void update() override;
   void showCardBlink(const Ref<Card>& card) override;
+  // Only the own pile is marked.
+  void doubleStake(bool /*onlyIfVisible*/) override {}
 
  protected:
   platform::DisplayObject* xpBoostView() const override { return view().avatar->xpBoost.get(); }

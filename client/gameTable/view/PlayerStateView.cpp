@@ -140,7 +140,10 @@ void PlayerStateView::setActionsEnabled(bool enabled) {
   update();
 }
 
-void PlayerStateView::doubleStake() { doubleStake_->setEnabled(false); }
+void PlayerStateView::doubleStake(bool onlyIfVisible) {
+  AbstractPlayerStateView::doubleStake(onlyIfVisible);
+  doubleStake_->setEnabled(false);
+}
 
 void PlayerStateView::onStatusChange() {
   autoPass_ = autoPassNext_;

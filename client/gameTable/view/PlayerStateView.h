@@ -44,7 +44,7 @@ class PlayerStateView
   DoubleStakeButton& doubleStakeButton() const { return *doubleStake_; }
 
   void update() override;
-  void doubleStake() override;
+  void doubleStake(bool onlyIfVisible) override;
 
  protected:
   void setUp() override;

@@ -39,13 +39,6 @@ QPointF placeOnHeap(const Chip& chip) {
           distance * std::sin(angle) - chip.height() / 2};
 }
 
-void clear(platform::Container& chips) {
-  for (int i = 0; i < chips.childCount(); ++i) {
-    TweenFactory::removeTweensOf(chips.childAt(i).get(), false);
-  }
-  chips.removeChildren();
-}
-
 }  // namespace
 
 const Score* ResultAnimation::scoreOf(const Seat& seat) const {
@@ -56,7 +49,7 @@ const Score* ResultAnimation::scoreOf(const Seat& seat) const {
 void ResultAnimation::play() {
   dispose();
   gameTable::play(result_->playerIsWinner() ? Sounds::TABLE_END_WINNER : Sounds::TABLE_END);
-  for (const Seat& seat : seats_) {
+  for (const Seat& seat : targets_) {
     const Score* score = scoreOf(seat);
     seat->animatePlace(score ? score->place : 0);
   }
@@ -68,20 +61,22 @@ void ResultAnimation::play() {
 
 void ResultAnimation::dispose() {
   for (const platform::TimerHandle step : std::exchange(steps_, {})) platform::cancel(step);
-  heap_.clear();
+  for (const Ref<Chip>& chip : std::exchange(heap_, {})) {
+    TweenFactory::removeTweensOf(chip.get(), false);
+    container_->removeChild(chip);
+  }
   flights_ = 0;
-  clear(*container_);
-  for (const Seat& seat : seats_) clear(*seat->chips().view().arriving);
+  for (const Seat& seat : targets_) seat->chips().clearAnimationContainer();
 }
 
-void ResultAnimation::later(double milliseconds, const std::function<void()>& step) {
+void ResultAnimation::setTimeout(const std::function<void()>& step, double milliseconds) {
   steps_ += platform::after(milliseconds, callback(this, step));
 }
 
 void ResultAnimation::end() { dispatchEvent(COMPLETE); }
 
 void ResultAnimation::honourWinner() {
-  for (const Seat& seat : seats_) {
+  for (const Seat& seat : targets_) {
     const Score* score = scoreOf(seat);
     if (score && score == result_->winnerScore()) {
       seat->playerState()->setStatus(PlayerState::WINNER);
@@ -92,11 +87,11 @@ void ResultAnimation::honourWinner() {
 // Without chips.
 
 void ResultAnimation::showScores() {
-  for (const Seat& seat : seats_) {
+  for (const Seat& seat : targets_) {
     if (const Score* score = scoreOf(seat)) seat->showScore(score->score);
   }
   honourWinner();
-  later(kWinnerLabel, [this] { end(); });
+  setTimeout([this] { end(); }, kWinnerLabel);
 }
 
 // With chips.
@@ -113,7 +108,7 @@ void ResultAnimation::fly(const Ref<Chip>& chip, platform::Container& space, con
 }
 
 void ResultAnimation::collect() {
-  for (const Seat& seat : seats_) {
+  for (const Seat& seat : targets_) {
     const Score* score = scoreOf(seat);
     if (!score || score->chips >= 0) continue;
     seat->chips().showChange(score->chips);
@@ -125,40 +120,40 @@ void ResultAnimation::collect() {
 
 void ResultAnimation::sendToMiddle(ChipsStack& stack) {
   const Ref<Chip> chip = stack.pop();
-  stack.view().arriving->addChild(chip);
+  stack.animationContainer().addChild(chip);
   heap_ += chip;
   ++flights_;
   fly(chip, *container_, placeOnHeap(*chip), [this] {
-    if (--flights_ == 0) later(kBeforeSharing, [this] { share(); });
+    if (--flights_ == 0) setTimeout([this] { share(); }, kBeforeSharing);
   });
 }
 
 void ResultAnimation::share() {
   honourWinner();
   int left = static_cast<int>(heap_.size());
-  for (const Seat& seat : seats_) {
+  for (const Seat& seat : targets_) {
     const Score* score = scoreOf(seat);
     if (!score || score->chips <= 0) continue;
+    seat->chips().startVirtualSlots();
     seat->chips().showChange(score->chips);
     const int chips = std::min(chipsFor(score->chips), left);
     left -= chips;
     flights_ += chips;
     for (int i = 1; i <= chips; ++i) {
-      later(kBetweenFirstAndLast * i / chips, [this, seat] { sendToPlayer(seat); });
+      setTimeout([this, seat] { sendToPlayer(seat); }, kBetweenFirstAndLast * i / chips);
     }
   }
-  if (flights_ == 0) return later(kWinnerLabel, [this] { end(); });
+  if (flights_ == 0) return setTimeout([this] { end(); }, kWinnerLabel);
   gameTable::play(Sounds::TABLE_CHIPS_ON_STACKS);
 }
 
 void ResultAnimation::sendToPlayer(const Seat& seat) {
   const Ref<Chip> chip = heap_.takeLast();
   ChipsStack& stack = seat->chips();
-  platform::Container& arriving = *stack.view().arriving;
-  fly(chip, arriving, stack.landingPlace(arriving.childCount()), [this, chip, &stack] {
-    stack.view().arriving->removeChild(chip);
+  fly(chip, stack.animationContainer(), stack.nextVirtualSlotXY(), [this, chip, &stack] {
+    stack.animationContainer().removeChild(chip);
     stack.push();
-    if (--flights_ == 0) later(kAfterLastLanding, [this] { end(); });
+    if (--flights_ == 0) setTimeout([this] { end(); }, kAfterLastLanding);
   });
 }
 

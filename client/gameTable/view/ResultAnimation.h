@@ -11,8 +11,9 @@ class ResultAnimation : public gameElements::IAnimation {
   using Seat = Ref<AbstractPlayerStateView>;
 
   // The container's origin is where the chips gather.
-  ResultAnimation(const Ref<platform::Container>& container, const QList<Seat>& seats)
-      : container_(container), seats_(seats) {}
+  explicit ResultAnimation(const Ref<platform::Container>& container) : container_(container) {}
+  // A seat that takes part in the games.
+  void addTarget(const Seat& seat) { targets_ += seat; }
 
   // What the next `play` shows.
   void setResult(const Ref<GameResult>& result) { result_ = result; }
@@ -30,13 +31,14 @@ class ResultAnimation : public gameElements::IAnimation {
   void honourWinner();
   void end();
 
-  void later(double milliseconds, const std::function<void()>& step);
+  // `dispose` cancels the step.
+  void setTimeout(const std::function<void()>& step, double milliseconds);
   // The chip goes on from where it is on the screen.
   void fly(const Ref<Chip>& chip, platform::Container& space, const QPointF& target,
            const std::function<void()>& landed);
 
   const Ref<platform::Container> container_;
-  const QList<Seat> seats_;
+  QList<Seat> targets_;
   Ref<GameResult> result_;
   QList<Ref<Chip>> heap_;
   int flights_ = 0;

@@ -26,11 +26,6 @@ constexpr std::uint32_t kBad = 0xEC0000;
 
 const QString& atlas() { return EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS; }
 
-QString cardsPicture(SeatKind kind) {
-  if (kind == SeatKind::Own) return "players/player/player cards/cardimg";
-  return kind == SeatKind::Left ? "players/enemy/cardLeft" : "players/enemy/cardRight";
-}
-
 // A label that is placed by its middle.
 Ref<GuiTextQuick> label(int size) {
   return make<GuiTextQuick>(QString(), size, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0);
@@ -51,9 +46,17 @@ Side sideOf(SeatKind kind) {
 
 // The counter.
 
+CardsNumBgAssets::CardsNumBgAssets(SeatKind kind)
+    : GuiBitmap(kind == SeatKind::Own    ? "players/player/player cards/cardimg"
+                : kind == SeatKind::Left ? "players/enemy/cardLeft"
+                                         : "players/enemy/cardRight",
+                atlas()) {}
+
 CardsNumAssets::CardsNumAssets(SeatKind kind)
-    : own_(kind == SeatKind::Own), number_(label(own_ ? 36 : 30)) {
-  add(AssetsManager::getImg(cardsPicture(kind), atlas()), number_);
+    : own_(kind == SeatKind::Own),
+      cards_(make<CardsNumBgAssets>(kind)),
+      number_(label(own_ ? 36 : 30)) {
+  add(cards_, number_);
 }
 
 void CardsNumAssets::setCount(int count) {
@@ -63,9 +66,8 @@ void CardsNumAssets::setCount(int count) {
   const std::uint32_t many = own_ ? kBad : kGood;
   number_->setTextColor(count <= 3 ? few : count < 10 ? kStandard : many);
   Localization::setText(number_, QString::number(count), Localization::FONT_FAT);
-  const Ref<DisplayObject> cards = childAt(0);
-  number_->moveTo((cards->width() - number_->width()) / 2 + s(3),
-                  (cards->height() - number_->height()) / 2);
+  number_->moveTo((cards_->width() - number_->width()) / 2 + s(3),
+                  (cards_->height() - number_->height()) / 2);
 }
 
 // The medal.
@@ -101,7 +103,7 @@ AbstractPlayerAssets::AbstractPlayerAssets(SeatKind kind, const Ref<platform::Cl
                                            const Label& timerLabelF)
     : cards(make<CardsNumAssets>(kind)),
       score(make<ValueChangeAnim>(label(36), ValueChangeAnim::kValue, 2)),
-      cardExplosion(make<LoopedSheet>("cardExplosion", EmbeddedAssets::BOMB_BOOST_ATLAS)),
+      cardExplosion(make<CardExplosionAssets>()),
       timer(timer),
       timerLabelF(timerLabelF) {}
 
@@ -114,7 +116,7 @@ OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAsset
       nickF(label(20)),
       action(make<BouncingTextField>(label(26))),
       chatMessage(make<ChatMessageAssets>(kind == SeatKind::Right)),
-      waiting(make<LoopedSheet>("loading", EmbeddedAssets::LOADING_ANIM_ATLAS)),
+      waiting(make<WaitingAssets>()),
       kind_(kind) {
   const Side side = sideOf(kind);
   chips->moveTo(s(side.plate + 7), s(63));

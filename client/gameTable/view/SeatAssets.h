@@ -1,15 +1,21 @@
 #pragma once
 
 #include "client/assets/AvatarAssets.h"
+#include "client/gameTable/view/CardExplosion.h"
 #include "client/gameTable/view/ChatMessageAssets.h"
 #include "client/gameTable/view/ChipsStack.h"
-#include "client/gameTable/view/LoopedSheet.h"
 #include "platform/Clip.h"
 #include "platform/Clock.h"
 
 namespace der2::gameTable {
 
 enum class SeatKind { Own, Left, Top, Right };
+
+// The cards behind the number of those that are left.
+class CardsNumBgAssets : public kit::guiModule::gui::GuiBitmap {
+ public:
+  explicit CardsNumBgAssets(SeatKind kind);
+};
 
 // How many cards a player has left: the fewer, the more it concerns the others.
 class CardsNumAssets : public platform::Container {
@@ -20,6 +26,7 @@ class CardsNumAssets : public platform::Container {
 
  private:
   const bool own_;
+  const Ref<CardsNumBgAssets> cards_;
   const Ref<kit::guiModule::gui::GuiTextQuick> number_;
   int count_ = -1;
 };
@@ -36,6 +43,12 @@ class PlaceAssets : public platform::Container {
   platform::TimerHandle end_ = 0;
 };
 
+// In the chair of a player who is still to come.
+class WaitingAssets : public LoopedSheet {
+ public:
+  WaitingAssets() : LoopedSheet("loading", assets::EmbeddedAssets::LOADING_ANIM_ATLAS) {}
+};
+
 // What every seat's layout has.
 class AbstractPlayerAssets : public platform::Container {
  public:
@@ -46,8 +59,7 @@ class AbstractPlayerAssets : public platform::Container {
   const Ref<PlaceAssets> place = make<PlaceAssets>();
   // Points of a game without chips, in the place of these.
   const Ref<assets::ValueChangeAnim> score;
-  // On the seat of a player whose last card is going to explode.
-  const Ref<LoopedSheet> cardExplosion;
+  const Ref<CardExplosionAssets> cardExplosion;
   const Ref<platform::Clip> timer;
   // None where the clock stands without figures.
   const Label timerLabelF;
@@ -72,7 +84,7 @@ class OpponentAssets : public AbstractPlayerAssets {
   const Ref<assets::BouncingTextField> action;
   const Ref<ChatMessageAssets> chatMessage;
   const Ref<platform::Container> cardBlink = make<platform::Container>();
-  const Ref<LoopedSheet> waiting;
+  const Ref<WaitingAssets> waiting;
 
  private:
   OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAssets>& avatar);

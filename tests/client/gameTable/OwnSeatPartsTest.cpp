@@ -1,4 +1,5 @@
 #include "client/gameTable/view/BoostsList.h"
+#include "client/gameTable/view/ChipsStack.h"
 #include "client/gameTable/view/CombinationsList.h"
 #include "client/gameTable/view/Hand.h"
 #include "tests/client/main/MainRun.h"
@@ -145,6 +146,37 @@ TEST_F(OwnSeatParts, TheArrowAtABoostGoesWithATapOnItOrWithTime) {
   list->showArrow("CardExplosion");
   run.step(31000);
   EXPECT_EQ(arrows(), 0);
+}
+
+TEST_F(OwnSeatParts, APileGrowsChipByChipToTheLatestSize) {
+  const auto assets = make<gameTable::ChipStackAssets>();
+  stage.addChild(assets);
+  const auto stack = make<gameTable::ChipsStack>(assets);
+  const auto size = [&] { return assets->pile->childCount(); };
+  EXPECT_EQ(size(), 10);
+  stack->setSize(0);
+  EXPECT_EQ(stack->pop()->parent(), nullptr) << "an empty pile gives chips too";
+  stack->setSize(5, 1);
+  run.step(450);
+  EXPECT_EQ(size(), 2);
+  stack->setSize(4);
+  run.step(1000);
+  EXPECT_EQ(size(), 4);
+
+  const platform::DisplayObject& mark = *assets->doubleAnimation;
+  stack->showDoubleIndicatior(true);
+  EXPECT_FALSE(mark.visible());
+  stack->showDoubleIndicatior(false);
+  EXPECT_TRUE(mark.visible());
+
+  stack->startVirtualSlots();
+  stack->nextVirtualSlotXY();
+  const double second = stack->nextVirtualSlotXY().y();
+  stack->push();
+  stack->push();
+  EXPECT_DOUBLE_EQ(assets->pile->childAt(5)->y(), second) << "chips lie where they landed";
+  stack->setSize(10);
+  EXPECT_FALSE(mark.visible());
 }
 
 }  // namespace
