@@ -46,7 +46,8 @@ const QHash<QString, QString>& ownTexts() {
       {"Alert_ConnectInLobby", "You can connect to Facebook in the lobby, after the game."},
       {"Alert_NotAvailable", "Sorry, this isn't available here."},
       {"Alert_PurchaseSafe",
-       "Thank you! Your purchase is safe and will arrive as soon as the server answers."}};
+       "Thank you! Your purchase is safe and will arrive as soon as the server answers."},
+      {"gametable_unreachable", "We can't reach the new table right now. Try again?"}};
   return texts;
 }
 

@@ -155,13 +155,25 @@ void LobbyServiceProxy::sendEntry(const EntryRef& entry) {
   const auto answered = [this, entry](const Value& answer) {
     if (entry == entry_) handleEntry(entry, answer);
   };
-  const auto failed = [this, entry] {
+  const auto failed = [this, entry](const Value& fault) {
     if (entry != entry_) return;
     entry_.reset();
     giveUp();
+    if (fault["error"].toText() == "ioError" && session()->playing) askToTryAgain(entry);
   };
   sendRequest(make<LobbyServerRequest>("enterCube", callback(this, answered), entry->params,
                                        callback(this, failed)));
+}
+
+// At a table nothing else tells that the lobby is out of reach.
+void LobbyServiceProxy::askToTryAgain(const EntryRef& entry) {
+  const auto answered = [this, entry](unsigned option) {
+    if (option == AlertFeedVO::OK) sendEntry(entry_ = entry);
+  };
+  coreFacade()->routeNotification(
+      CoreNotifications::SHOW_ALERT,
+      make<AlertFeedVO>(localization()->getText("gametable_unreachable"), callback(this, answered),
+                        QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL));
 }
 
 void LobbyServiceProxy::handleEntry(const EntryRef& entry, const Value& answer) {

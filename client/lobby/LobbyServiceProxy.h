@@ -61,6 +61,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
   void tellPlayersOnline(const Value& count);
 
   void sendEntry(const EntryRef& entry);
+  void askToTryAgain(const EntryRef& entry);
   void handleEntry(const EntryRef& entry, const Value& answer);
   void offerChips(const Entry& entry, const Value& answer);
   void giveUp();

@@ -100,6 +100,9 @@ TEST_F(LobbyTest, AMoveThatComesToNothingGoesBack) {
     EXPECT_TRUE(waitFor("Main.rejoinLowerStakeTable", ++back)) << fault;
     EXPECT_FALSE(lobby->isEntering()) << fault;
   }
+  answers.clear();
+  alerts->shown.first()->answer(AlertFeedVO::OK);
+  EXPECT_TRUE(run.stepUntil([&] { return !answers.isEmpty(); })) << "the lost line is tried again";
 }
 
 TEST_F(LobbyTest, ATicketOutlivesItsConnection) {
