@@ -36,7 +36,10 @@ BuyPremiumMobileAssets::BuyPremiumMobileAssets() {
     packages->addChild(package);
   }
   country->moveTo(s(380), s(180));
-  for (const Text& button : {helpBtn, noThanksBtn, continueBtn}) button->setHandCursor(true);
+  for (const Text& button : {helpBtn, noThanksBtn, continueBtn}) {
+    button->setTakesPointer(true);
+    button->setHandCursor(true);
+  }
   add(titleTxt, headerTxt, countryTxt, packages, currencyTxt, helpBtn, noThanksBtn, continueBtn,
       country);
 }
@@ -53,8 +56,9 @@ void MobilePremiumPackage::setPremiumPackage(const Package& package, const Price
   view().chips->setVisible(package->chips > 0);
   view().coins->setVisible(package->coins > 0);
   setGold(view().amountTxt, QString::number(std::max(package->chips, package->coins)));
+  const bool hasPrice = price && std::isfinite(price->payerAmount);
   setGold(view().priceTxt,
-          price ? QString::number(price->payerAmount) + u' ' + price->currency : QString());
+          hasPrice ? QString::number(price->payerAmount) + u' ' + price->currency : QString());
 }
 
 // The dialog.
@@ -118,11 +122,10 @@ void BuyPremiumMobileMediator::pay() {
   if (!package) return;
   const auto actions = BuyPremiumPackageCommand::creditActions(package->coins, package->chips);
   actions->pushAction(make<CallFunctionAction>(callback(this, [this] { close(); })));
-  actions->pushAction(make<CallFunctionAction>(
-      callback(QuestProxy::current(), &QuestProxy::handleBuyPremium)));
-  sendAndRoute(core::CoreNotifications::PAY,
-               make<FBPayData>(package->id, 1, package->hash, actions, nullptr,
-                               package->pricepointId));
+  actions->pushAction(
+      make<CallFunctionAction>(callback(QuestProxy::current(), &QuestProxy::handleBuyPremium)));
+  sendAndRoute(core::CoreNotifications::PAY, make<FBPayData>(package->id, 1, package->hash, actions,
+                                                             nullptr, package->pricepointId));
 }
 
 void ShowMobilePremiumPackages::execute(const platform::Notification& notification) {

@@ -15,8 +15,10 @@ void registerFacebookOffer(common::StartupRows& rows) {
 }
 
 FacebookOfferAssets::FacebookOfferAssets() {
-  claimBtn->setHandCursor(true);
-  closeBtn->setHandCursor(true);
+  for (const Text& button : {claimBtn, closeBtn}) {
+    button->setTakesPointer(true);
+    button->setHandCursor(true);
+  }
   add(titleTxt, headerTxt, leftTxt, rightTxt, chipsTxt, coinsTxt, claimBtn, closeBtn);
 }
 
