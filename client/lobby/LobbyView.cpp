@@ -12,6 +12,7 @@
 #include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/view/header/HeaderMediator.h"
 #include "client/rest/RestWebSocketProxy.h"
+#include "client/tools/AndroidPurchaseManager.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 
 namespace der2::lobby {
@@ -94,8 +95,10 @@ void LobbyView::showBackground(bool shown) {
   assets().footer->setVisible(shown);
 }
 
+// Who pays just then is told what becomes of his purchase; the banner says the rest.
 void LobbyView::respondToRestDisconnected() {
-  if (!session()->playing && !banner_->visible()) {
+  const bool isBuying = tools::AndroidPurchaseManager::getInstance().isBuying();
+  if (!session()->playing && !isBuying && !banner_->visible()) {
     routeNotification(
         core::CoreNotifications::SHOW_ALERT,
         make<common::AlertFeedVO>(localization()->getText("lobby_socketDisconnected")));

@@ -5,7 +5,6 @@
 #include "client/core/model/payments/GooglePayData.h"
 #include "client/main/AddResourcesAction.h"
 #include "client/main/MainNotifications.h"
-#include "devlibs/devlib/actions/ActionsSequenceBlock.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
 
 namespace der2::main {
@@ -15,14 +14,20 @@ using core::model::payments::GooglePayData;
 using devlib::actions::ActionsSequenceBlock;
 using devlib::actions::CallFunctionAction;
 
+platform::Ref<ActionsSequenceBlock> BuyPremiumPackageCommand::creditActions(std::int64_t coins,
+                                                                            std::int64_t chips) {
+  const auto actions = make<ActionsSequenceBlock>();
+  actions->pushAction(make<AddResourcesAction>(coins, chips));
+  actions->pushAction(make<CallFunctionAction>(
+      callback([] { IMVCActor::sendAndRouteFromCore("reloadMenuTiles"); })));
+  return actions;
+}
+
 void BuyPremiumPackageCommand::execute(const platform::Notification& notification) {
   const Value& purchase = notification.body();
   const auto package = purchase["premiumPackage"].as<PremiumPackageVO>();
   if (!package) return;
-  const auto actions = make<ActionsSequenceBlock>();
-  actions->pushAction(make<AddResourcesAction>(package->coins(), package->chips()));
-  actions->pushAction(make<CallFunctionAction>(
-      callback([] { IMVCActor::sendAndRouteFromCore("reloadMenuTiles"); })));
+  const auto actions = creditActions(package->coins(), package->chips());
   if (const platform::Callback bought = purchase["callback"].toCallback())
     actions->pushAction(make<CallFunctionAction>(bought));
   const auto onCancel = make<CallFunctionAction>(purchase["onCancel"].toCallback());

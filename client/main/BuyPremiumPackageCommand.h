@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/common/AbstractCommand.h"
+#include "devlibs/devlib/actions/ActionsSequenceBlock.h"
 
 namespace der2::main {
 
@@ -8,6 +9,9 @@ namespace der2::main {
 class BuyPremiumPackageCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
+  // What every purchase begins to show for: the new balance, and the tiles that fit it.
+  static platform::Ref<devlib::actions::ActionsSequenceBlock> creditActions(std::int64_t coins,
+                                                                            std::int64_t chips);
 };
 
 // "quickbuyPremium", from an alert.

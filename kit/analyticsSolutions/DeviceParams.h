@@ -26,13 +26,34 @@ struct DeviceParams {
   QString opSys;
 };
 
-// The kit firm's own extension on the device.
+// The kit firm's own extension on the device. It can also report by itself, which this engine does
+// without.
 class ZorvaController : public platform::Object {
  public:
   ZorvaController();
 
   bool isSupported() const { return isSupported_; }
   void initDataProvider(const platform::Value& configuration);
+  void init(const QString& token, double scalingFactor, const platform::Value& configuration);
+  void social(const QString& networkType, const QString& networkId, const QString& eventType,
+              const QString& param1, const QString& param2);
+  void error(const QString& description, const QString& stackTrace);
+  void ad(const QString& providerId, const QString& providerName, const QString& platform,
+          const QString& type, const QString& event);
+  void user(const QString& firstName, const QString& lastName, const QString& email,
+            const QString& locale, const QString& gender, const QString& networkType,
+            const QString& networkId);
+  void tutorial(const QString& lessonId, const QString& sectionId, const QString& eventType);
+  void click(const QString& buttonId, const QString& state, int x, int y, const QString& screen);
+  void screen(const QString& source, const QString& target, const QString& visitSeconds);
+  void application(const QString& eventType, const QString& hardwareId, const QString& sdkVersion,
+                   const QString& opSystem, const QString& browser, double scalingFactor,
+                   int designWidth, int designHeight, int deviceWidth, int deviceHeight);
+  void transaction(const QString& type, const QString& subType, int currency1Delta,
+                   int currency1Balance, int currency2Delta, int currency2Balance,
+                   const QString& sourcePlatform, const QString& sourceId, int realMoneyValue);
+  void customEvent(const QString& category, const QString& action, const QString& label,
+                   const QString& value);
   // None where the extension answers with anything but a record. An id that also opens a guest's
   // account is left out of it: reports may be read on their way.
   std::optional<DeviceParams> getDeviceParams();

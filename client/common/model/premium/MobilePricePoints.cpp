@@ -53,6 +53,7 @@ void MobilePricePoints::clear() {
 }
 
 void MobilePricePoints::read(const Value& pricePoints) {
+  const QString chosen = country;
   for (const Value& record : pricePoints.items()) {
     const auto point = make<MobilePricePointVO>(record);
     if (!byCountry_.contains(point->country)) {
@@ -62,6 +63,7 @@ void MobilePricePoints::read(const Value& pricePoints) {
     byCountry_[point->country] += point;
     byId_[point->id] = point;
   }
+  if (!chosen.isEmpty() && byCountry_.contains(chosen)) country = chosen;
 }
 
 void MobilePricePoints::select(const QList<double>& dollars, double rate) {

@@ -51,7 +51,7 @@ class MobilePricePoints {
 
   // Forgets all but the chosen country.
   void clear();
-  // Chooses the country that is met last.
+  // Chooses the country that is met last, unless the chosen one is still among them.
   void read(const Value& pricePoints);
   // For each amount the nearest price point, none of them below the first amount. The rate makes
   // dollars of the price points' currency.

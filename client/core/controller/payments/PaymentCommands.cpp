@@ -26,7 +26,8 @@ void InitPaymentsCommand::execute(const platform::Notification&) {
 
 void GooglePayCommand::execute(const platform::Notification& notification) {
   data_ = notification.body().as<GooglePayData>();
-  if (!data_) return;
+  // The social network takes the other payments.
+  if (!data_) return sendNotification(FacebookPayCommand::FB_PAY, notification.body());
   PremiumProxy::current()->placeGoogleOrder(data_->googleItemId, data_->hash,
                                             callback(this, &GooglePayCommand::handleOrder),
                                             callback(this, [this] { end(false); }));

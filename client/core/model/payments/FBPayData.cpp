@@ -13,7 +13,7 @@ void FBPayData::callback(const Value& result) const {
   const bool isPaid = status == "completed";
   const Action& action = isPaid ? onSuccess_ : onCancel_;
   if (!action) return;
-  log->info(isPaid ? "success" : "cancel");
+  log->info(isPaid ? "success" : result.isNone() ? "cancel #2" : "cancel #1");
   action->execute();
 }
 

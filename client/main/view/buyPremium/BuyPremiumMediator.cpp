@@ -8,6 +8,8 @@
 #include "client/core/Localization.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/view/brokeOffer/BrokeOfferMediator.h"
+#include "client/main/view/buyPremiumMobile/BuyPremiumMobileMediator.h"
+#include "client/main/view/facebookOffer/FacebookOfferMediator.h"
 #include "client/main/view/limitedOffer/FTDOfferMediator.h"
 
 namespace der2::main::view::buyPremium {
@@ -30,6 +32,8 @@ void registerShop(common::StartupRows& rows) {
   rows.buyPremium.is<BuyPremiumAssets, BuyPremiumMediator>();
   rows.showBuyPremiumPanelCommand.is<ShowBuyPremiumPanelCommand>();
   brokeOffer::registerBrokeOffer(rows);
+  buyPremiumMobile::registerMobilePackages(rows);
+  facebookOffer::registerFacebookOffer(rows);
   rows.limitedOffer.is<limitedOffer::LimitedOfferAssets, limitedOffer::FTDOfferMediator>();
 }
 
@@ -87,6 +91,7 @@ void BuyPremiumMediator::show(const Value& data) {
 }
 
 void BuyPremiumMediator::showShelf(bool coins) {
+  coins_ = coins;
   const PremiumProxy* store = PremiumProxy::current();
   if (!store) return packages_->setPackages({});
   packages_->setPackages(coins ? store->coinsPackages() : store->chipsPackages());
@@ -102,6 +107,12 @@ void BuyPremiumMediator::buy(platform::Event& event) {
 void BuyPremiumMediator::onPaid() {
   std::exchange(onPaymentSuccess_, {})();
   close();
+}
+
+void BuyPremiumMediator::payMobile() {
+  close();
+  PremiumProxy::current()->getMobilePremiumPackages(
+      buyPremiumMobile::BuyPremiumMobileMediator::COUNT, coins_);
 }
 
 void BuyPremiumMediator::offerFirstDeposit() {

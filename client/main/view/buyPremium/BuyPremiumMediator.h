@@ -49,6 +49,8 @@ class BuyPremiumMediator
   void onRegister() override;
   // {"coins": whether these come first, "onPaymentSuccess": called after a purchase}, all optional.
   void show(const Value& data) override;
+  // Goes on to the packages that are paid by phone bill.
+  void payMobile();
 
   // Who leaves a shop without ever having bought gets an offer of his own.
   static void offerFirstDeposit();
@@ -65,6 +67,7 @@ class BuyPremiumMediator
   Ref<PremiumPackages> packages_;
   Ref<PremiumPackages> combos_;
   platform::Callback onPaymentSuccess_;
+  bool coins_ = false;
 };
 
 // "buyPremium"

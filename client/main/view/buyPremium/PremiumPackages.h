@@ -28,7 +28,7 @@ class BuyPremiumEvent : public platform::Event {
 class BuyPremiumItemLabel : public platform::Container {
  public:
   explicit BuyPremiumItemLabel(bool isBestOffer);
-  const Ref<gameElements::GuiTextField> bestOfferTxt = effects::goldText(15, {12, 0, 56, 80});
+  const Ref<gameElements::GuiTextField> bestOfferTxt;
 };
 
 // One package: its picture with the larger of its amounts.

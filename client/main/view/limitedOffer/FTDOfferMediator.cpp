@@ -63,7 +63,10 @@ void FTDOfferMediator::show(const Value& data) {
   else
     package_ = store ? store->ftdPackage() : nullptr;
   // Nothing to offer: the queue goes on.
-  if (!package_) return close();
+  if (!package_) {
+    dispatchEvent("close");
+    return;
+  }
   const QString own = data["titleId"].toText(QString());
   showPackage(own.isEmpty() && store ? store->ftdTitle() : own);
   AbstractPopupMediator::show(data);

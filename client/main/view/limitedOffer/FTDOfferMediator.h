@@ -13,7 +13,7 @@ class LimitedOfferAssets : public assets::DialogBasicAssets {
   using Text = Ref<gameElements::GuiTextField>;
   LimitedOfferAssets();
 
-  const Text offerTxt = effects::goldText(30, {60, 108, 780, 80});
+  const Text offerTxt = effects::goldText(30, {30, 108, 840, 80});
   const Text chipsTxt = effects::goldText(34, {100, 440, 330, 60});
   const Text coinsTxt = effects::goldText(34, {470, 440, 330, 60});
   const Ref<gameElements::TitledGuiButton> claimBtn;

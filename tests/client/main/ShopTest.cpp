@@ -1,0 +1,77 @@
+#include "client/main/view/buyPremium/BuyPremiumMediator.h"
+#include "client/main/view/buyPremiumMobile/BuyPremiumMobileMediator.h"
+#include "client/main/view/facebookOffer/FacebookOfferMediator.h"
+#include "tests/client/WholeGame.h"
+
+namespace der2::test {
+namespace {
+
+using common::IMVCActor;
+using main::view::buyPremium::BuyPremiumMediator;
+using main::view::buyPremiumMobile::BuyPremiumMobileAssets;
+using main::view::buyPremiumMobile::BuyPremiumMobileMediator;
+using main::view::facebookOffer::FacebookOfferAssets;
+using main::view::facebookOffer::FacebookOfferMediator;
+
+// In the lobby, on a phone with a store.
+class ShopTest : public WholeGame {
+ protected:
+  void SetUp() override { reachLobby(); }
+  void TearDown() override { end(); }
+  void equip() override {
+    phone.plugInto(run->services());
+    driver->device = &phone;
+  }
+  // Dialogs that no screen of this edition opens.
+  template <class Assets, class Mediator>
+  void bring() {
+    const auto view = make<Assets>();
+    shop()->view()->parent()->addChild(view);
+    core().registerMediator(make<Mediator>(view));
+  }
+  static Ref<BuyPremiumMediator> shop() {
+    return core().retrieveMediator<BuyPremiumMediator>(BuyPremiumMediator::NAME);
+  }
+  static platform::Facade& core() { return *IMVCActor::getFacade("Main"); }
+
+  const doubles::Doubles phone;
+};
+
+TEST_F(ShopTest, WhoLeavesGetsAnOfferOfHisOwnUntilHeHasBought) {
+  const std::int64_t before = account().coins;
+  const QStringList leave{"send buyPremium to Main", "wait text \"Shop\"", "press back"};
+  follow(leave);
+  follow({"wait text \"for only 9.99 USD\"", "store fails", "tap text \"I want it!\"", "pass 2",
+          "store succeeds", "tap text \"I want it!\"", "gone text \"for only 9.99 USD\""});
+  EXPECT_EQ(account().coins, before + 50);
+  follow(leave);
+  follow({"pass 2", "gone text \"for only 9.99 USD\""});
+}
+
+// An offer without a package, and one whose purchase outlasts it.
+TEST_F(ShopTest, OffersDontHoldUpWhatComesNext) {
+  const std::int64_t before = account().chips;
+  follow({"store pending",
+          R"(send parsePopupsQueue to Main [{"name":"FTD_SPECIAL_OFFER","params":{}},
+             {"name":"SPECIAL_OFFER_FOR_BROKE","params":{"windowTimeout":3,"premiumPackages":
+               [{"id":"11","chips":10000,"googleid":"chips_1","currencies":{"USD":1234.5}}]}},
+             {"name":"UNLOCKED_BOOST","params":{"boostId":"XPmultiplier"}}])",
+          "wait text \"00:02\"", "tap text \"1.23kUSD\"", "wait text \"XP Multiplier\"", "pass 6",
+          "wait text \"XP Multiplier\""});
+  EXPECT_EQ(account().chips, before + 10000);
+}
+
+TEST_F(ShopTest, TheSocialNetworkTakesItsOwnPayments) {
+  bring<BuyPremiumMobileAssets, BuyPremiumMobileMediator>();
+  bring<FacebookOfferAssets, FacebookOfferMediator>();
+  server.faults().add(R"(lobby:getMobilePremiumPackages=with:{"result":{"premiumPackages":
+      [{"id":"12","chips":900,"price":3},{"id":"11","chips":500,"price":1}]}})");
+  shop()->payMobile();
+  follow({"wait text \"500\"", "wait text \"900\"", "tap text \"Go on\"", "wait notification fbPay",
+          "tap text \"No, thanks\"", "gone text \"900\"", "send showFacebookOfferDialog to Main",
+          "wait text \"12000 chips\"", "tap text \"I want it!\"",
+          "wait notification claimFacebookOffer", "gone text \"12000 chips\""});
+}
+
+}  // namespace
+}  // namespace der2::test
