@@ -45,9 +45,10 @@ TEST_F(SocialTest, ALoginComesBackByItselfUntilThePlayerLogsOut) {
   EXPECT_EQ(server.world().accounts.all().size(), 1);
 }
 
-TEST_F(SocialTest, ALoginThatNobodyAnswersCanBeLeft) {
-  play({"social silent", kLogin, "pass 30", "press back", "wait text \"GUEST LOGIN\"",
-        "social accepts", kLogin, kReady});
+TEST_F(SocialTest, ALoginThatNobodyAnswersLeavesTheChoice) {
+  play({"social silent", kLogin, "gone text \"GUEST LOGIN\"",
+        "wait text \"GUEST LOGIN\" within 20", "social accepts", kLogin, kReady});
+  EXPECT_FALSE(account().facebookId.isEmpty());
 }
 
 // Whatever ends an attempt, the guest has all that he had, and the next one works.
@@ -92,7 +93,7 @@ INSTANTIATE_TEST_SUITE_P(
                      {"social refuses", "send FbConnect to Main", "pass 5", "social accepts"}},
         Interruption{"unanswered",
                      "",
-                     {"social silent", "send FbConnect to Main", "pass 30", "press back", "pass 1",
+                     {"social silent", "send FbConnect to Main", "pass 30", "tap text Cancel", "pass 1",
                       "social accepts"}},
         Interruption{"cut", "lobby:upgradeAccount=1*cut", {"send FbConnect to Main", "pass 5"}},
         Interruption{

@@ -1,5 +1,6 @@
 #include "client/main/view/fbConnect/FacebookConnectCommand.h"
 
+#include "client/assets/EmbeddedAssets.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/LaunchVars.h"
@@ -58,8 +59,7 @@ void FacebookConnectCommand::execute(const platform::Notification&) {
   if (refuseAtTable()) return;
   if (!BrisloSocialConnection::isAvailable()) return alert("Alert_NotAvailable");
   if (!session()->isGuest || tools::AndroidPurchaseManager::getInstance().isBuying()) return;
-  cover_ = make<common::StageCover>(0.5);
-  platform::Runtime::current().stage().addChild(cover_);
+  showCover();
   dialogsLock_ = make<common::actions::BlockingAction>(kLockPriority);
   session()->popupsQueue()->pushAction(dialogsLock_);
   BrisloSocialConnection::getInstance().init(
@@ -68,7 +68,25 @@ void FacebookConnectCommand::execute(const platform::Notification&) {
   track("FBConnect execute");
 }
 
+// Nobody knows how long the player will take at the network's own page, or whether it will come.
+void FacebookConnectCommand::showCover() {
+  platform::Stage& stage = platform::Runtime::current().stage();
+  cover_ = make<common::StageCover>(0.5);
+  cancelBtn_ = make<gameElements::TitledGuiButton>("quick buy/btn3",
+                                                   assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS,
+                                                   gameElements::TitledGuiButton::Label::centred(24));
+  cancelBtn_->setCaption(localization()->getText("Alert_Cancel"));
+  cancelBtn_->setHandCursor(true);
+  cancelBtn_->moveTo((stage.width() - cancelBtn_->width()) / 2,
+                     (stage.height() - cancelBtn_->height()) / 2);
+  cancelBtn_->addEventListener(
+      "click", callback([] { BrisloSocialConnection::getInstance().leave(); }));
+  cover_->addChild(cancelBtn_);
+  stage.addChild(cover_);
+}
+
 void FacebookConnectCommand::onConnectionSuccess() {
+  cancelBtn_->setVisible(false);
   track("FBConnect success");
   upgrade();
 }

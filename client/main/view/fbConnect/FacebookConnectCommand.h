@@ -4,6 +4,7 @@
 #include "client/common/Names.h"
 #include "client/common/StageCover.h"
 #include "client/common/actions/BlockingAction.h"
+#include "client/gameElements/TitledGuiButton.h"
 
 namespace der2::main::view::fbConnect {
 
@@ -17,6 +18,7 @@ class FacebookConnectCommand : public common::AbstractCommand {
   static bool refuseAtTable();
 
  private:
+  void showCover();
   void onConnectionSuccess();
   void onConnectionFail();
   void upgrade();
@@ -27,6 +29,7 @@ class FacebookConnectCommand : public common::AbstractCommand {
   void end();
 
   Ref<common::StageCover> cover_;
+  Ref<gameElements::TitledGuiButton> cancelBtn_;
   Ref<common::actions::BlockingAction> dialogsLock_;
 };
 
