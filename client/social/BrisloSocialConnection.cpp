@@ -37,7 +37,8 @@ BrisloSocialConnection::BrisloSocialConnection()
     : native_(extension().isSupported() ? make<kit::facebookAPI::FacebookConnectionNative>()
                                         : nullptr),
       fbConnection_(
-          make<kit::facebookAPI::FacebookConnection>(GameSettings::FACEBOOK_PERMISSONS())) {}
+          make<kit::facebookAPI::FacebookConnection>(kit::facebookAPI::FacebookProfiler::MOBILE,
+                                                     GameSettings::FACEBOOK_PERMISSONS())) {}
 
 bool BrisloSocialConnection::isAvailable() {
   return !GameSettings::FACEBOOK_APP_ID().isEmpty() &&

@@ -81,7 +81,7 @@ void FacebookProxy::onFriends(const Value& friends) {
   progress(0.66);
   progress(1);
   BrisloSocialConnection::getInstance().fbConnection()->getAllFriends(
-      callback(this, &FacebookProxy::onInvitable));
+      callback(this, &FacebookProxy::onInvitable), false);
 }
 
 void FacebookProxy::onInvitable(const Value& friends) {
