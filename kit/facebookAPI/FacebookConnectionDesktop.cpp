@@ -21,8 +21,7 @@ void FacebookConnectionDesktop::getAppUsersFriendsOfOther(const QString& appID,
 void FacebookConnectionDesktop::achievementPublish(const QString& id, const QString& /*appSecret*/,
                                                    const Callback& answer, const Value& params,
                                                    const QString& requestMethod) {
-  FacebookConnectionWeb::library().call(u'/' + id + "/achievements", answer, params,
-                                        requestMethod);
+  FacebookConnectionWeb::library().call(u'/' + id + "/achievements", answer, params, requestMethod);
 }
 
 void FacebookConnectionDesktop::requestNewPublishPermissions(const Callback& answer) {

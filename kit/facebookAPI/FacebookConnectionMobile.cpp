@@ -56,8 +56,8 @@ void FacebookConnectionMobile::onSession(const Value& session, const Value& fail
 }
 
 void FacebookConnectionMobile::showLoginPage() {
-  const auto page = platform::make<LoginPage>(during(
-      [this](const Value& login, const Value& failure) { onLogin(login, failure); }));
+  const auto page = platform::make<LoginPage>(
+      during([this](const Value& login, const Value& failure) { onLogin(login, failure); }));
   page_ = page;
   library().login(callback(page.get(), &WebPage::end), page->open(),
                   FacebookSettings::EXTENDED_PERMISSIONS());

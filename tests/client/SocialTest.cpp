@@ -46,8 +46,8 @@ TEST_F(SocialTest, ALoginComesBackByItselfUntilThePlayerLogsOut) {
 }
 
 TEST_F(SocialTest, ALoginThatNobodyAnswersLeavesTheChoice) {
-  play({"social silent", kLogin, "gone text \"GUEST LOGIN\"",
-        "wait text \"GUEST LOGIN\" within 20", "social accepts", kLogin, kReady});
+  play({"social silent", kLogin, "gone text \"GUEST LOGIN\"", "wait text \"GUEST LOGIN\" within 20",
+        "social accepts", kLogin, kReady});
   EXPECT_FALSE(account().facebookId.isEmpty());
 }
 
@@ -93,8 +93,8 @@ INSTANTIATE_TEST_SUITE_P(
                      {"social refuses", "send FbConnect to Main", "pass 5", "social accepts"}},
         Interruption{"unanswered",
                      "",
-                     {"social silent", "send FbConnect to Main", "pass 30", "tap text Cancel", "pass 1",
-                      "social accepts"}},
+                     {"social silent", "send FbConnect to Main", "pass 30", "tap text Cancel",
+                      "pass 1", "social accepts"}},
         Interruption{"cut", "lobby:upgradeAccount=1*cut", {"send FbConnect to Main", "pass 5"}},
         Interruption{
             "answer lost", "lobby:upgradeAccount=1*lost", {"send FbConnect to Main", "pass 5"}},

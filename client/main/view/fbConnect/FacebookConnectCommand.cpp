@@ -16,6 +16,7 @@
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
 #include "client/rest/RestWebSocketProxy.h"
+#include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
 #include "client/social/FacebookProxy.h"
@@ -26,7 +27,10 @@
 namespace der2::main::view::fbConnect {
 
 using common::AlertFeedVO;
+using gameElements::TitledGuiButton;
 using header::HeaderMediator;
+using platform::Callback;
+using setting::BackKey;
 using setting::GameSettings;
 using social::BrisloSocialConnection;
 
@@ -42,7 +46,7 @@ void track(const QString& action) {
     analytics->forceTrackEvent("AND_Upgrade", action);
 }
 
-void alert(const QString& textId, const platform::Callback& answered = {}) {
+void alert(const QString& textId, const Callback& answered = {}) {
   common::IMVCActor::sendAndRouteFromCore(
       core::CoreNotifications::SHOW_ALERT,
       make<AlertFeedVO>(common::IMVCActor::localization()->getText(textId), answered));
@@ -58,7 +62,10 @@ bool FacebookConnectCommand::refuseAtTable() {
 void FacebookConnectCommand::execute(const platform::Notification&) {
   if (refuseAtTable()) return;
   if (!BrisloSocialConnection::isAvailable()) return alert("Alert_NotAvailable");
-  if (!session()->isGuest || tools::AndroidPurchaseManager::getInstance().isBuying()) return;
+  if (!session()->isGuest) return;
+  // The order would lose its payer.
+  if (tools::AndroidPurchaseManager::getInstance().isBuying())
+    return alert("Alert_ConnectAfterPurchase");
   showCover();
   dialogsLock_ = make<common::actions::BlockingAction>(kLockPriority);
   session()->popupsQueue()->pushAction(dialogsLock_);
@@ -71,22 +78,31 @@ void FacebookConnectCommand::execute(const platform::Notification&) {
 // Nobody knows how long the player will take at the network's own page, or whether it will come.
 void FacebookConnectCommand::showCover() {
   platform::Stage& stage = platform::Runtime::current().stage();
+  const Callback leave = callback(this, &FacebookConnectCommand::leave);
   cover_ = make<common::StageCover>(0.5);
-  cancelBtn_ = make<gameElements::TitledGuiButton>("quick buy/btn3",
-                                                   assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS,
-                                                   gameElements::TitledGuiButton::Label::centred(24));
+  cancelBtn_ =
+      make<TitledGuiButton>("quick buy/btn3", assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS,
+                            TitledGuiButton::Label::centred(24));
   cancelBtn_->setCaption(localization()->getText("Alert_Cancel"));
   cancelBtn_->setHandCursor(true);
   cancelBtn_->moveTo((stage.width() - cancelBtn_->width()) / 2,
                      (stage.height() - cancelBtn_->height()) / 2);
-  cancelBtn_->addEventListener(
-      "click", callback([] { BrisloSocialConnection::getInstance().leave(); }));
+  cancelBtn_->addEventListener("click", leave);
+  BackKey::take(BackKey::WEB_PAGE, leave);
   cover_->addChild(cancelBtn_);
   stage.addChild(cover_);
 }
 
+// Once the server has been asked there is no way back.
+void FacebookConnectCommand::leave() {
+  BrisloSocialConnection::getInstance().leave();
+  if (!wait_) return;
+  platform::cancel(wait_);
+  onConnectionFail();
+}
+
 void FacebookConnectCommand::onConnectionSuccess() {
-  cancelBtn_->setVisible(false);
+  if (!BrisloSocialConnection::getInstance().socialParameters()) return onConnectionFail();
   track("FBConnect success");
   upgrade();
 }
@@ -101,9 +117,11 @@ void FacebookConnectCommand::upgrade() {
   const auto line =
       coreFacade()->retrieveProxy<rest::RestWebSocketProxy>(rest::RestWebSocketProxy::NAME);
   if (!line->nothingInFlight()) {
-    platform::after(kLook, callback(this, &FacebookConnectCommand::upgrade));
+    wait_ = platform::after(kLook, callback(this, &FacebookConnectCommand::upgrade));
     return;
   }
+  wait_ = 0;
+  cancelBtn_->setVisible(false);
   sendAndRoute(rest::RestNotifications::REST_REQUEST,
                make<rest::LobbyServerRequest>(
                    "upgradeAccount", callback(this, &FacebookConnectCommand::playerUpgradedHandler),
@@ -149,7 +167,9 @@ void FacebookConnectCommand::changeAccount(const Value& answer, bool isTied) {
   const auto social = connection.socialParameters();
   if (isTied) {
     answer["player"].set("nick", social->loginParameters()["name"]);
-    answer["player"].set("avatarURL", connection.fbConnection()->userDesc()->PhotoURL);
+    answer["player"].set("avatarURL",
+                         platform::Runtime::current().services().socialGraph->pictureAddress(
+                             social->socialId(), "square"));
   }
   session()->isGuest = false;
   session()->setSocialParameters(social);
@@ -169,6 +189,7 @@ void FacebookConnectCommand::reload() {
 }
 
 void FacebookConnectCommand::end() {
+  BackKey::release(callback(this, &FacebookConnectCommand::leave));
   platform::Runtime::current().stage().removeChild(cover_);
   dialogsLock_->release();
 }

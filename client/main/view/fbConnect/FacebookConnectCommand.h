@@ -5,6 +5,7 @@
 #include "client/common/StageCover.h"
 #include "client/common/actions/BlockingAction.h"
 #include "client/gameElements/TitledGuiButton.h"
+#include "platform/Clock.h"
 
 namespace der2::main::view::fbConnect {
 
@@ -19,6 +20,7 @@ class FacebookConnectCommand : public common::AbstractCommand {
 
  private:
   void showCover();
+  void leave();
   void onConnectionSuccess();
   void onConnectionFail();
   void upgrade();
@@ -30,6 +32,8 @@ class FacebookConnectCommand : public common::AbstractCommand {
 
   Ref<common::StageCover> cover_;
   Ref<gameElements::TitledGuiButton> cancelBtn_;
+  // For the line to be quiet.
+  platform::TimerHandle wait_ = 0;
   Ref<common::actions::BlockingAction> dialogsLock_;
 };
 
