@@ -32,6 +32,9 @@ using social::BrisloSocialConnection;
 
 namespace {
 
+// How long the screen only waits for a login, in milliseconds.
+constexpr double kPatience = 15000;
+
 void trackFunnel(const QString& action) { GameSettings::forceTrackEvent(action); }
 
 }  // namespace
@@ -99,6 +102,7 @@ void Preloader::loadSkin() {
 }
 
 void Preloader::showWaiting(bool waiting) {
+  platform::cancel(std::exchange(choiceReturns_, 0));
   view_->fbButton()->setVisible(!waiting);
   view_->guestButton()->setVisible(!waiting);
   view_->loadingBigText()->setVisible(waiting);
@@ -106,6 +110,7 @@ void Preloader::showWaiting(bool waiting) {
 
 // A login is under way to the end.
 void Preloader::endChoice() {
+  platform::cancel(std::exchange(choiceReturns_, 0));
   view_->onFbLogin();
   view_->fbButton()->removeEventListener("click", callback(this, &Preloader::onFbButtonClick));
   view_->guestButton()->removeEventListener("click",
@@ -123,7 +128,10 @@ void Preloader::onGuestButtonClick() {
 }
 
 void Preloader::loginWithFacebook() {
+  BrisloSocialConnection::getInstance().leave();
   showWaiting(true);
+  // The player may still be at the phone's own login page: what he does there goes on counting.
+  choiceReturns_ = platform::after(kPatience, callback(this, &Preloader::showWaiting), {false});
   BrisloSocialConnection::getInstance().init(
       callback(this, &Preloader::onBrisloSocialConnectionSuccess),
       callback(this, &Preloader::onBrisloSocialConnectionFail));
@@ -142,6 +150,7 @@ void Preloader::onBrisloSocialConnectionFail() {
 }
 
 void Preloader::loginAsGuest() {
+  BrisloSocialConnection::getInstance().leave();
   isGuest_ = true;
   showWaiting(true);
   trackFunnel("Guest_LoggedIn");

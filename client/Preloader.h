@@ -47,6 +47,7 @@ class Preloader : public platform::Container, public common::LoadingHost {
   platform::Ref<main::MainModule> main_;
   platform::Ref<platform::Router> router_ = platform::make<platform::Router>();
   bool isGuest_ = false;
+  platform::TimerHandle choiceReturns_ = 0;
 };
 
 }  // namespace der2

@@ -43,6 +43,7 @@ bool prepareOnce(platform::Object* target) {
 // Texts that are younger than some servers, so that none of those leaves a gap.
 const QHash<QString, QString>& ownTexts() {
   static const QHash<QString, QString> texts{
+      {"Alert_ConnectAfterPurchase", "You can connect to Facebook once your purchase has arrived."},
       {"Alert_ConnectInLobby", "You can connect to Facebook in the lobby, after the game."},
       {"Alert_NotAvailable", "Sorry, this isn't available here."},
       {"Alert_PurchaseSafe",

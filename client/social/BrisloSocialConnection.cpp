@@ -5,12 +5,14 @@
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "kit/facebookAPI/AnswerInTime.h"
+#include "kit/facebookAPI/DialogWindow.h"
 #include "platform/PerRun.h"
 #include "platform/Runtime.h"
 
 namespace der2::social {
 
 using common::StartupMonitor;
+using kit::facebookAPI::DialogMethods;
 using platform::callback;
 using platform::make;
 using platform::SocialExtension;
@@ -36,8 +38,8 @@ BrisloSocialConnection& BrisloSocialConnection::getInstance() {
 BrisloSocialConnection::BrisloSocialConnection()
     : native_(extension().isSupported() ? make<kit::facebookAPI::FacebookConnectionNative>()
                                         : nullptr),
-      fbConnection_(
-          make<kit::facebookAPI::FacebookConnection>(GameSettings::FACEBOOK_PERMISSONS())) {}
+      fbConnection_(make<kit::facebookAPI::FacebookConnection>(
+          kit::facebookAPI::FacebookProfiler::MOBILE, GameSettings::FACEBOOK_PERMISSONS())) {}
 
 bool BrisloSocialConnection::isAvailable() {
   return !GameSettings::FACEBOOK_APP_ID().isEmpty() &&
@@ -117,7 +119,11 @@ void BrisloSocialConnection::invite(const QString& message, const QString& title
     BackKey::release(left);
     answer(result, failure);
   };
-  fbConnection_->invite(message, title, callback(answered), friendIds);
+  fbConnection_->showDialogue(DialogMethods::APP_REQUESTS, callback(answered),
+                              Value::object({{"method", "apprequests"},
+                                             {"title", title},
+                                             {"message", message},
+                                             {"to", friendIds.join(u',')}}));
 }
 
 void BrisloSocialConnection::getPublishActionsPermission(const Callback& onSuccess) {

@@ -20,6 +20,8 @@ class BrisloSocialConnection : public platform::Object {
   // Logs in, first by the phone's own login. Ends at one of the two, on a later turn; a new attempt
   // ends the one before it. The back key ends it as refused.
   void init(const Callback& onComplete, const Callback& onFail);
+  // The player has turned away from the login or the page that he sees: it ends as refused.
+  void leave();
   // Ends the login here, in the phone and in the network's own pages.
   void logout(const Callback& onComplete = {});
 
@@ -44,7 +46,6 @@ class BrisloSocialConnection : public platform::Object {
 
  private:
   void end(bool loggedIn);
-  void leave();
   void onNativeInitComplete();
   void onInitComplete();
   void onPermission();

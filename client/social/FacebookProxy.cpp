@@ -11,6 +11,7 @@
 #include "client/social/FacebookNotifications.h"
 #include "devlibs/logger/Logger.h"
 #include "kit/facebookAPI/AnswerInTime.h"
+#include "kit/facebookAPI/FacebookCommon.h"
 #include "platform/Text.h"
 #include "platform/net/Address.h"
 #include "platform/net/HttpLoader.h"
@@ -67,21 +68,20 @@ void FacebookProxy::progress(double value) {
 void FacebookProxy::loadNewData() {
   BrisloSocialConnection::getInstance().api(
       "/me/friends?fields=id,name,first_name,last_name,picture&",
-      callback(this, &FacebookProxy::onFriends));
+      kit::facebookAPI::FacebookCommon::sorted(callback(this, &FacebookProxy::onFriends)));
   progress(0.33);
 }
 
 void FacebookProxy::onFriends(const Value& friends) {
   if (!friends.isList()) return progress(1);
   appUsers_ = usersIn(friends);
-  std::ranges::stable_sort(appUsers_, {}, &SocialUserVO::name);
   sendRequest(make<LobbyServerRequest>("setFacebookFriendsCount", platform::Callback(),
                                        Value::object({{"count", appUsers_.size()}})));
   sendAndRoute(FacebookNotifications::FRIENDS_LOADED);
   progress(0.66);
   progress(1);
   BrisloSocialConnection::getInstance().fbConnection()->getAllFriends(
-      callback(this, &FacebookProxy::onInvitable));
+      callback(this, &FacebookProxy::onInvitable), false);
 }
 
 void FacebookProxy::onInvitable(const Value& friends) {

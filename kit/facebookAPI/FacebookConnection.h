@@ -5,12 +5,30 @@
 
 namespace kit::facebookAPI {
 
-// What an application holds: passes everything on to the phone's connection and reports it. Each
-// call ends exactly once: what has not answered after 10 seconds has failed. Pages that the player
-// reads have all the time they need.
+// What an application may be. Any other word means a phone's.
+struct FacebookProfiler {
+  inline static const QString WEB = QStringLiteral("web");
+  inline static const QString MOBILE = QStringLiteral("mobile");
+  inline static const QString DESKTOP = QStringLiteral("desktop");
+  // It brings a connection of its own.
+  inline static const QString CUSTOM = QStringLiteral("custom");
+  // There is no network: a made-up user, and answers at once.
+  inline static const QString PROXY = QStringLiteral("proxy");
+};
+
+// What an application holds: passes everything on to the connection for its profile and reports it.
+// Each call ends exactly once: what has not answered after 10 seconds has failed. Pages that the
+// player reads have all the time they need.
 class FacebookConnection : public IFacebook {
  public:
-  explicit FacebookConnection(const FacebookPermissionsConf& permissionConfig = {});
+  explicit FacebookConnection(const QString& profile = FacebookProfiler::MOBILE,
+                              const FacebookPermissionsConf& permissionConfig = {},
+                              const platform::Ref<IFacebook>& iFacebook = nullptr);
+
+  // The first one that has logged in.
+  static platform::Ref<FacebookConnection> Instance();
+  // Sends "connect" at each login.
+  static const platform::Ref<platform::EventDispatcher>& dispatcher();
 
   void init(const QString& appID, const Callback& onComplete, const Callback& onFail,
             const QString& accessToken = {}) override;
@@ -18,8 +36,18 @@ class FacebookConnection : public IFacebook {
   bool isLogged() const override { return paradigm_->isLogged(); }
   void api(const QString& path, const Callback& answer, const Value& params = {},
            const QString& requestMethod = "GET") override;
-  void getAllFriends(const Callback& answer) override;
+  void getAllFriends(const Callback& answer, bool checkForCache = true) override;
   void getAppUsersFriends(const Callback& answer) override;
+  void getAppUsersFriendsOfOther(const QString& appID, const Callback& answer) override;
+  void invite(const QString& message, const QString& title, const Callback& answer = {},
+              const QStringList& users = {}) override;
+  void postOnWall(const QString& message) override;
+  void postOnPageWall(const QString& message, const QString& pageName) override;
+  void postVideo(const QString& link, const Value& story) override;
+  void postImage(const QString& imageLink, const Value& story) override;
+  void achievementPublish(const QString& id, const QString& appSecret, const Callback& answer,
+                          const Value& params = {}, const QString& requestMethod = "POST") override;
+  void fqlQuery(const QString& query, const Callback& answer) override;
   void showDialogue(const QString& path, const Callback& answer, const Value& params = {}) override;
   void leavePage() override { paradigm_->leavePage(); }
   void requestNewPublishPermissions(const Callback& answer) override;
@@ -27,25 +55,12 @@ class FacebookConnection : public IFacebook {
   platform::Ref<UserDesc> userDesc() const override { return paradigm_->userDesc(); }
   Value getSession() const override { return paradigm_->getSession(); }
 
-  // Those who have another application.
-  void getAppUsersFriendsOfOther(const QString& appID, const Callback& answer);
-  // Without users: all who don't have the game.
-  void invite(const QString& message, const QString& title, const Callback& answer = {},
-              const QStringList& users = {});
-  // Stories. Nobody hears whether they could be told.
-  void postOnWall(const QString& message);
-  void postOnPageWall(const QString& message, const QString& pageName);
-  // {"message", "name", "caption", "description"}, as far as there are such.
-  void postVideo(const QString& link, const Value& story);
-  void postImage(const QString& imageLink, const Value& story);
-  void achievementPublish(const QString& id, const Callback& answer, const Value& params = {},
-                          const QString& requestMethod = "POST");
-
  private:
-  void post(const QString& place, const Value& story);
+  void onComplete();
   void report(const QString& label, const QString& detail = {}, const QString& more = {}) const;
   void reportLogin() const;
 
+  const bool isReal_;
   const platform::Ref<IFacebook> paradigm_;
 };
 

@@ -4,22 +4,13 @@
 #include "kit/facebookAPI/DialogWindow.h"
 #include "kit/facebookAPI/FacebookSettings.h"
 #include "kit/facebookAPI/FacebookTrueLogout.h"
-#include "kit/log/LoggerFactory.h"
 #include "platform/Runtime.h"
-#include "platform/Text.h"
 
 namespace kit::facebookAPI {
 
-using platform::Callback;
-using platform::callback;
 using platform::Value;
 
 namespace {
-
-const QString kClass = QStringLiteral("FacebookConnection");
-
-log::Logger& logger() { return log::LoggerFactory::fromName(kClass); }
-platform::SocialGraph& library() { return *platform::Runtime::current().services().socialGraph; }
 
 // The library's own login page. It stays beside the stage until it has something to show.
 class LoginPage : public WebPage {
@@ -40,35 +31,24 @@ class LoginPage : public WebPage {
   platform::Ref<platform::WebView> view_;
 };
 
-// Passes on a list of people by name.
-Callback sorted(const Callback& answer) {
-  return callback([answer = answer](const Value& people, const Value& failure) {
-    if (!people.isList()) return answer(people, failure);
-    QList<Value> list = people.items();
-    platform::sortBy<Value>(list, [](const Value& a, const Value& b) -> double {
-      return a["name"].toText().compare(b["name"].toText());
-    });
-    return answer(Value::list(list), failure);
-  });
-}
-
 }  // namespace
 
-// The login.
+platform::SocialGraph& FacebookConnectionMobile::library() const {
+  return *platform::Runtime::current().services().socialGraph;
+}
 
 void FacebookConnectionMobile::init(const QString& appID, const Callback& onComplete,
                                     const Callback& onFail, const QString& accessToken) {
   logger().info("Initializing facebook connection.");
   leavePage();
-  appID_ = appID;
-  onComplete_ = onComplete;
-  onFail_ = onFail;
-  library().openSession(appID, answerInTime(callback(this, &FacebookConnectionMobile::onSession)),
-                        accessToken);
+  begin(appID, onComplete, onFail);
+  const auto opened = [this](const Value& session, const Value& failure) {
+    onSession(session, failure);
+  };
+  library().openSession(appID, answerInTime(during(opened)), accessToken);
 }
 
 void FacebookConnectionMobile::onSession(const Value& session, const Value& failure) {
-  if (!onComplete_) return;
   if (session.isObject()) return getMeHandler(session["user"], nullptr);
   // Who does not answer has no login page either.
   if (failure.toText() == kNoAnswer) return getMeHandler(nullptr, failure);
@@ -76,61 +56,36 @@ void FacebookConnectionMobile::onSession(const Value& session, const Value& fail
 }
 
 void FacebookConnectionMobile::showLoginPage() {
-  const auto page = platform::make<LoginPage>(callback(this, &FacebookConnectionMobile::onLogin));
+  const auto page = platform::make<LoginPage>(
+      during([this](const Value& login, const Value& failure) { onLogin(login, failure); }));
   page_ = page;
   library().login(callback(page.get(), &WebPage::end), page->open(),
                   FacebookSettings::EXTENDED_PERMISSIONS());
 }
 
 void FacebookConnectionMobile::onLogin(const Value& login, const Value& failure) {
-  if (!onComplete_) return;
   if (!login.isObject()) return getMeHandler(nullptr, failure);
-  api("/me?fields=" + FacebookSettings::USER_FIELDS() + u'&',
-      answerInTime(callback(this, &FacebookConnectionMobile::getMeHandler)));
-}
-
-void FacebookConnectionMobile::getMeHandler(const Value& user, const Value& failure) {
-  if (!user.isObject()) {
-    logger().warn("failed to connect! " + failure.toText(), kClass);
-    return end(false);
-  }
-  user_ = user;
-  logger().info("Got information: " + user.keys().join(u' '));
-  end(true);
-}
-
-void FacebookConnectionMobile::end(bool loggedIn) {
-  const Callback complete = std::exchange(onComplete_, {});
-  const Callback fail = std::exchange(onFail_, {});
-  (loggedIn ? complete : fail)();
-}
-
-void FacebookConnectionMobile::leavePage() {
-  if (const platform::Ref<WebPage> page = page_.hold()) page->end(nullptr, "left");
-  end(false);
+  readUser("/me?fields=" + FacebookSettings::USER_FIELDS() + u'&');
 }
 
 void FacebookConnectionMobile::logout(const Callback& onComplete) {
   const QString token = getSession()["accessToken"].toText(QString());
-  user_ = {};
+  FacebookCommon::logout();
   if (token.isEmpty()) return void(onComplete());
   FacebookTrueLogout::reallyLogout(token, onComplete);
-  library().logout({});
 }
 
-// What a login opens.
+// Pages.
 
-void FacebookConnectionMobile::api(const QString& path, const Callback& answer, const Value& params,
-                                   const QString& requestMethod) {
-  library().call(path, answer, params, requestMethod);
-}
-
-void FacebookConnectionMobile::getAllFriends(const Callback& answer) {
-  api("/me/invitable_friends?fields=" + FacebookSettings::FRIENDS_FIELDS() + u'&', sorted(answer));
-}
-
-void FacebookConnectionMobile::getAppUsersFriends(const Callback& answer) {
-  api("/me/friends", sorted(answer));
+void FacebookConnectionMobile::invite(const QString& message, const QString& title,
+                                      const Callback& answer, const QStringList& users) {
+  const Value params =
+      Value::object({{"message", message}, {"method", "apprequests"}, {"title", title}});
+  if (users.isEmpty())
+    params.set("filters", Value::list({"app_non_users"}));
+  else
+    params.set("to", users.join(u','));
+  showDialogue(DialogMethods::APP_REQUESTS, answer, params);
 }
 
 void FacebookConnectionMobile::showDialogue(const QString& path, const Callback& answer,
@@ -143,15 +98,9 @@ void FacebookConnectionMobile::showDialogue(const QString& path, const Callback&
   dialog->open(path, appID_, sent);
 }
 
-void FacebookConnectionMobile::requestNewPublishPermissions(const Callback& answer) {
-  library().requestPermission(answer, "publish_actions");
-}
-
-Value FacebookConnectionMobile::getSession() const { return library().session(); }
-
-platform::Ref<UserDesc> FacebookConnectionMobile::userDesc() const {
-  if (!user_.isObject()) return nullptr;
-  return platform::make<UserDesc>(user_, library().pictureAddress(user_["id"].toText(), "large"));
+void FacebookConnectionMobile::leavePage() {
+  if (const platform::Ref<WebPage> page = page_.hold()) page->end(nullptr, "left");
+  end(false);
 }
 
 }  // namespace kit::facebookAPI

@@ -19,6 +19,7 @@ UserDesc::UserDesc(const platform::Value& record, const QString& photo)
       Email(record["email"].toText()),
       Gender(record["gender"].toText()),
       PhotoURL(photo),
+      picture(platform::make<UserPicture>(photo)),
       userObject(record) {}
 
 QString UserDesc::getMostSutableUserName() const {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Value.h"
+#include "kit/facebookAPI/UserPicture.h"
 
 namespace kit::facebookAPI {
 
@@ -24,6 +24,7 @@ class UserDesc : public platform::Object {
   const QString Email;
   const QString Gender;
   const QString PhotoURL;
+  const platform::Ref<UserPicture> picture;
   // The record itself, shared with the connection. `Birthday`, `Locale`, `Website` and `Link` are
   // read from it and may be null.
   const platform::Value userObject;

@@ -1,6 +1,8 @@
 #include "kit/facebookAPI/WebPage.h"
 
+#include "kit/facebookAPI/AnswerInTime.h"
 #include "kit/guiModule/GuiModuleSettings.h"
+#include "platform/Clock.h"
 #include "platform/Hold.h"
 #include "platform/Runtime.h"
 
@@ -18,8 +20,12 @@ const platform::Ref<platform::WebView>& WebPage::open(const QRectF& viewPort) {
   for (const char* event : {"complete", "locationChange"}) {
     view_->addEventListener(event, callback(this, &WebPage::look));
   }
-  view_->addEventListener("ioError",
-                          callback(this, [this] { end(nullptr, "the page can't be loaded"); }));
+  const auto fail = [this] { end(nullptr, "the page can't be loaded"); };
+  view_->addEventListener("complete", callback(this, [this] { hasLoaded_ = true; }));
+  view_->addEventListener("ioError", callback(this, fail));
+  platform::after(2 * kPatience, callback(this, [this, fail] {
+                    if (!hasLoaded_) fail();
+                  }));
   return view_;
 }
 

@@ -13,7 +13,8 @@ class WebPage : public platform::Object {
   void end(const platform::Value& result, const platform::Value& failure);
 
  protected:
-  // The web view, in its place on the stage. One that can't load its page ends it.
+  // The web view, in its place on the stage. One that can't load its page, or has none after 20
+  // seconds, ends it.
   const platform::Ref<platform::WebView>& open(const QRectF& viewPort);
   static QRectF wholeStage();
   // The view has come somewhere.
@@ -24,6 +25,7 @@ class WebPage : public platform::Object {
 
   platform::Callback answer_;
   platform::Ref<platform::WebView> view_;
+  bool hasLoaded_ = false;
 };
 
 }  // namespace kit::facebookAPI

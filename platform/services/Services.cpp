@@ -26,6 +26,8 @@ Services::Services()
       deviceIdentity(make<DeviceIdentity>()),
       deviceParameters(make<DeviceParameters>()),
       socialGraph(make<SocialGraph>()),
+      socialGraphWeb(make<SocialGraph>()),
+      socialGraphDesktop(make<SocialGraph>()),
       socialExtension(make<SocialExtension>()),
       createWebView([] { return make<WebView>(); }),
       createVideoStream([] { return make<VideoStream>(); }) {}

@@ -23,7 +23,10 @@ struct Services {
   Ref<RatePrompt> ratePrompt;
   Ref<DeviceIdentity> deviceIdentity;
   Ref<DeviceParameters> deviceParameters;
+  // The form for phones, and those for web pages and desktop applications.
   Ref<SocialGraph> socialGraph;
+  Ref<SocialGraph> socialGraphWeb;
+  Ref<SocialGraph> socialGraphDesktop;
   Ref<SocialExtension> socialExtension;
   // Makes a web view; several may exist at once.
   std::function<Ref<WebView>()> createWebView;

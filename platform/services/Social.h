@@ -19,11 +19,16 @@ class WebView : public EventDispatcher {
   virtual void dispose() {}
 };
 
-// The social graph's library, phone form. Callbacks get (result, failure), exactly one of them set,
+// The social graph's library. Callbacks get (result, failure), exactly one of them set,
 // on a later turn. An answer {"data": […]} arrives as the list itself.
 class SocialGraph : public Object {
  public:
   virtual bool isSupported() const { return false; }
+  // The forms for web pages and desktops begin with this, and have dialogs of their own, such as
+  // "apprequests".
+  virtual void start(const QString& /*applicationId*/, const Callback& /*done*/) {}
+  virtual void showDialog(const QString& /*method*/, const Callback& /*done*/,
+                          const Value& /*parameters*/) {}
   virtual void openSession(const QString& /*applicationId*/, const Callback& /*done*/,
                            const QString& /*token*/ = {}) {}
   virtual void login(const Callback& /*done*/, const Ref<WebView>& /*view*/,
@@ -63,6 +68,9 @@ class SocialExtension : public EventDispatcher {
   virtual void requestPublishPermission(const QString& /*permission*/) {}
   virtual void call(const QString& /*path*/, const Callback& /*done*/,
                     const Value& /*parameters*/ = {}, const QString& /*method*/ = "GET") {}
+  // The phone's own dialogs: "apprequests" and "feed".
+  virtual void showDialog(const QString& /*method*/, const Callback& /*done*/,
+                          const Value& /*parameters*/) {}
 };
 
 }  // namespace platform

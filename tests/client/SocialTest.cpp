@@ -45,9 +45,10 @@ TEST_F(SocialTest, ALoginComesBackByItselfUntilThePlayerLogsOut) {
   EXPECT_EQ(server.world().accounts.all().size(), 1);
 }
 
-TEST_F(SocialTest, ALoginThatNobodyAnswersCanBeLeft) {
-  play({"social silent", kLogin, "pass 30", "press back", "wait text \"GUEST LOGIN\"",
+TEST_F(SocialTest, ALoginThatNobodyAnswersLeavesTheChoice) {
+  play({"social silent", kLogin, "gone text \"GUEST LOGIN\"", "wait text \"GUEST LOGIN\" within 20",
         "social accepts", kLogin, kReady});
+  EXPECT_FALSE(account().facebookId.isEmpty());
 }
 
 // Whatever ends an attempt, the guest has all that he had, and the next one works.
@@ -92,15 +93,27 @@ INSTANTIATE_TEST_SUITE_P(
                      {"social refuses", "send FbConnect to Main", "pass 5", "social accepts"}},
         Interruption{"unanswered",
                      "",
-                     {"social silent", "send FbConnect to Main", "pass 30", "press back", "pass 1",
-                      "social accepts"}},
+                     {"social silent", "send FbConnect to Main", "pass 30", "tap text Cancel",
+                      "pass 1", "social accepts"}},
         Interruption{"cut", "lobby:upgradeAccount=1*cut", {"send FbConnect to Main", "pass 5"}},
         Interruption{
             "answer lost", "lobby:upgradeAccount=1*lost", {"send FbConnect to Main", "pass 5"}},
         Interruption{"server refuses",
                      "lobby:upgradeAccount=1*error:Busy",
                      {"send FbConnect to Main", "pass 5"}},
-        Interruption{"killed",
+        Interruption{"refused before the next run",
+                     "lobby:upgradeAccount=1*error:Busy",
+                     {"send FbConnect to Main", "pass 5"},
+                     true},
+        Interruption{"killed at the login",
+                     "",
+                     {"social silent", "send FbConnect to Main", "pass 2", "social accepts"},
+                     true},
+        Interruption{"killed before the answer",
+                     "lobby:upgradeAccount=1*delay:30000",
+                     {"send FbConnect to Main", "pass 2"},
+                     true},
+        Interruption{"killed before the server knew",
                      "lobby:upgradeAccount=1*silence",
                      {"send FbConnect to Main", "pass 2"},
                      true}));

@@ -18,6 +18,8 @@ struct Doubles {
     services.webAnalytics = analytics;
     services.ratePrompt = rating;
     services.socialGraph = graph;
+    services.socialGraphWeb = graph;
+    services.socialGraphDesktop = graph;
     services.socialExtension = extension;
     services.createWebView = [network = network] {
       return platform::make<ScriptedWebView>(network);

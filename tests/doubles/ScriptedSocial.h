@@ -87,6 +87,9 @@ class ScriptedGraph : public platform::SocialGraph {
   QStringList calls;
 
   bool isSupported() const override { return true; }
+  void start(const QString&, const platform::Callback& done) override {
+    network_->answer(done, true, {});
+  }
   void openSession(const QString&, const platform::Callback& done, const QString& token) override {
     calls += "open";
     if (!token.isEmpty()) begin(token);

@@ -50,6 +50,18 @@ TEST_F(FacebookTest, ASilentGraphFailsEachCallOnceAfterTenSeconds) {
   EXPECT_EQ(answers.size(), 2);
 }
 
+TEST_F(FacebookTest, EachProfileLogsInAndKnowsTheUser) {
+  for (const char* profile : {"mobile", "web", "desktop", "proxy"}) {
+    answers.clear();
+    const auto connection = make<FacebookConnection>(profile);
+    connection->init("app", keep(), keep());
+    run.step(100);
+    EXPECT_EQ(answers.size(), 1) << profile;
+    ASSERT_TRUE(connection->userDesc()) << profile;
+    EXPECT_EQ(connection->userDesc()->picture->getRoundedImage(100)->height(), 100) << profile;
+  }
+}
+
 TEST_F(FacebookTest, ADialogEndsOnTheLastPagesAloneOrWhenItIsGone) {
   const struct {
     const char* address;

@@ -1,5 +1,6 @@
 #include "client/main/view/fbConnect/FacebookConnectCommand.h"
 
+#include "client/assets/EmbeddedAssets.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/LaunchVars.h"
@@ -15,6 +16,7 @@
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
 #include "client/rest/RestWebSocketProxy.h"
+#include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
 #include "client/social/FacebookProxy.h"
@@ -25,7 +27,10 @@
 namespace der2::main::view::fbConnect {
 
 using common::AlertFeedVO;
+using gameElements::TitledGuiButton;
 using header::HeaderMediator;
+using platform::Callback;
+using setting::BackKey;
 using setting::GameSettings;
 using social::BrisloSocialConnection;
 
@@ -41,7 +46,7 @@ void track(const QString& action) {
     analytics->forceTrackEvent("AND_Upgrade", action);
 }
 
-void alert(const QString& textId, const platform::Callback& answered = {}) {
+void alert(const QString& textId, const Callback& answered = {}) {
   common::IMVCActor::sendAndRouteFromCore(
       core::CoreNotifications::SHOW_ALERT,
       make<AlertFeedVO>(common::IMVCActor::localization()->getText(textId), answered));
@@ -57,9 +62,11 @@ bool FacebookConnectCommand::refuseAtTable() {
 void FacebookConnectCommand::execute(const platform::Notification&) {
   if (refuseAtTable()) return;
   if (!BrisloSocialConnection::isAvailable()) return alert("Alert_NotAvailable");
-  if (!session()->isGuest || tools::AndroidPurchaseManager::getInstance().isBuying()) return;
-  cover_ = make<common::StageCover>(0.5);
-  platform::Runtime::current().stage().addChild(cover_);
+  if (!session()->isGuest) return;
+  // The order would lose its payer.
+  if (tools::AndroidPurchaseManager::getInstance().isBuying())
+    return alert("Alert_ConnectAfterPurchase");
+  showCover();
   dialogsLock_ = make<common::actions::BlockingAction>(kLockPriority);
   session()->popupsQueue()->pushAction(dialogsLock_);
   BrisloSocialConnection::getInstance().init(
@@ -68,7 +75,34 @@ void FacebookConnectCommand::execute(const platform::Notification&) {
   track("FBConnect execute");
 }
 
+// Nobody knows how long the player will take at the network's own page, or whether it will come.
+void FacebookConnectCommand::showCover() {
+  platform::Stage& stage = platform::Runtime::current().stage();
+  const Callback leave = callback(this, &FacebookConnectCommand::leave);
+  cover_ = make<common::StageCover>(0.5);
+  cancelBtn_ =
+      make<TitledGuiButton>("quick buy/btn3", assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS,
+                            TitledGuiButton::Label::centred(24));
+  cancelBtn_->setCaption(localization()->getText("Alert_Cancel"));
+  cancelBtn_->setHandCursor(true);
+  cancelBtn_->moveTo((stage.width() - cancelBtn_->width()) / 2,
+                     (stage.height() - cancelBtn_->height()) / 2);
+  cancelBtn_->addEventListener("click", leave);
+  BackKey::take(BackKey::WEB_PAGE, leave);
+  cover_->addChild(cancelBtn_);
+  stage.addChild(cover_);
+}
+
+// Once the server has been asked there is no way back.
+void FacebookConnectCommand::leave() {
+  BrisloSocialConnection::getInstance().leave();
+  if (!wait_) return;
+  platform::cancel(wait_);
+  onConnectionFail();
+}
+
 void FacebookConnectCommand::onConnectionSuccess() {
+  if (!BrisloSocialConnection::getInstance().socialParameters()) return onConnectionFail();
   track("FBConnect success");
   upgrade();
 }
@@ -83,9 +117,11 @@ void FacebookConnectCommand::upgrade() {
   const auto line =
       coreFacade()->retrieveProxy<rest::RestWebSocketProxy>(rest::RestWebSocketProxy::NAME);
   if (!line->nothingInFlight()) {
-    platform::after(kLook, callback(this, &FacebookConnectCommand::upgrade));
+    wait_ = platform::after(kLook, callback(this, &FacebookConnectCommand::upgrade));
     return;
   }
+  wait_ = 0;
+  cancelBtn_->setVisible(false);
   sendAndRoute(rest::RestNotifications::REST_REQUEST,
                make<rest::LobbyServerRequest>(
                    "upgradeAccount", callback(this, &FacebookConnectCommand::playerUpgradedHandler),
@@ -131,7 +167,9 @@ void FacebookConnectCommand::changeAccount(const Value& answer, bool isTied) {
   const auto social = connection.socialParameters();
   if (isTied) {
     answer["player"].set("nick", social->loginParameters()["name"]);
-    answer["player"].set("avatarURL", connection.fbConnection()->userDesc()->PhotoURL);
+    answer["player"].set("avatarURL",
+                         platform::Runtime::current().services().socialGraph->pictureAddress(
+                             social->socialId(), "square"));
   }
   session()->isGuest = false;
   session()->setSocialParameters(social);
@@ -151,6 +189,7 @@ void FacebookConnectCommand::reload() {
 }
 
 void FacebookConnectCommand::end() {
+  BackKey::release(callback(this, &FacebookConnectCommand::leave));
   platform::Runtime::current().stage().removeChild(cover_);
   dialogsLock_->release();
 }

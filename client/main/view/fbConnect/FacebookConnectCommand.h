@@ -4,6 +4,8 @@
 #include "client/common/Names.h"
 #include "client/common/StageCover.h"
 #include "client/common/actions/BlockingAction.h"
+#include "client/gameElements/TitledGuiButton.h"
+#include "platform/Clock.h"
 
 namespace der2::main::view::fbConnect {
 
@@ -17,6 +19,8 @@ class FacebookConnectCommand : public common::AbstractCommand {
   static bool refuseAtTable();
 
  private:
+  void showCover();
+  void leave();
   void onConnectionSuccess();
   void onConnectionFail();
   void upgrade();
@@ -27,6 +31,9 @@ class FacebookConnectCommand : public common::AbstractCommand {
   void end();
 
   Ref<common::StageCover> cover_;
+  Ref<gameElements::TitledGuiButton> cancelBtn_;
+  // For the line to be quiet.
+  platform::TimerHandle wait_ = 0;
   Ref<common::actions::BlockingAction> dialogsLock_;
 };
 

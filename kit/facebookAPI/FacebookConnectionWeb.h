@@ -1,0 +1,25 @@
+#pragma once
+
+#include "kit/facebookAPI/FacebookCommon.h"
+
+namespace kit::facebookAPI {
+
+// A web page's: login and dialogs are the library's own.
+class FacebookConnectionWeb : public FacebookCommon {
+ public:
+  void init(const QString& appID, const Callback& onComplete, const Callback& onFail,
+            const QString& accessToken = {}) override;
+  void getAppUsersFriendsOfOther(const QString& appID, const Callback& answer) override;
+  void invite(const QString& message, const QString& title, const Callback& answer = {},
+              const QStringList& users = {}) override;
+  void achievementPublish(const QString& id, const QString& appSecret, const Callback& answer,
+                          const Value& params = {}, const QString& requestMethod = "POST") override;
+  // Raises: there is none.
+  void showDialogue(const QString& path, const Callback& answer, const Value& params = {}) override;
+  void requestNewPublishPermissions(const Callback&) override {}
+
+ protected:
+  platform::SocialGraph& library() const override;
+};
+
+}  // namespace kit::facebookAPI
