@@ -264,7 +264,7 @@ bool Runtime::advance(double end) {
 // it seems to stay away.
 void Runtime::letAnswersIn() {
   constexpr int kPatience = 500;  // real milliseconds
-  if (OpenLine::any()) QThread::msleep(1);
+  if (OpenLine::any() && state_->options.waitsForLines) QThread::msleep(1);
   QCoreApplication::processEvents();
   while (isBusyInBackground()) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
   QElapsedTimer waited;

@@ -104,8 +104,7 @@ struct StartupRows {
   // In the Core.
   CommandRow initPaymentsCommand;
   ProxyRow premiumProxy;
-  Row<platform::Mediator, platform::Ref<core::GUIElementsManager>, platform::Ref<platform::Stage>,
-      platform::Ref<platform::Container>>
+  Row<platform::Mediator, platform::Ref<core::GUIElementsManager>, platform::Ref<platform::Stage>>
       tutorialSystem;
 
   // In the Main core. MainModule.cpp says which notification runs which command.

@@ -138,11 +138,10 @@ void MainStartupCommand::startupComplete() {
 }
 
 void MainStartupCommand::createView(const Ref<platform::DisplayObject>& view) {
-  const auto screen = platform::as<platform::Container>(view);
-  const auto elements = make<core::GUIElementsManager>(screen);
+  const auto elements = make<core::GUIElementsManager>(platform::as<platform::Container>(view));
   coreFacade()->registerProxy(make<core::GuiElementsManagerProxy>(elements));
   const Ref<platform::Stage> stage(application()->stage());
-  if (const auto tutorial = StartupRows::get().tutorialSystem.create(elements, stage, screen)) {
+  if (const auto tutorial = StartupRows::get().tutorialSystem.create(elements, stage)) {
     coreFacade()->registerMediator(tutorial);
   }
   ModuleStartupCommand::createView(view);

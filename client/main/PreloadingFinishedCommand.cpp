@@ -57,11 +57,16 @@ int& refreshes() {
 
 void PreloadingFinishedCommand::execute(const platform::Notification&) {
   BackKey::take(BackKey::EXIT, platform::callback(&askToExit));
-  // Windows would only be in the tutorial's way.
-  if (!startTutorial()) {
+  const bool isNew = session()->isNoob || !session()->ftueCompleted;
+  const bool wantsTutorial = getLaunchVar("mode").toText() == "tutorial";
+  // Windows would only be in a newcomer's way; who asks for the tutorial sees them after it.
+  if (wantsTutorial || !isNew)
     sendNotification(MainNotifications::PARSE_POPUPS_QUEUE, session()->startupWindows);
+  if (wantsTutorial || isNew)
+    sendAndRoute(wantsTutorial ? "showTutorial" : "showTutorialOnce",
+                 Value::object({{"tutorialId", "main"}}));
+  else
     askSocialQuestions();
-  }
   const platform::Ref<platform::Facade> core(facade());
   platform::every(kRefresh, callback(core.get(), [core = core.get()] {
                     core->executeCommand<UpdateServerDataCommand>();
@@ -74,14 +79,6 @@ void PreloadingFinishedCommand::execute(const platform::Notification&) {
     analytics->forceTrackEvent("AND_NoobCheck",
                                session()->isNoob ? "Noob - app loaded" : "NOT Noob - app loaded");
   }
-}
-
-bool PreloadingFinishedCommand::startTutorial() {
-  const bool wanted = getLaunchVar("mode").toText() == "tutorial";
-  if (!wanted && !session()->isNoob && session()->ftueCompleted) return false;
-  sendAndRoute(wanted ? "showTutorial" : "showTutorialOnce",
-               Value::object({{"tutorialId", "main"}}));
-  return true;
 }
 
 void PreloadingFinishedCommand::askSocialQuestions() {

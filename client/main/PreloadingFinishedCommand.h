@@ -11,8 +11,6 @@ class PreloadingFinishedCommand : public common::AbstractCommand {
   void execute(const platform::Notification& notification) override;
 
  private:
-  // Whether there is one to start.
-  bool startTutorial();
   void askSocialQuestions();
   void checkSecondDay();
 };

@@ -17,7 +17,7 @@
 #include "devlibs/devlib/actions/DelayedActionsSequenceBlock.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
 #include "devlibs/logger/Logger.h"
-#include "kit/guiModule/GuiModuleSettings.h"
+#include "kit/guiModule/gui/GuiElement.h"
 #include "platform/Json.h"
 #include "platform/Numbers.h"
 
@@ -97,21 +97,14 @@ QRectF scaledArea(const Values& values) {
           QPointF(values[2].toNumber(), values[3].toNumber()) * scale};
 }
 
-// An offset, a size and the part of the stage that they count from, such as "STAGE_TOP_CENTER".
+// An offset, a size, and the part of the stage that they count from.
 QRectF alignedArea(const Values& values) {
-  const QString side = values[4].toText(QString());
-  const platform::Stage& stage = *GuiModuleSettings::STAGE_REF();
   const double scale = GuiModuleSettings::SCALING_FACTOR();
   const QSizeF size = QSizeF(values[2].toNumber(), values[3].toNumber()) * scale;
-  const QSizeF left(stage.width() - size.width(), stage.height() - size.height());
-  QPointF place;
-  if (side.contains("STAGE")) {
-    if (side.contains("RIGHT")) place.setX(left.width());
-    if (side.contains("CENTER")) place.setX(left.width() / 2);
-    if (side.contains("BOTTOM")) place.setY(left.height());
-    if (side.contains("MIDDLE")) place.setY(left.height() / 2);
-  }
-  return {place + onScreen(values[0], values[1]), size};
+  const auto area = make<kit::guiModule::gui::GuiElement>();
+  area->graphics().rect(0, 0, size.width(), size.height());
+  area->setAlign(values[4].toText());
+  return {QPointF(area->x(), area->y()) + onScreen(values[0], values[1]), size};
 }
 
 // Shows the panel, and ends when it has been read.
@@ -215,12 +208,14 @@ Value roomMessage(QString text) {
   text.replace("@player", platform::json::write(player.rawData()));
   static const QRegularExpression texts("@loc\\(([^)]*)\\)",
                                         QRegularExpression::CaseInsensitiveOption);
-  for (auto match = texts.match(text); match.hasMatch();
-       match = texts.match(text, match.capturedStart())) {
+  for (auto match = texts.match(text); match.hasMatch();) {
     // Without the quotation marks: the script has them.
     const QString quoted =
-        platform::json::write(IMVCActor::localization()->getText(match.captured(1)));
-    text.replace(match.capturedStart(), match.capturedLength(), quoted.sliced(1).chopped(1));
+        platform::json::write(IMVCActor::localization()->getText(match.captured(1)))
+            .sliced(1)
+            .chopped(1);
+    text.replace(match.capturedStart(), match.capturedLength(), quoted);
+    match = texts.match(text, match.capturedStart() + quoted.size());
   }
   return platform::json::parse(text);
 }

@@ -7,9 +7,11 @@
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/gameTable/view/GameTableView.h"
+#include "client/main/MainNotifications.h"
 #include "client/main/MaintenanceScreen.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
+#include "client/rest/RestWebSocketProxy.h"
 #include "client/setting/GameSettings.h"
 #include "client/tutorial/TutorialCommands.h"
 #include "client/tutorial/WelcomeScreen.h"
@@ -62,8 +64,7 @@ Ref<TutorialSystem> TutorialSystem::current() {
   return core ? core->retrieveMediator<TutorialSystem>(NAME) : nullptr;
 }
 
-TutorialSystem::TutorialSystem(const Elements& elements, const Ref<platform::Stage>& stage,
-                               const Ref<platform::Container>&)
+TutorialSystem::TutorialSystem(const Elements& elements, const Ref<platform::Stage>& stage)
     : AbstractMediator(NAME),
       elements_(elements),
       stage_(stage),
@@ -76,6 +77,9 @@ TutorialSystem::TutorialSystem(const Elements& elements, const Ref<platform::Sta
   respond(RestNotifications::QUEUE_NOT_EMPTY, &Self::respondToRestQueueNotEmpty);
   respond(RestNotifications::QUEUE_EMPTY, &Self::respondToRestQueueEmpty);
   respond(main::MaintenanceScreen::MAINTENANCE_ON, &Self::respondToMaintenanceOn);
+  respond(rest::RestWebSocketProxy::REST_DISCONNECTED, &Self::respondToRestDisconnected);
+  respond(main::MainNotifications::BUY_PREMIUM, &Self::respondToBuyPremium);
+  respond(main::MainNotifications::QUICKBUY_PREMIUM, &Self::respondToBuyPremium);
   respond("hideGameTable", &Self::respondToHideGameTable);
 }
 
@@ -170,11 +174,9 @@ void TutorialSystem::endRun(End end) {
   next_ = {};
   wait_.reset();
   for (const QString& name : kSwitches) session()->sessionStorage()->setProperty(name, "false");
-  if (end == End::CUT_OFF) {
-    letTheTableGo();
-    // The queue goes on. A cancelled action would not tell it.
-    run->actionFinished();
-  }
+  if (end == End::CUT_OFF) letTheTableGo();
+  // The queue goes on. A cancelled action would not tell it.
+  if (end != End::COMPLETED) run->actionFinished();
   run->cancel();
 }
 
@@ -187,8 +189,15 @@ void TutorialSystem::letTheTableGo() {
   sendAndRoute("startHoldenGame");
 }
 
-void TutorialSystem::respondToMaintenanceOn() { endRun(End::CUT_OFF); }
-void TutorialSystem::respondToHideGameTable() { endRun(End::CUT_OFF); }
+// At a table that waits for him he can go on reading the rules.
+void TutorialSystem::respondToRestDisconnected() {
+  if (!session()->playing) endRun(End::CUT_OFF);
+}
+
+// An alert has led him to the shop. Dialogs that wait for the end come after that.
+void TutorialSystem::respondToBuyPremium() {
+  platform::after(0, callback(this, [this] { endRun(End::CUT_OFF); }));
+}
 
 // What the script waits for may never come, when a request has failed.
 void TutorialSystem::watch() {

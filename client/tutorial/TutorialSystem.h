@@ -31,8 +31,7 @@ class TutorialSystem : public common::AbstractMediator {
   inline static const QString NAME = QStringLiteral("TutorialSystem");
   using Elements = Ref<core::GUIElementsManager>;
 
-  TutorialSystem(const Elements& elements, const Ref<platform::Stage>& stage,
-                 const Ref<platform::Container>& screen);
+  TutorialSystem(const Elements& elements, const Ref<platform::Stage>& stage);
   ~TutorialSystem() override;
   void onRegister() override;
   // None before the screen stands.
@@ -63,14 +62,16 @@ class TutorialSystem : public common::AbstractMediator {
   virtual QString readScript() const;
 
  private:
-  enum class End { COMPLETED, CUT_OFF };
+  enum class End { COMPLETED, CUT_OFF, TABLE_LEFT };
 
   void respondToShowTutorial(const Value& order);
   void respondToRegisterCallback(const Value& entry);
   void respondToRestQueueNotEmpty() { requestRuns_ = true; }
   void respondToRestQueueEmpty() { requestRuns_ = false; }
-  void respondToMaintenanceOn();
-  void respondToHideGameTable();
+  void respondToMaintenanceOn() { endRun(End::CUT_OFF); }
+  void respondToRestDisconnected();
+  void respondToBuyPremium();
+  void respondToHideGameTable() { endRun(End::TABLE_LEFT); }
 
   devlib::actions::ActionList readScenario() const;
   void run(const devlib::actions::ActionList& actions);

@@ -21,6 +21,7 @@ class WholeGame : public testing::Test {
     platform::Runtime::Options options;
     options.storage = device.path();
     options.steppedClock = true;
+    options.waitsForLines = false;
     run.emplace(options);
     driver.emplace(*run);
     equip();

@@ -101,7 +101,7 @@ TEST_F(StartupTest, WhatFollowsTheLoadingScreenDependsOnThePlayer) {
     bool windows;
   } cases[] = {
       {true, true, false, "", {"showTutorialOnce"}, false},
-      {true, true, false, "tutorial", {"showTutorial"}, false},
+      {true, true, false, "tutorial", {"showTutorial"}, true},
       {false, true, true, "", {"showFbConnectDialog"}, true},
       {false, true, false, "", {"showTutorialOnce"}, false},
       {false, false, true, "", {"showPublishPermissionDialog"}, true},

@@ -1,5 +1,6 @@
 #include "client/common/StartupRows.h"
 #include "client/core/GuiElementsManagerProxy.h"
+#include "client/gameTable/GameTableProxy.h"
 #include "client/tutorial/TutorialSystem.h"
 #include "tests/client/WholeGame.h"
 
@@ -140,6 +141,16 @@ TEST_F(Newcomer, BeginsAnewWhenHeHasLeftInTheMiddle) {
   expectFree();
 }
 
+TEST_F(Newcomer, CanBuyAtOnceWhenHeIsSentToTheShop) {
+  server.faults().add("lobby:enterCube=1*error:NotEnoughChips");
+  arrive();
+  for (const QString& id : kWay.first(kWay.indexOf("help_next")))
+    follow({"tap id " + id, "pass 8"});
+  follow({"tap text \"Get more\" #2", "pass 0.5"});
+  EXPECT_FALSE(isLed());
+  follow({"tap id premium_close"});
+}
+
 TEST_P(UnluckyNewcomer, IsSoonFree) {
   server.faults().add(GetParam().rule);
   arrive();
@@ -173,6 +184,18 @@ TEST_F(ScriptTest, WhoWouldRatherPlayIsTakenToATable) {
   lead("#main_first\nshowTutorialScreen(tutorial_lobby_wof, playNow)\nlockGUI()\ndelay(99)\n");
   follow({"tap text \"Play now\"", "wait notification enterCubeExt"});
   EXPECT_FALSE(isLed());
+}
+
+TEST_F(ScriptTest, WhoLeavesAHeldTableIsInTheLobby) {
+  lead("#main_first\nsetSessionVariable(hold_game_start, true)\nlockGUI(game_exit)\ndelay(99)\n");
+  follow({"send enterCubeExt to Lobby {\"cubeId\": \"2\", \"tableId\": 1}", "tap id game_exit",
+          "pass 1"});
+  EXPECT_FALSE(isLed());
+  EXPECT_FALSE(IMVCActor::session()->playing);
+  EXPECT_FALSE(IMVCActor::getFacade("GameTable")
+                   ->retrieveProxy<gameTable::GameTableProxy>(gameTable::GameTableProxy::NAME)
+                   ->gameServerConnector());
+  expectFree();
 }
 
 TEST_F(ScriptTest, AScriptThatCannotBeReadLeavesThePlayerFree) {
