@@ -26,7 +26,7 @@ void ScreenProxyReporter::reportScreen(const QString& screenName) {
   since_ = platform::now();
 }
 
-void ScreenProxyReporter::reportBackToPrevScreen() { reportScreen(previous_); }
+void ScreenProxyReporter::reportBackToPrevScreen() { reportScreen(std::exchange(previous_, {})); }
 
 void ButtonProxyReporter::applyAnalyticsOnClick(
     const platform::Ref<platform::DisplayObject>& object, const QString& id,

@@ -160,12 +160,14 @@ TEST_F(AnalyticsTest, ScreensAreToldWithTheTimeOnTheOneBefore) {
   reporter.reportScreen("lobby");
   run.step(2400);
   reporter.reportBackToPrevScreen();
+  reporter.reportScreen("table");
   const std::string log = kit::log::DebugLogger::extractCurrentLog().toStdString();
   EXPECT_THAT(log, HasSubstr("TargetScreenID:loading, SourceScreenID:null, SourceVisitTimeSecs:0"));
   EXPECT_THAT(log,
               HasSubstr("TargetScreenID:lobby, SourceScreenID:loading, SourceVisitTimeSecs:3"));
   EXPECT_THAT(log,
               HasSubstr("TargetScreenID:loading, SourceScreenID:lobby, SourceVisitTimeSecs:2"));
+  EXPECT_THAT(log, HasSubstr("TargetScreenID:table, SourceScreenID:loading"));
 }
 
 TEST_F(AnalyticsTest, AClickIsReportedOnceForEachTimeThatItWasAskedFor) {

@@ -107,6 +107,8 @@ BuyPremiumItem::BuyPremiumItem(const Ref<BuyPremiumItemAssets>& assets, int numb
   setGold(assets->bestOffer->bestOfferTxt, common::IMVCActor::localization()->getText(badgeId));
   setGold(assets->topSeller->bestOfferTxt, "TOP SELLER");
   assets->addEventListener("click", callback(this, &BuyPremiumItem::onClick));
+  assets->addEventListener("pointerOver", callback(this, [this] { setGlowing(true); }));
+  assets->addEventListener("pointerOut", callback(this, [this] { setGlowing(false); }));
 }
 
 void BuyPremiumItem::setPremiumPackage(const Ref<PremiumPackageVO>& package) {
@@ -116,6 +118,11 @@ void BuyPremiumItem::setPremiumPackage(const Ref<PremiumPackageVO>& package) {
   package->currencyInfo = common::IMVCActor::configuration()->currency();
   view().showPackage(*package, number_);
   setGold(view().priceCurrencyTxt, priceText(*package) + package->currencyInfo.currency);
+}
+
+void BuyPremiumItem::setGlowing(bool glowing) {
+  const platform::Glow glow{0xFFE08A, 0.8, s(16), s(16), 2, 2};
+  view().setFilters(glowing ? QList<platform::Filter>{glow} : QList<platform::Filter>());
 }
 
 void BuyPremiumItem::onClick() {

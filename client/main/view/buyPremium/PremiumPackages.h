@@ -84,6 +84,7 @@ class BuyPremiumItem : public devlib::display::ViewController<BuyPremiumItemAsse
   void setPremiumPackage(const Ref<PremiumPackageVO>& package);
 
  private:
+  void setGlowing(bool glowing);
   void onClick();
 
   const int number_;
