@@ -1,5 +1,7 @@
 #include "client/assets/BouncingTextField.h"
 
+#include <cmath>
+
 #include "client/core/Localization.h"
 #include "devlibs/devlib/formatters/NumberFormatter.h"
 #include "kit/animationUtils/Eases.h"
@@ -16,6 +18,12 @@ constexpr double kLarge = 3;
 constexpr double kBounce = 1.2;  // seconds
 constexpr double kFading = 0.2;
 constexpr std::uint32_t kLossRim = 0xFFFFFF;  // lets red stand out from felt and wood
+
+// Swings by factors, not by distances: those would shrink the text to a dot on its way.
+double elasticScale(double t, double b, double c, double d) {
+  const double way = kit::animationUtils::Elastic::out(t, 0, 1, d);
+  return b + c * (kLarge - std::pow(kLarge, 1 - way)) / (kLarge - 1);
+}
 
 }  // namespace
 
@@ -39,8 +47,7 @@ void BouncingTextField::show(const QString& text, bool withColor) {
   const Ref<BouncingTextField> self(this);
   TweenFactory::tweenTo(
       self, kBounce,
-      Value::object(
-          {{"scaleX", 1}, {"scaleY", 1}, {"ease", kit::animationUtils::Elastic::easeOut}}));
+      Value::object({{"scaleX", 1}, {"scaleY", 1}, {"ease", platform::callback(&elasticScale)}}));
   TweenFactory::tweenTo(self, kFading,
                         Value::object({{"alpha", 0},
                                        {"delay", kBounce + displayTime_},

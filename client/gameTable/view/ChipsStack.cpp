@@ -23,12 +23,6 @@ constexpr double kReplay = 15000;  // milliseconds
 
 const QString& atlas() { return EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS; }
 
-Ref<GuiTextQuick> changeLabel() {
-  const auto label = make<GuiTextQuick>(QString(), 36, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0);
-  label->moveTo(s(33), -s(35));
-  return label;
-}
-
 }  // namespace
 
 Chip::Chip() : GuiBitmap("players/enemy/otherChip", atlas()) {}
@@ -39,7 +33,7 @@ ChipStackAssets::ChipStackAssets()
       animationContainer(make<Container>()),
       valueBg(AssetsManager::getImg("players/enemy/chipbg", atlas())),
       valueTxt(assets::GlobalAssets::getNewTextField(20, 80, 28, "center")),
-      newValueTxt(changeLabel()),
+      newValueTxt(make<GuiTextQuick>(QString(), 36, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0)),
       change(make<ValueChangeAnim>(newValueTxt, ValueChangeAnim::kValue, 1.5)),
       doubleAnimation(make<DoubleAnimation>()) {
   valueBg->moveTo(valueTextOrgX, s(15));

@@ -45,9 +45,9 @@ GameTableAssets::GameTableAssets()
   opponent1->moveTo(s(lines.middle - 126), s(126));
   opponent2->moveTo(s(lines.middle + far), s(lines.centre - 80));
   chat->moveTo(s(lines.width - 80), s(379));
-  resultAnimation->moveTo(s(lines.middle), s(lines.centre));
-  // Its texts rise over bare felt, from the table cards' place.
-  levelUpAnimation->setY(s(110));
+  // Between the price of a card and the own pile, where the table cards have lain.
+  resultAnimation->moveTo(s(lines.middle), s(lines.centre - 28));
+  levelUpAnimation->setY(s(88));
   countdown->moveTo(s(lines.middle), s(lines.buttons + 55));
   add(background, cardValue, tableCards, leaveTable, leaveTableOnGameEnd, leaveTableOnGameEndLabelF,
       player, opponent0, opponent1, opponent2, chat, ftueContainer, resultAnimation,

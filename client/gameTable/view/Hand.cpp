@@ -105,6 +105,7 @@ void Hand::layOut(bool sliding) {
   for (qsizetype i = 0; i < views_.size(); ++i) {
     place(views_[i], static_cast<double>(i) * step, sliding);
     views_[i]->setScaleX(1);
+    views_[i]->setAlpha(1);
   }
   const double taken = static_cast<double>(views_.size() - 1) * step + width;
   place(Ref(this), std::max(area->x(), (area->width() - taken) / 2), sliding);
@@ -140,12 +141,13 @@ void Hand::select(const Cards& cards) {
 
 bool Hand::explodeLastCard() {
   if (views_.isEmpty()) return false;
-  const HandCardView& card = *views_.last();
+  const View& card = views_.last();
   const auto explosion = make<ExplosionAnimAssets>();
-  explosion->setX(card.x() + card.width() / 2);
-  explosion->setY(card.y() + card.height() / 2);
+  explosion->setX(card->x() + card->width() / 2);
+  explosion->setY(card->y() + card->height() / 2);
   addChild(explosion);
   explosion->play();
+  TweenFactory::tweenTo(card, 0.3, Value::object({{"alpha", 0}, {"delay", 0.1}}));
   return true;
 }
 

@@ -36,10 +36,15 @@ struct Side {
   double plate;
   double cards;
   double middle;  // of plate and cards together
+  // What the player has just done, between his speech bubble and his chips, and what he wins or
+  // loses below them. At the top there is room for neither.
+  QPointF action;
+  QPointF change;
 };
 Side sideOf(SeatKind kind) {
-  if (kind == SeatKind::Left) return {172, 114, 183};
-  return kind == SeatKind::Top ? Side{114, 198, 183} : Side{-144, -60, -75};
+  if (kind == SeatKind::Left) return {172, 114, 183, {183, 15}, {212, 130}};
+  if (kind == SeatKind::Right) return {-144, -60, -75, {-75, 15}, {-104, 130}};
+  return {114, 198, 183, {-85, 36}, {-85, 76}};
 }
 
 }  // namespace
@@ -120,7 +125,8 @@ OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAsset
       kind_(kind) {
   const Side side = sideOf(kind);
   chips->moveTo(s(side.plate + 7), s(63));
-  action->moveTo(s(side.middle), -s(8));
+  chips->change->moveTo(s(side.change.x()) - chips->x(), s(side.change.y()) - chips->y());
+  action->moveTo(s(side.action.x()), s(side.action.y()));
   score->moveTo(s(side.middle), s(70));
   place->moveTo(s(19), s(19));
   waiting->moveTo(s(19), s(19));
@@ -131,7 +137,7 @@ OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAsset
                       kind == SeatKind::Top ? -s(42) : -s(74));
   avatar->setHandCursor(true);
   // Whoever has just spoken also wins and loses.
-  add(avatar, nickF, action, chatMessage, chips, cards, waiting, cardExplosion, place, score,
+  add(avatar, nickF, chatMessage, action, chips, cards, waiting, cardExplosion, place, score,
       cardBlink);
   setChipsInUse(true);
 }

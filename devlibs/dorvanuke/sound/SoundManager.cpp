@@ -1,5 +1,6 @@
 #include "devlibs/dorvanuke/sound/SoundManager.h"
 
+#include "devlibs/logger/Logger.h"
 #include "kit/guiModule/GuiModuleSettings.h"
 #include "platform/Clock.h"
 #include "platform/PerRun.h"
@@ -81,7 +82,10 @@ void SoundManager::handleComplete() {
 void SoundManager::playSound(const QString& identifier,
                              const AbstractSound::Properties& playbackProperties,
                              bool killPrevious) {
-  if (const auto sound = sounds_.value(identifier)) sound->play(playbackProperties, killPrevious);
+  const auto sound = sounds_.value(identifier);
+  if (!sound) return;
+  logger::Logger::getChannel("sound")->debug("play " + identifier);
+  sound->play(playbackProperties, killPrevious);
 }
 
 void SoundManager::killSound(const QString& identifier) {
