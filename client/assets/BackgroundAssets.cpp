@@ -30,7 +30,7 @@ void BackgroundAssets::selectFrame(const QString& language) {
                          EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS);
   addChild(logo);
   logo->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
-  logo->setY(logo->y() - s(140));
+  logo->setY(logo->y() - s(126));
 }
 
 PlayersOnlineAssets::PlayersOnlineAssets() {

@@ -60,7 +60,8 @@ CardsNumBgAssets::CardsNumBgAssets(SeatKind kind)
 CardsNumAssets::CardsNumAssets(SeatKind kind)
     : own_(kind == SeatKind::Own),
       cards_(make<CardsNumBgAssets>(kind)),
-      number_(label(own_ ? 36 : 30)) {
+      number_(make<GuiTextQuick>(QString(), own_ ? 36 : 26, 0xFFFFFF,
+                                 EmbeddedAssets::KOZGOPRO_HEAVY, 0x1A120A, 2)) {
   add(cards_, number_);
 }
 

@@ -5,6 +5,8 @@
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/Session.h"
 #include "client/core/Localization.h"
+#include "client/core/Sounds.h"
+#include "client/core/SoundsProxy.h"
 #include "client/gameTable/GameTableModule.h"
 #include "client/main/WalletProxy.h"
 #include "kit/analyticsSolutions/Reporters.h"
@@ -111,6 +113,7 @@ void TableUnlockedPopup::show(const Value& data) {
                        bonus > 0 ? text("UnlockTable_Bonus", "VALUE", bonus) : QString());
   AbstractPopupMediator::show(data);
   assets().shareRow->offer(session()->isGuest);
+  core::SoundsProxy::soundManager()->playSound(core::Sounds::POPUP_SHOW_TABLE_UNLOCK);
 }
 
 void TableUnlockedPopup::playNow() {
