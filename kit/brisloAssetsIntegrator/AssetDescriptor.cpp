@@ -12,16 +12,25 @@ using platform::PictureLoader;
 using platform::Ref;
 using platform::Sound;
 
+namespace {
+
+// The endings of what is fetched. The first list that holds one decides.
+const QStringList AUDIO_FORMATS{"mp3", "wav"};
+const QStringList XML_FORMATS{"xml"};
+const QStringList IMAGE_FORMATS{"bmp", "jpg", "jpeg", "png"};
+
+}  // namespace
+
 void AssetDescriptor::fetch() {
   const QString address = URL.toLower();
-  const auto endsWith = [&](const QStringList& endings) {
-    return std::any_of(endings.begin(), endings.end(),
+  const auto isOf = [&](const QStringList& formats) {
+    return std::any_of(formats.begin(), formats.end(),
                        [&](const QString& ending) { return address.endsWith(ending); });
   };
   if (address.size() < 4) return refuse("No address");
-  if (endsWith({"mp3", "wav"})) return load<Sound>();
-  if (endsWith({"xml"})) return load<HttpLoader>();
-  if (endsWith({"bmp", "jpg", "jpeg", "png"})) return load<PictureLoader>();
+  if (isOf(AUDIO_FORMATS)) return load<Sound>();
+  if (isOf(XML_FORMATS)) return load<HttpLoader>();
+  if (isOf(IMAGE_FORMATS)) return load<PictureLoader>();
   refuse("Neither a sound, nor a picture, nor an XML document");
 }
 
@@ -64,7 +73,7 @@ void AssetDescriptor::onFailed(ErrorEvent& event) {
 
 void AssetDescriptor::onLoading(platform::ProgressEvent& event) {
   dispatchEvent(event.clone());
-  onProgress(event.loaded / event.total);
+  if (event.total > 0) onProgress(event.loaded / event.total);
 }
 
 void AssetDescriptor::refuse(const QString& reason) {
@@ -73,9 +82,13 @@ void AssetDescriptor::refuse(const QString& reason) {
   onError();
 }
 
+// Its queue goes on.
 void AssetDescriptor::Destroy() {
-  if (const auto loader = std::exchange(loader_, nullptr)) close_();
   onComplete = onProgress = onError = nullptr;
+  const auto loader = std::exchange(loader_, nullptr);
+  if (!loader) return;
+  close_();
+  refuse("Destroyed");
 }
 
 }  // namespace kit::brisloAssetsIntegrator

@@ -23,13 +23,13 @@ class AssetDescriptor : public platform::EventDispatcher {
   QString URL;
   QString assetPriority;
   platform::Callback onComplete;
-  // Gets the part from 0 to 1.
+  // Gets the part from 0 to 1, where the length is known.
   platform::Callback onProgress;
   // Gets the reason, or nothing for an address that is not fetched.
   platform::Callback onError;
 
   void fetch();
-  // Ends the download; nobody hears of it any more.
+  // Ends the download, which then counts as failed, and forgets the callbacks.
   void Destroy();
 
   // What has arrived: a bitmap or a sound, or else a document.

@@ -13,6 +13,7 @@ struct TutorialEnum {
   inline static const QString ArrowBottom = QStringLiteral("ArrowBottom");
   inline static const QString OscillatingGlow = QStringLiteral("OscillatingGlow");
   inline static const QString MouseMove = QStringLiteral("MouseMove");
+  inline static const QString Clear = QStringLiteral("Clear");  // not in use yet
   inline static const QString HighlightRect = QStringLiteral("HighlightRect");
   inline static const QString HighlightRound = QStringLiteral("HighlightRound");
   // Actions. Any other text is the type of an event.

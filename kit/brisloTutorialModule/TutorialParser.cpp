@@ -58,11 +58,10 @@ TutorialParser& TutorialParser::Instance() { return single<TutorialParser>(); }
 void TutorialParser::init(const Callback& onComplete, const Callback& onCompleteTutorials) {
   onCompleteInit_ = onComplete;
   onCompleteTutorials_ = onCompleteTutorials;
+  if (loader_) loader_->close();
+  reinitiateTutorial();
   TutorialWindow& window = TutorialWindow::Instance();
-  if (isInitialized_) {
-    window.reset();
-    reinitiateTutorial();
-  }
+  window.reset();
   window.addEventListener(TutorialWindow::OK_CLICKED_EVENT,
                           callback(this, &TutorialParser::onOkClicked));
   if (isInitialized_) {

@@ -49,7 +49,6 @@ class TutorialParser : public platform::Object {
 
   TutorialSectionDescriptor* nextSection();
   void enterNext();
-  void waitForScreen();
   void onScreenChange();
   void activate();
   void fillWindow();

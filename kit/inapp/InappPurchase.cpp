@@ -18,8 +18,12 @@ void InappPurchase::messagePrint(const QString& line) const {
   if (message) message(line);
 }
 
-PurchaseDesc InappPurchase::describe(const Item& item) const {
-  return {.itemID = item ? item->shopID : QString(), .storeID = storeType_};
+PurchaseDesc InappPurchase::describe(const Item& item, const QString& message,
+                                     const QString& receipt) const {
+  return {.itemID = item ? item->shopID : QString(),
+          .storeID = storeType_,
+          .message = message,
+          .receipt = receipt};
 }
 
 QString InappPurchase::begin(const Item& item, const OnPurchase& success, const OnPurchase& error) {
@@ -42,22 +46,43 @@ void InappPurchase::report(const QString& type, const QString& payment) const {
 }
 
 void InappPurchase::succeed(const QString& receipt) {
-  PurchaseDesc purchase = describe(purchasedItem_);
-  purchase.receipt = receipt;
-  end(onPurchaseComplete_, purchase);
+  onCompletePurchase(describe(purchasedItem_, {}, receipt), {});
 }
-
 void InappPurchase::fail(const QString& reason) {
-  PurchaseDesc purchase = describe(purchasedItem_);
-  purchase.message = reason;
-  end(onPurchaseError_, purchase);
+  onCompletePurchase({}, describe(purchasedItem_, reason));
 }
 
-// By value: the callback may begin the next purchase.
-void InappPurchase::end(OnPurchase callback, const PurchaseDesc& purchase) {
+void InappPurchase::onCompletePurchase(const std::optional<PurchaseDesc>& success,
+                                       const std::optional<PurchaseDesc>& fail) {
   purchasedItem_.reset();
   stage_ = InAppEnum::READY;
-  if (callback) callback(purchase);
+  // A copy: it may begin the next purchase.
+  const OnPurchase tell = success ? onPurchaseComplete_ : onPurchaseError_;
+  if (tell) tell(success ? *success : fail.value());
+}
+
+void InappPurchase::restoreTransactions(const OnPurchase& success, const OnPurchase& error,
+                                        const OnRestored& onComplete,
+                                        const QStringList& /*itemIds*/) {
+  onPurchaseComplete_ = success;
+  onPurchaseError_ = error;
+  onRestoreComplete_ = onComplete;
+}
+
+void InappPurchase::onRestoreComplete(bool itemsRestored) const {
+  if (onRestoreComplete_) onRestoreComplete_(itemsRestored);
+}
+
+void InappPurchase::validateItems(const QList<ShopItemDescriptor>& /*items*/,
+                                  const OnText& onComplete) {
+  onValidationComplete_ = onComplete;
+}
+
+void InappPurchase::onCompleteValidation(bool success, const QString& msg) {
+  const QString text = (success ? "Successfully validated items" : "Failed validation: ") + msg;
+  print(text);
+  stage_ = InAppEnum::READY;
+  if (onValidationComplete_) onValidationComplete_(text);
 }
 
 }  // namespace kit::inapp

@@ -6,7 +6,8 @@
 
 namespace kit::inapp {
 
-// A store, and the one purchase that runs. Callbacks may be called long after.
+// A store, and the one purchase that runs. Callbacks may be called long after. A store with nothing
+// to restore or to validate never calls back for it.
 class InappPurchase : public platform::Object {
  public:
   using Item = std::optional<ShopItemDescriptor>;
@@ -17,16 +18,16 @@ class InappPurchase : public platform::Object {
   virtual void init(const QString& publicKey, const platform::Callback& onComplete = {}) = 0;
   // Ends with one of the two. A purchase during another fails and leaves that one alone.
   virtual void purchase(const Item& item, const OnPurchase& success, const OnPurchase& error) = 0;
-  // Most stores have nothing to restore or to validate: nobody is called back.
-  virtual void restoreTransactions(const OnPurchase& /*success*/, const OnPurchase& /*error*/,
-                                   const OnRestored& /*onComplete*/,
-                                   const QStringList& /*itemIds*/ = {}) {}
-  virtual void validateItems(const QList<ShopItemDescriptor>& /*items*/,
-                             const OnText& /*onComplete*/) {}
+  // Each restored purchase goes to one of the first two. No ids: all of them.
+  virtual void restoreTransactions(const OnPurchase& success, const OnPurchase& error,
+                                   const OnRestored& onComplete, const QStringList& itemIds = {});
+  virtual void validateItems(const QList<ShopItemDescriptor>& items, const OnText& onComplete);
+  virtual bool validateProduct(const QString& /*shopID*/) const { return false; }
 
   // Empty before `init`.
   const QString& stage() const { return stage_; }
   bool isSupported() const { return !stage_.isEmpty(); }
+  const QStringList& invalidProducts() const { return invalidProducts_; }
 
   // Get a line for all that happens / for what concerns the player.
   OnText printout;
@@ -40,7 +41,14 @@ class InappPurchase : public platform::Object {
   // Ends it.
   void succeed(const QString& receipt);
   void fail(const QString& reason);
-  PurchaseDesc describe(const Item& item) const;
+  // The same with a record of either, also for each purchase that is restored.
+  void onCompletePurchase(const std::optional<PurchaseDesc>& success,
+                          const std::optional<PurchaseDesc>& fail);
+  PurchaseDesc describe(const Item& item, const QString& message = {},
+                        const QString& receipt = {}) const;
+  // How `validateItems` and `restoreTransactions` end.
+  void onCompleteValidation(bool success, const QString& msg = {});
+  void onRestoreComplete(bool itemsRestored) const;
   // Tells the kit's analytics of the present purchase.
   void report(const QString& type, const QString& payment = {}) const;
 
@@ -49,14 +57,15 @@ class InappPurchase : public platform::Object {
   static log::Logger& logger();
 
   QString stage_;
+  QStringList invalidProducts_;
 
  private:
-  void end(OnPurchase callback, const PurchaseDesc& purchase);
-
   const QString storeType_;
   Item purchasedItem_;
   OnPurchase onPurchaseComplete_;
   OnPurchase onPurchaseError_;
+  OnText onValidationComplete_;
+  OnRestored onRestoreComplete_;
 };
 
 }  // namespace kit::inapp

@@ -27,10 +27,9 @@ void InappPurchaseFb::init(const QString& /*publicKey*/, const platform::Callbac
 void InappPurchaseFb::purchase(const Item& item, const OnPurchase& success,
                                const OnPurchase& error) {
   if (stage_ != InAppEnum::READY) {
-    PurchaseDesc refused = describe(item);
-    refused.message = "Cant execute more than one purchase simultaniously";
-    logger().warn(refused.message, "InappPurchaseFb");
-    if (error) error(refused);
+    const QString refusal = "Cant execute more than one purchase simultaniously";
+    logger().warn(refusal, "InappPurchaseFb");
+    if (error) error(describe(item, refusal));
     return;
   }
   if (const QString refusal = begin(item, success, error); !refusal.isEmpty()) return fail(refusal);

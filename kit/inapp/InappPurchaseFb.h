@@ -23,6 +23,12 @@ class InappPurchaseFb : public InappPurchase {
   // Has nothing to wait for, and calls nobody back.
   void init(const QString& publicKey, const platform::Callback& onComplete = {}) override;
   void purchase(const Item& item, const OnPurchase& success, const OnPurchase& error) override;
+  // It has neither.
+  void restoreTransactions(const OnPurchase& /*success*/, const OnPurchase& /*error*/,
+                           const OnRestored& /*onComplete*/,
+                           const QStringList& /*itemIds*/) override {}
+  void validateItems(const QList<ShopItemDescriptor>& /*items*/,
+                     const OnText& /*onComplete*/) override {}
 
  private:
   void onAnswer(const platform::Value& answer);

@@ -70,7 +70,7 @@ void SoundManager::endPass() {
   dispatchEvent("complete");
 }
 
-// The present channel stays: `jumpTo` can start it again.
+// The present channel stays, so that `jumpTo` knows that there was one.
 void SoundManager::halt() {
   fade_.killFade();
   if (channel_) channel_->stop();
@@ -78,11 +78,13 @@ void SoundManager::halt() {
   for (const Ref<Channel>& channel : std::exchange(older_, {})) channel->stop();
 }
 
+// What is over, stopped or paused already keeps its state.
 void SoundManager::pause() {
-  if (!channel_) return;
-  pausePosition_ = channel_->position();
+  if (playing_) {
+    pausePosition_ = channel_->position();
+    paused_ = true;
+  }
   halt();
-  paused_ = true;
 }
 
 bool SoundManager::resume() {
@@ -98,9 +100,9 @@ void SoundManager::stop() {
 }
 
 void SoundManager::jumpTo(double startTime) {
-  pause();
-  pausePosition_ = startTime;
-  resume();
+  if (!channel_) return;
+  stop();
+  play(volume_, startTime, numLoops_, allowPolyphony_);
 }
 
 void SoundManager::destroy() {

@@ -73,12 +73,19 @@ void enter(const Player& player, const QString& channelName) {
   state().byId.insert(player->id(), player);
 }
 
-// The player that has loaded the address under this id. An id that is new, or has another address
-// by now, gets one that is still without a sound.
-Player playerFor(const QString& url, const QString& id, const QString& channelName) {
+QString taken(const QString& engine, const QString& id) {
+  return engine + " has already a sound with id '" + id + '\'';
+}
+
+// The player that has loaded the address under this id, which is the address itself unless there is
+// another. An id that is new, or has another address by now, gets one that is still without a
+// sound.
+Player playerFor(const QString& url, const QString& ownId, const QString& channelName,
+                 const QString& engine, const QString& place) {
+  const QString id = ownId.isEmpty() ? url : ownId;
   const Player present = state().byId.value(id);
   if (present && present->url() == url) return present;
-  if (present) logger().warn("SoundEngine has already a sound with id '" + id + "'", kFacade);
+  if (present) logger().warn(taken(engine, id), place);
   const Player player = make<SoundManager>(nullptr, id);
   player->setUrl(state().localises ? localised(url) : url);
   enter(player, channelName);
@@ -114,7 +121,7 @@ void VantimoreSoundsEngine::loadSound(const QString& url, const QString& id,
                                       const Callback& onComplete, const Callback& onError,
                                       const Callback& onProgress, const QString& channelName) {
   validate("SoundEngine", kFacade);
-  const Player player = playerFor(url, id.isEmpty() ? url : id, channelName);
+  const Player player = playerFor(url, id, channelName, "SoundEngine", kFacade);
   if (player->sound()) {
     onComplete();
     return;
@@ -125,7 +132,7 @@ void VantimoreSoundsEngine::loadSound(const QString& url, const QString& id,
   sound->addEventListener(
       "complete", callback(loading, [loading, onComplete] { onComplete(Player(loading)); }));
   sound->addEventListener("progress", callback(loading, [onProgress](platform::ProgressEvent& e) {
-                            onProgress(e.loaded / e.total);
+                            if (e.total > 0) onProgress(e.loaded / e.total);
                           }));
   // Without a sound it is loaded again when it is next asked for.
   sound->addEventListener("ioError", callback(loading, [loading, onError](platform::ErrorEvent& e) {
@@ -142,7 +149,7 @@ void VantimoreSoundsEngine::loadSound(const QString& url, const QString& id,
 void VantimoreSoundsEngine::loadSoundBytes(const QString& url, const QString& id,
                                            const QByteArray& bytes, const QString& channelName) {
   validate("SoundEngine", kFacade);
-  const Player player = playerFor(url, id.isEmpty() ? url : id, channelName);
+  const Player player = playerFor(url, id, channelName, "BrisloSoundEngine.SoundEngine", kEngine);
   if (!player->sound()) player->setSound(Sound::of(bytes));
 }
 
@@ -163,9 +170,7 @@ void VantimoreSoundsEngine::loadBatch(const QList<SoundDesc>& sounds, const Call
 void VantimoreSoundsEngine::registerSound(const QString& id, const Ref<Sound>& sound,
                                           const QString& channelName) {
   validate(kEngine, kEngine);
-  if (state().byId.contains(id)) {
-    logger().exception("VantimoreSoundEngine has already a sound with id '" + id + '\'', kEngine);
-  }
+  if (state().byId.contains(id)) logger().exception(taken(kEngine, id), kEngine);
   enter(make<SoundManager>(sound, id), channelName);
 }
 

@@ -72,8 +72,13 @@ TEST_F(AssetsIntegratorTest, WhatCannotBeReadHoldsNothingUp) {
   for (const char* url : {"", "png", "settings.txt", "static/avatars/none.xml", "hosts.xml"}) {
     BrisloAssetsIntegrator::add(asset(url, url, kPreloaded));
   }
+  const auto ended = asset("ended", "static/avatars/1.png", kPreloaded);
+  BrisloAssetsIntegrator::addHighPriority(ended);
+  BrisloAssetsIntegrator::load();
+  ended->Destroy();
   loadAll();
   EXPECT_EQ(events.filter("no ").size(), 5);
+  EXPECT_FALSE(events.contains("ended"));
 }
 
 TEST_F(AssetsIntegratorTest, WhatWaitsForDemandLoadsWhenItIsLookedUp) {

@@ -10,6 +10,7 @@
 
 using namespace kit::guiModule::gpuLayer;
 using kit::guiModule::BrisloGuiModule;
+using kit::guiModule::GuiModuleSettings;
 using kit::guiModule::screens::ScreenType;
 using platform::callback;
 using platform::make;
@@ -71,6 +72,18 @@ TEST_F(GpuLayerTest, AnElementIsAlignedFromTheCornerAndToWholePixels) {
   EXPECT_THROW(alone->setAlign("GuiElementAlignmentMethods.PARENT_X_LEFT"), platform::Error);
   EXPECT_TRUE(alone->id().startsWith("GComp__")) << alone->id().toStdString();
   EXPECT_TRUE(alone->regenerateID().startsWith("GComp__"));
+}
+
+TEST_F(GpuLayerTest, ItsScreenPixelsAreWholeWhateverTheScale) {
+  GuiModuleSettings::get().AUTOSCALE_XY = true;
+  GuiModuleSettings::setScalingFactor(1.5);
+  const auto element = make<StrElement>();
+  element->addChild(box(100, 100));
+  stage.addChild(element);
+  element->setAlign("GuiElementAlignmentMethods.STAGE_MIDDLE_CENTER");
+  EXPECT_EQ(element->getBounds(&stage).topLeft(), QPointF(550, 350));
+  element->setX(10.7);
+  EXPECT_EQ(element->getBounds(&stage).left(), 15);
 }
 
 TEST_F(GpuLayerTest, APressHoldsItsTouchUntilTheRelease) {

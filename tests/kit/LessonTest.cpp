@@ -102,4 +102,7 @@ TEST_F(LessonTest, QuittingWhileTheLessonsLoadStopsTheStart) {
   run.step(1000);
   EXPECT_EQ(completed, 0);
   EXPECT_FALSE(isLocked());
+  start("<S text='Here' action='null' okAnnotation='Fine'/>");
+  TutorialWindow::Instance().onOkButtonClick();
+  EXPECT_EQ(completed, 1);
 }

@@ -5,6 +5,7 @@
 #include "kit/inapp/BrisloInapp.h"
 #include "kit/inapp/InappCompletionModule.h"
 #include "kit/inapp/InappPurchaseFb.h"
+#include "platform/ClassRegistry.h"
 
 using namespace kit::inapp;
 using platform::make;
@@ -89,6 +90,39 @@ TEST_F(PurchaseTest, TheJournalKeepsOneEntryATransaction) {
   EXPECT_EQ(entries[0].metadata.toText(), "100 chips");
   Journal::transactionComplete("a");
   EXPECT_TRUE(Journal::getIncompleteTransactions().isEmpty());
+}
+
+namespace {
+
+// Brought along by the application.
+class PhoneStore : public InappPurchase {
+ public:
+  PhoneStore() : InappPurchase(InAppEnum::GOOGLE_PLAY) {}
+  void init(const QString&, const platform::Callback&) override { stage_ = InAppEnum::READY; }
+  void purchase(const Item&, const OnPurchase&, const OnPurchase&) override {}
+  void restoreTransactions(const OnPurchase& success, const OnPurchase& error,
+                           const OnRestored& onComplete, const QStringList& ids) override {
+    InappPurchase::restoreTransactions(success, error, onComplete, ids);
+    for (const QString& id : ids) onCompletePurchase(describe(ShopItemDescriptor{id}), {});
+    onRestoreComplete(true);
+  }
+  void validateItems(const QList<ShopItemDescriptor>& items, const OnText& onComplete) override {
+    InappPurchase::validateItems(items, onComplete);
+    onCompleteValidation(false, items.value(0).shopID);
+  }
+};
+
+}  // namespace
+
+TEST_F(PurchaseTest, APhonesStoreCanRestoreAndValidate) {
+  platform::registerClass("com.brislo.inapp.paradigms::InappPurchaseAndroid",
+                          [](const auto&) { return make<PhoneStore>(); });
+  const auto phone = BrisloInapp::create("and");
+  const auto tell = [this](const PurchaseDesc& purchase) { events += purchase.itemID; };
+  phone->restoreTransactions(
+      tell, tell, [this](bool restored) { events += restored ? "all" : "none"; }, {"a", "b"});
+  phone->validateItems({{"c"}}, [this](const QString& text) { events += text; });
+  EXPECT_THAT(events, ElementsAre("a", "b", "all", "Failed validation: c"));
 }
 
 TEST_F(PurchaseTest, AStoreThatIsNotThereRaises) {

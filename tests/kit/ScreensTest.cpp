@@ -9,6 +9,7 @@
 #include "kit/guiModule/screens/transitions/Transitions.h"
 
 using namespace kit::guiModule::ads;
+using kit::guiModule::GuiModuleSettings;
 using kit::guiModule::gpuLayer::StrBasicScreen;
 using kit::guiModule::gpuLayer::StrScreenManager;
 using namespace kit::guiModule::screens;
@@ -342,6 +343,17 @@ TEST_F(KitRun, TransitionsEndWhereTheyShould) {
     EXPECT_EQ(QPointF(target->x(), target->y()), QPointF(c.outX, c.outY)) << c.name;
     target->moveTo(0, 0);
   }
+  // A screen comes from the edge, whatever its own pixels are.
+  GuiModuleSettings::get().AUTOSCALE_XY = true;
+  GuiModuleSettings::setScalingFactor(0.5);
+  const auto screen = make<GuiBasicScreen>("screen");
+  const auto sweep = ITransitionFactory::transition("SWEEP_LEFT");
+  sweep->In(screen, 0.3);
+  EXPECT_EQ(screen->DisplayObject::x(), 1200);
+  sweep->Out(screen, 0.3);
+  run.step(400);
+  EXPECT_EQ(screen->DisplayObject::x(), -1200);
+
   const auto skew = ITransitionFactory::transition("SKEW");
   skew->Out(target, 0.3);
   run.step(400);

@@ -77,6 +77,31 @@ TEST_F(SoundEngineTest, RepeatsAndTellsOfEachPass) {
   EXPECT_TRUE(left.isEmpty());
 }
 
+TEST_F(SoundEngineTest, OnlyWhatWasPlayingGoesOnAfterAPause) {
+  const auto over = load(kClick);
+  const auto stopped = load(kTick);
+  const auto present = load("static/sounds/wof_big_prize.mp3");
+  const double length = present->sound()->length();
+  QStringList ends;
+  for (const auto& player : {over, stopped, present}) {
+    player->play();
+    player->addEventListener("complete", callback([&ends, id = player->id()] { ends += id; }));
+  }
+  stopped->stop();
+  run.step(length / 2);
+  ends.clear();
+  for (int i = 0; i < 2; ++i) {
+    BrisloSoundEngine::pauseAll();
+    run.step(1000);
+  }
+  BrisloSoundEngine::resumeAll();
+  run.step(length / 2 + 100);
+  EXPECT_THAT(ends, testing::ElementsAre(present->id()));
+  stopped->jumpTo(0);
+  run.step(1000);
+  EXPECT_THAT(ends, testing::ElementsAre(present->id(), stopped->id()));
+}
+
 TEST_F(SoundEngineTest, AFadeThatIsOvertakenJumpsToItsEnd) {
   const auto player = load(kClick);
   player->setVolume(0);

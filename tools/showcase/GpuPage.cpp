@@ -1,28 +1,15 @@
 #include "Pages.h"
-#include "Panel.h"
 #include "kit/guiModule/gpuLayer/animations/StrAnimationSheet.h"
 #include "kit/guiModule/gpuLayer/bitmap/StrBitmap.h"
-#include "kit/guiModule/gpuLayer/screens/StrBasicScreen.h"
 #include "kit/guiModule/gpuLayer/screens/StrScreenManager.h"
-#include "kit/guiModule/gpuLayer/text/StrTextQuick.h"
-#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
-#include "kit/guiModule/screens/ScreenManager.h"
 
 namespace showcase {
 
 using namespace kit::guiModule::gpuLayer;
-using kit::guiModule::gui::GuiElement;
-using kit::guiModule::gui::GuiElementAlignmentMethods;
-using kit::guiModule::screens::GuiBasicScreen;
-using kit::guiModule::screens::ScreenManager;
-using kit::guiModule::screens::ScreenType;
-using platform::callback;
-using platform::make;
-using platform::Ref;
 
 namespace {
 
-// A card that gives way to the next one when it is touched.
+// A card that gives way to the next one when it is touched, right of the page's panel.
 Ref<StrBasicScreen> card(const QString& id, const QString& next, const QString& picture) {
   const auto screen = make<StrBasicScreen>(id, ScreenType::SCREEN, "BOUNCE_DOWN");
   const auto button = make<StrBitmap>(picture, atlases::DIALOGS, StrBitmap::kDefault,
@@ -33,13 +20,14 @@ Ref<StrBasicScreen> card(const QString& id, const QString& next, const QString& 
   const auto spinner = StrAnimationSheet::byFps("loading", {atlases::ANIMATIONS});
   spinner->play();
   const auto label = make<StrTextQuick>("Touch the card", 28);
-  double y = 80;
-  const QList<Ref<GuiElement>> parts{label, button, spinner};
-  for (const Ref<GuiElement>& part : parts) {
+  const double scale = GuiModuleSettings::SCALING_FACTOR();
+  const double middle = (Panel::kWidth + GuiModuleSettings::STAGE_REF()->width() / scale) / 2;
+  double y = 180;
+  for (const Ref<GuiElement>& part : QList<Ref<GuiElement>>{button, label, spinner}) {
     screen->addChild(part);
-    part->setAlign(GuiElementAlignmentMethods::STAGE_TOP_CENTER);
+    part->setX(middle - part->width() / scale / 2);
     part->setY(y);
-    y += part->height() / part->scalingFactor() + 20;
+    y += part->height() / scale + 20;
   }
   return screen;
 }
@@ -48,12 +36,11 @@ Ref<StrBasicScreen> card(const QString& id, const QString& next, const QString& 
 class GpuPage : public GuiBasicScreen {
  public:
   GpuPage() : GuiBasicScreen("gpu", ScreenType::SCREEN, "BOUNCE_RIGHT") {
-    const auto panel = make<Panel>(
-        "The card is a screen of the GPU layer",
-        QList<Panel::Button>{{"leave gpu", "Back",
-                              callback([] { ScreenManager::Instance().gotoScreen("start"); })}});
+    const auto goBack = callback([] { ScreenManager::Instance().gotoScreen("start"); });
+    const auto panel = make<Panel>("The card is a screen of the GPU layer",
+                                   QList<Panel::Button>{{"leave gpu", "Back", goBack}});
     addChild(panel);
-    panel->setAlign(GuiElementAlignmentMethods::STAGE_BOTTOM_CENTER);
+    panel->setAlign(GuiElementAlignmentMethods::STAGE_BOTTOM_LEFT);
     StrScreenManager& manager = StrScreenManager::Instance();
     manager.submitScreen(card("chips", "coins", "purchase/buy chips/5"));
     manager.submitScreen(card("coins", "chips", "purchase/buy fenniks/5"));

@@ -1,17 +1,6 @@
 #include "Pages.h"
-#include "Panel.h"
-#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
-#include "kit/guiModule/screens/ScreenManager.h"
 
 namespace showcase {
-
-using kit::guiModule::gui::GuiElementAlignmentMethods;
-using kit::guiModule::screens::GuiBasicScreen;
-using kit::guiModule::screens::ScreenManager;
-using kit::guiModule::screens::ScreenType;
-using platform::callback;
-using platform::make;
-using platform::Ref;
 
 namespace {
 
@@ -54,7 +43,7 @@ Ref<GuiBasicScreen> popup() {
 }
 
 Ref<GuiBasicScreen> message() {
-  return notice("message", ScreenType::MESSAGE, "SWEEP_DOWN",
+  return notice("message", ScreenType::MESSAGE, "FADE",
                 GuiElementAlignmentMethods::STAGE_TOP_CENTER, "A message stands above popups",
                 {{"understood", "OK", callback(&closeMessage)}});
 }

@@ -1,19 +1,6 @@
 #include "Page.h"
 
-#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
-#include "kit/guiModule/gui/bitmap/GuiBitmap.h"
-#include "kit/guiModule/screens/ScreenManager.h"
-#include "kit/guiModule/textures/AssetsManager.h"
-
 namespace showcase {
-
-using namespace kit::guiModule;
-using namespace kit::guiModule::gui;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using screens::ScreenManager;
-using textures::AssetsManager;
 
 namespace {
 
@@ -28,35 +15,28 @@ QPointF cornerOfPanel() {
 
 }  // namespace
 
-Status::Status() : GuiTextQuick(QString(), 24, 0xffe08a) {}
-
 void Status::tell(const QString& text) {
   setText(text);
   setAlign(GuiElementAlignmentMethods::STAGE_X_CENTER);
 }
 
-Page::Page(const QString& id, const QString& title, const QString& transition, const QString& type)
-    : GuiBasicScreen(id, type, transition), corner_(cornerOfPanel()) {
+Page::Page(const QString& id, const QString& title, const QString& transition)
+    : GuiBasicScreen(id, ScreenType::SCREEN, transition), corner_(cornerOfPanel()) {
   submitInterface<Status>(nullptr, &Status::wipe);
   put(make<GuiBitmap>("bonus/BG0", atlases::DIALOGS), 0, 0);
-  const auto heading = put(make<GuiTextQuick>(title, 40, texts::DARK), 0, 20);
+  const auto heading = put(make<GuiTextQuick>(title, 40, colours::DARK), 0, 20);
   heading->setAlign(GuiElementAlignmentMethods::STAGE_X_CENTER);
   status_ = put(make<Status>(), 0, 580);
 }
 
 Ref<GuiButtonWithBackground> Page::putButton(const QString& id, const QString& caption, double x,
                                              double y, const platform::Callback& onClick) {
-  const auto button = make<GuiButtonWithBackground>(
-      AssetsManager::getImg("bonus/btn", atlases::DIALOGS), onClick, id, caption, 24, 0xffffff);
-  button->clickSound("static/sounds/button_click.mp3");
-  return put(button, x, y);
+  return put(makeButton("bonus/btn", id, caption, onClick), x, y);
 }
 
 void Page::putClose() {
-  put(make<GuiButtonWithBackground>(AssetsManager::getImg("bonus/x", atlases::DIALOGS),
-                                    callback([] { ScreenManager::Instance().gotoScreen("start"); }),
-                                    "leave " + id()),
-      822, 15);
+  const auto goBack = callback([] { ScreenManager::Instance().gotoScreen("start"); });
+  put(makeButton("bonus/x", "leave " + id(), QString(), goBack), 822, 15);
 }
 
 }  // namespace showcase

@@ -1,17 +1,9 @@
 #include "Pages.h"
 #include "kit/brisloAssetsIntegrator/BrisloAssetsIntegrator.h"
-#include "kit/guiModule/gui/bitmap/GuiBitmap.h"
-#include "kit/guiModule/textures/AssetsManager.h"
 
 namespace showcase {
 
 using namespace kit::brisloAssetsIntegrator;
-using kit::guiModule::gui::GuiBitmap;
-using kit::guiModule::gui::GuiTextQuick;
-using kit::guiModule::textures::AssetsManager;
-using platform::callback;
-using platform::make;
-using platform::Ref;
 
 namespace {
 

@@ -1,19 +1,10 @@
 #include "Posters.h"
 
-#include "Panel.h"
-#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
-#include "kit/guiModule/gui/text/GuiTextQuick.h"
-#include "platform/Clock.h"
+#include "Look.h"
 
 namespace showcase {
 
-using namespace kit::guiModule;
-using gui::GuiElementAlignmentMethods;
-using gui::GuiTextQuick;
 using kit::guiModule::ads::InterstitialEvent;
-using platform::callback;
-using platform::make;
-using platform::Ref;
 
 namespace {
 constexpr double kLoading = 500;  // milliseconds
@@ -33,7 +24,7 @@ void Posters::tell(const QString& id, const QString& type) {
 }
 
 void Posters::showBanner(const QString& id) {
-  const auto banner = make<GuiTextQuick>("A banner: it belongs to this page", 22, 0xffe08a);
+  const auto banner = make<GuiTextQuick>("A banner: it belongs to this page", 22, colours::GOLD);
   show(id, banner);
   banner->setAlign(GuiElementAlignmentMethods::STAGE_TOP_CENTER);
 }

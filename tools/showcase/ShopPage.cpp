@@ -1,10 +1,6 @@
 #include "Pages.h"
-#include "Panel.h"
 #include "Posters.h"
 #include "kit/guiModule/ads/ScreenAdsData.h"
-#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
-#include "kit/guiModule/gui/bitmap/GuiBitmap.h"
-#include "kit/guiModule/screens/ScreenManager.h"
 #include "kit/inapp/BrisloInapp.h"
 #include "kit/inapp/InappPurchaseFb.h"
 
@@ -12,39 +8,39 @@ namespace showcase {
 
 using namespace kit::inapp;
 using kit::guiModule::ads::ScreenAdsTypes;
-using kit::guiModule::gui::GuiBitmap;
-using kit::guiModule::gui::GuiElementAlignmentMethods;
-using kit::guiModule::screens::ScreenManager;
-using platform::callback;
-using platform::make;
-using platform::Ref;
 using platform::Value;
 
 namespace {
 
-// Asks for play money, above the page's buttons.
+// Asks for play money, above the buttons of a page.
 class PayDialogs : public INetworkDialogs {
  public:
+  explicit PayDialogs(platform::Container& page) : page_(page) {}
+
   void ui(const QString& /*method*/, const Value& parameters,
           const platform::Callback& onAnswer) override {
-    const auto answer = [this, onAnswer](const Value& value) {
-      return callback(this, [this, onAnswer, value] {
-        panel_->parent()->removeChild(panel_);
-        onAnswer(value);
-      });
-    };
-    panel_ = make<Panel>(
-        "Pay for " + parameters["product"].toText() + "?",
-        QList<Panel::Button>{
-            {"pay", "Pay", answer(Value::object({{"status", "completed"}, {"payment_id", "1"}}))},
-            {"decline", "No", answer(Value::object({{"error_code", 1383010}}))}});
-    kit::guiModule::GuiModuleSettings::STAGE_REF()->addChild(panel_);
+    onAnswer_ = onAnswer;
+    panel_ =
+        make<Panel>("Pay for " + parameters["product"].toText() + "?",
+                    QList<Panel::Button>{{"pay", "Pay", callback(this, &PayDialogs::pay)},
+                                         {"decline", "No", callback(this, &PayDialogs::decline)}});
+    page_.addChild(panel_);
     panel_->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
-    panel_->setY(panel_->y() - 80);
+    panel_->setY(panel_->y() - 50);
   }
+  void decline() { answer(Value::object({{"error_code", 1383010}})); }
 
  private:
+  void pay() { answer(Value::object({{"status", "completed"}, {"payment_id", "1"}})); }
+  void answer(const Value& value) {
+    if (!panel_) return;
+    page_.removeChild(std::exchange(panel_, nullptr));
+    onAnswer_(value);
+  }
+
+  platform::Container& page_;
   Ref<Panel> panel_;
+  platform::Callback onAnswer_;
 };
 
 class ShopPage : public Page {
@@ -57,6 +53,11 @@ class ShopPage : public Page {
     putButton("buy coins", "Buy coins", 495, 390, callback(this, [this] { buy("coins"); }));
     store_->init("");
     offerAds();
+  }
+
+  void clear() override {
+    Page::clear();
+    dialogs_->decline();
   }
 
  private:
@@ -75,8 +76,9 @@ class ShopPage : public Page {
         [this](const PurchaseDesc& failed) { tell(failed.message); });
   }
 
-  const Ref<InappPurchase> store_ = [] {
-    Global::FACEBOOK_CONNECTION() = make<PayDialogs>();
+  const Ref<PayDialogs> dialogs_ = make<PayDialogs>(*this);
+  const Ref<InappPurchase> store_ = [this] {
+    Global::FACEBOOK_CONNECTION() = dialogs_;
     return BrisloInapp::create(BrisloInappProfiler::FACEBOOK);
   }();
 };

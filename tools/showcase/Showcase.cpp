@@ -2,8 +2,6 @@
 
 #include "Pages.h"
 #include "kit/guiModule/gpuLayer/screens/StrScreenManager.h"
-#include "kit/guiModule/screens/ScreenManager.h"
-#include "kit/guiModule/textures/AssetsManager.h"
 #include "kit/optionalModules/OptionalModules.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
 #include "kit/soundEngine/VantimoreSoundsEngine.h"
@@ -14,12 +12,7 @@ namespace showcase {
 using kit::guiModule::BrisloGuiModule;
 using kit::guiModule::appCheif::AppChiefConfig;
 using kit::guiModule::gpuLayer::StrScreenManager;
-using kit::guiModule::screens::ScreenManager;
-using kit::guiModule::textures::AssetsManager;
 using kit::rireveVuredInitiator::Brislo;
-using platform::callback;
-using platform::make;
-using platform::Ref;
 
 namespace {
 

@@ -4,7 +4,6 @@
 namespace showcase {
 
 using kit::soundEngine::BrisloSoundEngine;
-using platform::callback;
 
 namespace {
 
@@ -62,12 +61,12 @@ class SoundsPage : public Page {
   }
 
   bool muted_ = false;
-  platform::Ref<kit::guiModule::gui::GuiButtonWithBackground> pause_;
-  platform::Ref<kit::guiModule::gui::GuiButtonWithBackground> mute_;
+  Ref<GuiButtonWithBackground> pause_;
+  Ref<GuiButtonWithBackground> mute_;
 };
 
 }  // namespace
 
-platform::Ref<Page> soundsPage() { return platform::make<SoundsPage>(); }
+Ref<Page> soundsPage() { return make<SoundsPage>(); }
 
 }  // namespace showcase

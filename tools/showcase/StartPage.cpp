@@ -1,12 +1,8 @@
 #include "Pages.h"
 #include "kit/brisloTutorialModule/BrisloTutorialModule.h"
 #include "kit/brisloTutorialModule/TutorialWindow.h"
-#include "kit/guiModule/screens/ScreenManager.h"
 
 namespace showcase {
-
-using kit::guiModule::screens::ScreenManager;
-using platform::callback;
 
 namespace {
 
@@ -29,7 +25,7 @@ class StartPage : public Page {
  private:
   static void startLesson() {
     using namespace kit::brisloTutorialModule;
-    BrisloTutorialModule::submitTextVariables("pages", "four");
+    BrisloTutorialModule::submitTextVariables("pages", "five");
     BrisloTutorialModule::startTutorial(
         "showcase/lesson.xml", callback([] { TutorialWindow::Instance().FinishTutorial(); }));
   }
@@ -37,6 +33,6 @@ class StartPage : public Page {
 
 }  // namespace
 
-platform::Ref<Page> startPage() { return platform::make<StartPage>(); }
+Ref<Page> startPage() { return make<StartPage>(); }
 
 }  // namespace showcase

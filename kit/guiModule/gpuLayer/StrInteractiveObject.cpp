@@ -19,11 +19,8 @@ StrInteractiveObject::StrInteractiveObject(gui::GuiElement& element) : element_(
 }
 
 void StrInteractiveObject::tell(const QString& type) {
-  location_ = {element_.platform::DisplayObject::mouseX(),
-               element_.platform::DisplayObject::mouseY()};
-  if (element_.hasEventListener(type)) {
-    element_.dispatchEvent(make<MouseEventStr>(type, location_));
-  }
+  if (!element_.hasEventListener(type)) return;
+  element_.dispatchEvent(make<MouseEventStr>(type, QPointF(element_.mouseX(), element_.mouseY())));
 }
 
 void StrInteractiveObject::hold(bool held) {

@@ -12,9 +12,6 @@ class StrInteractiveObject : public platform::Object {
   // Belongs to the element.
   explicit StrInteractiveObject(gui::GuiElement& element);
 
-  // Of the last touch.
-  const std::optional<QPointF>& location() const { return location_; }
-
  private:
   void onOver() {
     if (!held_) tell(MouseEventStr::MOUSE_OVER);
@@ -29,7 +26,6 @@ class StrInteractiveObject : public platform::Object {
   bool isUnderPointer() const;
 
   gui::GuiElement& element_;
-  std::optional<QPointF> location_;
   bool held_ = false;
   // Since the last "mouse_out".
   bool wasPressed_ = false;

@@ -139,12 +139,12 @@ void GuiElement::setAnchor(const QString& keyword) {
 void GuiElement::alignTo(double wholeWidth, double wholeHeight, const QString& keyword,
                          bool onStage) {
   const QScopedValueRollback aligning(disableScaledPositionning_, true);
-  if (const auto x = placeNamed(keyword, {"LEFT", "RIGHT", "CENTER"}, wholeWidth - width())) {
-    setX(onStage ? placeFor({*x, 0}).x() : *x);
-  }
-  if (const auto y = placeNamed(keyword, {"TOP", "BOTTOM", "MIDDLE"}, wholeHeight - height())) {
-    setY(onStage ? placeFor({0, *y}).y() : *y);
-  }
+  const auto x = placeNamed(keyword, {"LEFT", "RIGHT", "CENTER"}, wholeWidth - width());
+  const auto y = placeNamed(keyword, {"TOP", "BOTTOM", "MIDDLE"}, wholeHeight - height());
+  const QPointF named(x.value_or(0), y.value_or(0));
+  const QPointF place = onStage ? placeFor(named) : named;
+  if (x) setX(place.x());
+  if (y) setY(place.y());
 }
 
 QPointF GuiElement::placeFor(const QPointF& stagePoint) {

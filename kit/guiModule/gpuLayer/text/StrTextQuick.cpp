@@ -14,6 +14,7 @@ StrTextQuick::StrTextQuick(const QString& text, std::uint32_t fSize, std::uint32
                            const QString& fName, std::uint32_t strokeColor,
                            std::uint32_t strokeThickness, const QString& id, bool selectable)
     : OnGpuLayer(lookUp(text), fSize, fColor, fName, strokeColor, strokeThickness, idFor(id), true,
-                 selectable) {}
+                 selectable),
+      firstSize_(fSize) {}
 
 }  // namespace kit::guiModule::gpuLayer

@@ -12,9 +12,14 @@ class StrTextQuick : public OnGpuLayer<gui::GuiTextQuick> {
                         std::uint32_t fColor = kDefault, const QString& fName = {},
                         std::uint32_t strokeColor = kNoStroke, std::uint32_t strokeThickness = 1,
                         const QString& id = {}, bool selectable = false);
+  // The one that it was made with.
+  std::uint32_t size() const { return firstSize_; }
 
  protected:
   QString localised(const QString& text) const override { return text; }
+
+ private:
+  const std::uint32_t firstSize_;
 };
 
 }  // namespace kit::guiModule::gpuLayer

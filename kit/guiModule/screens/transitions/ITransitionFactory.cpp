@@ -17,50 +17,42 @@ Ref<Interface> made() {
   return platform::make<Transition>();
 }
 
+// What both layers have.
+template <class I>
+Makers<I> movements() {
+  using T = TransitionsTypes;
+  return {{T::SWEEP_DOWN, &made<I, SweepDown::For<I>>},
+          {T::SWEEP_LEFT, &made<I, SweepLeft::For<I>>},
+          {T::SWEEP_RIGHT, &made<I, SweepRight::For<I>>},
+          {T::SWEEP_UP, &made<I, SweepUp::For<I>>},
+          {T::BOUNCE_DOWN, &made<I, BounceDown::For<I>>},
+          {T::BOUNCE_LEFT, &made<I, BounceLeft::For<I>>},
+          {T::BOUNCE_RIGHT, &made<I, BounceRight::For<I>>}};
+}
+
 template <class Interface>
-Ref<Interface> choose(const Value& nameOrTransition, const Makers<Interface>& makers) {
+Ref<Interface> choose(const Value& nameOrTransition, const Makers<Interface>& others) {
+  static const Makers<Interface> shared = movements<Interface>();
   if (const Ref<Interface> ready = nameOrTransition.as<Interface>()) return ready;
-  const auto maker =
-      makers.value(nameOrTransition.isText() ? nameOrTransition.toText() : QString());
+  const QString name = nameOrTransition.isText() ? nameOrTransition.toText() : QString();
+  const auto maker = others.value(name, shared.value(name));
   return maker ? maker() : nullptr;
 }
 
 }  // namespace
 
 Ref<ITransition> ITransitionFactory::transition(const Value& nameOrTransition) {
-  using T = TransitionsTypes;
-  using I = ITransition;
-  static const Makers<I> makers{
-      {T::FADE, &made<I, Fade>},
-      {T::SWEEP_DOWN, &made<I, SweepDown>},
-      {T::SWEEP_LEFT, &made<I, SweepLeft>},
-      {T::SWEEP_RIGHT, &made<I, SweepRight>},
-      {T::SWEEP_UP, &made<I, SweepUp>},
-      {T::SKEW, &made<I, Skew>},
-      {T::BOUNCE_DOWN, &made<I, BounceDown>},
-      {T::BOUNCE_LEFT, &made<I, BounceLeft>},
-      {T::BOUNCE_RIGHT, &made<I, BounceRight>},
-  };
-  return choose(nameOrTransition, makers);
+  return choose<ITransition>(nameOrTransition,
+                             {{TransitionsTypes::FADE, &made<ITransition, Fade>},
+                              {TransitionsTypes::SKEW, &made<ITransition, Skew>}});
 }
 
 Ref<IStrTransition> ITransitionFactory::transition3D(const Value& nameOrTransition) {
-  using T = TransitionsTypes;
-  using I = IStrTransition;
-  static const Makers<I> makers{
-      {T::FADE, &made<I, Fade3D>},
-      {T::SWEEP_DOWN, &made<I, SweepDown3D>},
-      {T::SWEEP_LEFT, &made<I, SweepLeft3D>},
-      {T::SWEEP_RIGHT, &made<I, SweepRight3D>},
-      {T::SWEEP_UP, &made<I, SweepUp3D>},
-      {T::BOUNCE_DOWN, &made<I, BounceDown3D>},
-      {T::BOUNCE_LEFT, &made<I, BounceLeft3D>},
-      {T::BOUNCE_RIGHT, &made<I, BounceRight3D>},
-  };
-  if (nameOrTransition == Value(T::SKEW)) {
+  if (nameOrTransition == Value(TransitionsTypes::SKEW)) {
     throw platform::Error("Skew transition effect does not exist in GpuLayer for StrBasicScreen");
   }
-  return choose(nameOrTransition, makers);
+  return choose<IStrTransition>(nameOrTransition,
+                                {{TransitionsTypes::FADE, &made<IStrTransition, Fade3D>}});
 }
 
 }  // namespace kit::guiModule::screens

@@ -30,6 +30,14 @@ double outside(Movement::Number number, int side) {
 
 double atRest(Movement::Number number) { return number == Movement::ALPHA ? 1 : 0; }
 
+// Places the target in screen pixels. Gives the number to tween, which may be in design pixels.
+double put(DisplayObject& target, Movement::Number number, double value) {
+  if (number == Movement::X) target.DisplayObject::setX(value);
+  if (number == Movement::Y) target.DisplayObject::setY(value);
+  if (number == Movement::ALPHA) target.setAlpha(value);
+  return target.number(QString(nameOf(number)));
+}
+
 Callback easeFor(Movement::Ease ease) {
   if (ease == Movement::BOUNCE) return animationUtils::Bounce::easeOut;
   if (ease == Movement::OWN) return animationUtils::Cubic::easeInOut;
@@ -45,18 +53,16 @@ void tween(const Ref<DisplayObject>& target, const QString& name, double end, do
 }  // namespace
 
 void Movement::in(const Ref<DisplayObject>& target, double time, const Callback& onComplete) const {
-  const QString name = nameOf(number);
-  target->setNumber(name, outside(number, side));
+  put(*target, number, outside(number, side));
   target->setVisible(true);
-  tween(target, name, atRest(number), time, easeFor(ease), onComplete);
+  tween(target, nameOf(number), atRest(number), time, easeFor(ease), onComplete);
 }
 
 void Movement::out(const Ref<DisplayObject>& target, double time,
                    const Callback& onComplete) const {
-  const QString name = nameOf(number);
-  target->setNumber(name, atRest(number));
-  tween(target, name, outside(number, -side), time, easeFor(ease == BOUNCE ? SETTINGS : ease),
-        onComplete);
+  const double end = put(*target, number, outside(number, -side));
+  put(*target, number, atRest(number));
+  tween(target, nameOf(number), end, time, easeFor(ease == BOUNCE ? SETTINGS : ease), onComplete);
 }
 
 }  // namespace kit::guiModule::screens

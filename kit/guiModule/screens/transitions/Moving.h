@@ -22,8 +22,11 @@ struct Movement {
 template <class Interface, Movement movement>
 class Moving : public Interface {
  public:
+  template <class Other>
+  using For = Moving<Other, movement>;
+
   void In(const platform::Ref<platform::DisplayObject>& target, double time,
-          const platform::Callback& onComplete) const override {
+          const platform::Callback& onComplete = {}) const override {
     movement.in(target, time, onComplete);
   }
   void Out(const platform::Ref<platform::DisplayObject>& target, double time,

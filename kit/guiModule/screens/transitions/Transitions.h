@@ -24,12 +24,12 @@ class Skew : public ITransition {
 
 // For the GPU layer. Its fade keeps to its own ease.
 using Fade3D = Moving<IStrTransition, Movement{Movement::ALPHA, 0, Movement::OWN}>;
-using SweepDown3D = Moving<IStrTransition, Movement{Movement::Y, -1}>;
-using SweepLeft3D = Moving<IStrTransition, Movement{Movement::X, 1}>;
-using SweepRight3D = Moving<IStrTransition, Movement{Movement::X, -1}>;
-using SweepUp3D = Moving<IStrTransition, Movement{Movement::Y, 1}>;
-using BounceDown3D = Moving<IStrTransition, Movement{Movement::Y, -1, Movement::BOUNCE}>;
-using BounceLeft3D = Moving<IStrTransition, Movement{Movement::X, 1, Movement::BOUNCE}>;
-using BounceRight3D = Moving<IStrTransition, Movement{Movement::X, -1, Movement::BOUNCE}>;
+using SweepDown3D = SweepDown::For<IStrTransition>;
+using SweepLeft3D = SweepLeft::For<IStrTransition>;
+using SweepRight3D = SweepRight::For<IStrTransition>;
+using SweepUp3D = SweepUp::For<IStrTransition>;
+using BounceDown3D = BounceDown::For<IStrTransition>;
+using BounceLeft3D = BounceLeft::For<IStrTransition>;
+using BounceRight3D = BounceRight::For<IStrTransition>;
 
 }  // namespace kit::guiModule::screens

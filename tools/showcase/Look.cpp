@@ -1,22 +1,19 @@
-#include "Panel.h"
-
-#include "Page.h"
-#include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
-#include "kit/guiModule/gui/bitmap/GuiBitmap.h"
-#include "kit/guiModule/textures/AssetsManager.h"
+#include "Look.h"
 
 namespace showcase {
 
-using namespace kit::guiModule;
-using namespace kit::guiModule::gui;
-using platform::make;
-using textures::AssetsManager;
-
 namespace {
-constexpr int kWidth = 640;
 constexpr int kButton = 160;
 constexpr int kGap = 30;
 }  // namespace
+
+Ref<GuiButtonWithBackground> makeButton(const QString& picture, const QString& id,
+                                        const QString& caption, const platform::Callback& onClick) {
+  const auto button = make<GuiButtonWithBackground>(
+      AssetsManager::getImg(picture, atlases::DIALOGS), onClick, id, caption, 24, 0xffffff);
+  button->clickSound("static/sounds/button_click.mp3");
+  return button;
+}
 
 Panel::Panel(const QString& text, const QList<Button>& buttons) {
   addChild(make<GuiBitmap>("quick buy/BG", atlases::DIALOGS));
@@ -27,10 +24,7 @@ Panel::Panel(const QString& text, const QList<Button>& buttons) {
   const auto count = static_cast<int>(buttons.size());
   double x = (kWidth - count * kButton - (count - 1) * kGap) / 2.0;
   for (const Button& button : buttons) {
-    // These work during a lesson too: they are no part of it.
-    const auto made = make<GuiButtonWithBackground>(
-        AssetsManager::getImg("quick buy/btn2", atlases::DIALOGS), button.onClick, button.id,
-        button.caption, 24, 0xffffff, QString(), GuiButtonWithBackground::kDefault, 0, false);
+    const auto made = makeButton("quick buy/btn2", button.id, button.caption, button.onClick);
     addChild(made);
     made->setX(x);
     made->setY(140);
