@@ -65,6 +65,11 @@ BuyPremiumAssets::BuyPremiumAssets() : DialogBasicAssets("purchase/buy chips/ico
   add(tabsContainer, packages, comboPackages);
 }
 
+BuyPremiumMediator::BuyPremiumMediator(const Ref<BuyPremiumAssets>& view)
+    : ViewMediator(NAME, view, QString("premium_close")) {
+  respond(PremiumProxy::PREMIUM_PACKAGES_LOADED, &BuyPremiumMediator::respondToPackages);
+}
+
 void BuyPremiumMediator::onRegister() {
   assets().setHeader(localization()->getText("BuyPremium_Title"));
   packages_ = make<PremiumPackages>(assets().packages, "PremiumPackages", "BrokeOffer_BestOffer");
@@ -85,16 +90,26 @@ void BuyPremiumMediator::show(const Value& data) {
   onPaymentSuccess_ = data["onPaymentSuccess"].toCallback();
   tabs_->selectByIndex(coins ? 1 : 0);
   showShelf(coins);
-  const PremiumProxy* store = PremiumProxy::current();
-  combos_->setPackages(store ? store->comboPackages() : PremiumProxy::Shelf());
   AbstractPopupMediator::show(data);
+  // The server has not answered at the start.
+  PremiumProxy* store = PremiumProxy::current();
+  if (store && store->chipsPackages().isEmpty()) store->getPremiumPackages(false);
 }
 
 void BuyPremiumMediator::showShelf(bool coins) {
   coins_ = coins;
+  showPackages();
+}
+
+void BuyPremiumMediator::respondToPackages() {
+  if (view()->visible()) showPackages();
+}
+
+void BuyPremiumMediator::showPackages() {
   const PremiumProxy* store = PremiumProxy::current();
-  if (!store) return packages_->setPackages({});
-  packages_->setPackages(coins ? store->coinsPackages() : store->chipsPackages());
+  if (!store) return;
+  packages_->setPackages(coins_ ? store->coinsPackages() : store->chipsPackages());
+  combos_->setPackages(store->comboPackages());
 }
 
 void BuyPremiumMediator::buy(platform::Event& event) {

@@ -43,8 +43,7 @@ class BuyPremiumMediator
  public:
   inline static const QString NAME = QStringLiteral("BuyPremiumMediator");
 
-  explicit BuyPremiumMediator(const Ref<BuyPremiumAssets>& view)
-      : ViewMediator(NAME, view, QString("premium_close")) {}
+  explicit BuyPremiumMediator(const Ref<BuyPremiumAssets>& view);
   QString name() const override { return "BuyPremium"; }
   void onRegister() override;
   // {"coins": whether these come first, "onPaymentSuccess": called after a purchase}, all optional.
@@ -60,6 +59,8 @@ class BuyPremiumMediator
 
  private:
   void showShelf(bool coins);
+  void respondToPackages();
+  void showPackages();
   void buy(platform::Event& event);
   void onPaid();
 
