@@ -14,8 +14,7 @@ using main::view::wheel::WheelOfFortuneAssets;
 
 namespace {
 
-// 5 ms at most.
-const bench::Entry kWheel("a frame of the turning wheel at 1920x1080", 60, [] {
+bench::Case frameOfWheel(bool turns) {
   platform::Stage& stage = platform::Runtime::current().stage();
   stage.resize(1920, 1080);
   bench::startKit();
@@ -24,11 +23,17 @@ const bench::Entry kWheel("a frame of the turning wheel at 1920x1080", 60, [] {
   stage.add(make<assets::BackgroundAssets>(), view);
   const auto wheel = make<WheelOfFortune>(view);
   wheel->setValues({10, 25, 50, 100, 200, 500, 1000, 2500});
-  return bench::Case{[wheel, &stage, shown = QImage()]() mutable {
-    wheel->spin();
+  return {[wheel, turns, &stage, shown = QImage()]() mutable {
+    if (turns) wheel->spin();
     platform::Runtime::current().step(1000. / stage.frameRate());
     stage.render(shown);
   }};
-});
+}
+
+// 5 ms at most.
+const bench::Entry kTurning("a frame of the turning wheel at 1920x1080", 60,
+                            [] { return frameOfWheel(true); });
+const bench::Entry kStanding("a frame of the standing wheel", 1,
+                             [] { return frameOfWheel(false); });
 
 }  // namespace

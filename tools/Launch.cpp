@@ -70,6 +70,7 @@ platform::Runtime::Options Launch::read() {
   options.height = size.height();
   options.storage = arguments.value("storage");
   options.locale = arguments.value("locale");
+  if (!options.locale.isEmpty()) phone.network->user.set("locale", options.locale);
   options.log = arguments.value("log");
   QFile::remove(options.log);
   return options;

@@ -49,12 +49,20 @@ class WholeGame : public testing::Test {
     end();
   }
 
-  // A guest who has played before, in the lobby. What offers itself to him there is put away.
+  // A guest who has played before, in the lobby.
   void reachLobby() {
     play({kGuest, kReady});
     account().games = 1;
+    comeBack();
+  }
+  void comeBack() {
+    end();
     start();
     follow({kReady, "pass 2"});
+    putAway();
+  }
+  // What offers itself to him there.
+  static void putAway() {
     common::Session& session = *common::IMVCActor::session();
     session.resetPopupsQueue(false);
     session.popupManager()->closeCurrentPopup();

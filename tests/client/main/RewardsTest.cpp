@@ -30,6 +30,17 @@ TEST_F(Rewards, ALinksChipsArriveHoweverOftenItIsLookedAtOrTheLineIsCut) {
   follow({"link chips", "wait text \"You have already picked up this bonus.\""});
 }
 
+TEST_F(Rewards, ALinkOutlivesItsRequest) {
+  for (const char* end : {"cut", "lost", "silence"}) {
+    SCOPED_TRACE(end);
+    server.faults().add(QString("lobby:getTicketInfo=1*") + end);
+    follow({"link chips", "wait text \"Heads up!\" within 30", "tap text OK",
+            "wait text \"500 chips\" within 60", "press back"});
+  }
+  server.faults().add("lobby:getTicketInfo=1*error:Busy");
+  follow({"link chips", "tap text OK", "link chips", "wait text \"500 chips\""});
+}
+
 TEST_F(Rewards, TheDailyBonusIsPaidByItsButtonOnly) {
   const std::int64_t before = account().chips;
   const QString bonus =

@@ -48,11 +48,15 @@ class Wheel : public WholeGame {
 
 }  // namespace
 
+// SPINS=200 turns it so often.
 TEST_F(Wheel, StandsOnThePrizeThatWasDrawnAndPaysItToTheLastChip) {
-  Balance expected = balance();
-  for (const int price : {0, 3, 3, 3}) {
+  const int count = std::max(4, qEnvironmentVariableIntValue("SPINS"));
+  account().coins = 3 * count;
+  follow({"send reloadMenuTiles to Main", "pass 1"});
+  Balance expected = truth();
+  for (int spins = 0; spins < count && !HasFailure(); ++spins) {
     spin();
-    expected = {expected.chips + prize(), expected.coins - price};
+    expected = {expected.chips + prize(), expected.coins - (spins == 0 ? 0 : 3)};
     EXPECT_EQ(balance(), expected);
     EXPECT_EQ(truth(), expected);
   }
@@ -84,13 +88,31 @@ TEST_F(Wheel, PaysAPrizeThatItDoesNotHoldAndOneWhoseTicketGotLost) {
   server.faults().add("lobby:runWheel=1*with:{\"result\":{\"prize\":777}}");
   spin();
   EXPECT_EQ(prize(), 777);
-  const Balance before = truth();
-  server.faults().add("lobby:commitTicket=1*cut");
-  spin();
-  const int won = prize();
-  follow({"tap text OK", "pass 70"});
-  EXPECT_EQ(truth(), (Balance{before.chips + won, before.coins - 3}));
-  EXPECT_EQ(balance(), truth());
+  for (const char* end : {"cut", "lost", "silence"}) {
+    SCOPED_TRACE(end);
+    const Balance before = truth();
+    server.faults().add(QString("lobby:commitTicket=1*") + end);
+    spin();
+    follow({"wait text \"Heads up!\" within 30", "tap text OK", "pass 70"});
+    EXPECT_EQ(truth(), (Balance{before.chips + prize(), before.coins - 3}));
+    EXPECT_EQ(balance(), truth());
+  }
+}
+
+TEST_F(Wheel, ComesThoughItsConfigurationDidNot) {
+  for (const char* end : {"cut", "silence", "error:Busy"}) {
+    SCOPED_TRACE(end);
+    server.faults().add(QString("lobby:wheelConfig=1*") + end);
+    comeBack();
+    follow({"wait text \"Heads up!\" within 30", "tap text OK", "pass 3"});
+    putAway();
+    account().nextFreeSpin = 0;
+    follow({"tap id footer_wof", "pass 1"});
+    const Balance before = truth();
+    spin();
+    EXPECT_EQ(balance(), (Balance{before.chips + prize(), before.coins}));
+    EXPECT_EQ(balance(), truth());
+  }
 }
 
 TEST_F(Wheel, TheTutorialsSpinNeedsNeitherFenniksNorServer) {
