@@ -104,13 +104,13 @@ void PlayerAssets::addActions(const TableLines& lines) {
   actionPlay->moveTo(play, top);
   actionPlayLabelF->moveTo(play, top);
   chips->moveTo(s(lines.middle - 33), s(lines.buttons + 2));
-  // Beside the plate: above it the chips of all players gather.
-  chips->change->moveTo(-s(77), s(27));
+  // Between Pass and the plate: above it the chips of all players gather.
+  chips->change->moveTo(-s(62), s(27));
   timer->moveTo(s(lines.middle - 140), s(lines.buttons + 50));
   place->moveTo(s(lines.middle + 52), s(lines.buttons + 3));
   score->moveTo(s(lines.middle), s(lines.buttons + 25));
-  add(chips, place, score, timer, timerLabelF, buttonsBg, actionPass, actionPlay, actionPassLabelF,
-      actionPlayLabelF);
+  add(place, score, timer, timerLabelF, buttonsBg, actionPass, actionPlay, actionPassLabelF,
+      actionPlayLabelF, chips);
 }
 
 }  // namespace der2::gameTable
