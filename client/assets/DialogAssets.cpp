@@ -4,6 +4,7 @@
 #include "client/assets/GlobalAssets.h"
 #include "client/assets/Layout.h"
 #include "client/core/Localization.h"
+#include "kit/animationUtils/Eases.h"
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 #include "kit/guiModule/textures/AssetsManager.h"
@@ -120,12 +121,14 @@ void PopUpAnimation::play() {
                      {"onComplete", callback(this, &PopUpAnimation::onDisplayed)}}));
 }
 
+// Slowly at first: it is to be read.
 void PopUpAnimation::onDisplayed() {
   dispatchEvent("displayed");
   TweenFactory::tweenTo(
       Ref<PopUpAnimation>(this), 1.5,
       Value::object({{"alpha", 0},
                      {"y", restingY_ - s(100)},
+                     {"ease", kit::animationUtils::Cubic::easeIn},
                      {"onComplete", callback(this, &PopUpAnimation::onComplete)}}));
 }
 
