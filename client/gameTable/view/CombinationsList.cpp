@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/assets/Layout.h"
 #include "client/core/GUIElementsManager.h"
 
 namespace der2::gameTable {
@@ -64,6 +65,8 @@ void CombinationsList::setFirstGame(bool first) {
   }
   arrow_ = make<TutorialArrow>();
   arrow_->setRotation(180);
+  // From here its tip comes down to the button.
+  arrow_->setY(-s(18));
   arrow_->setTakesPointer(false);
   arrow_->setChildrenTakePointer(false);
   arrow_->setVisible(false);

@@ -17,7 +17,10 @@ TableLines::TableLines() {
   side = 433 + 0.4 * (width - 1200);
   hand = height - 228;
   buttons = hand - 123;
-  kindGap = std::max(5.0, std::floor((width - 150 - kKinds * kKindWidth) / kKinds));
+  // As far from each other as from what lies outermost.
+  constexpr double outermost = 2 * 90;
+  const double free = width - outermost - kKinds * kKindWidth;
+  kindGap = std::max(11.0, std::floor(free / (kKinds + 1)));
   kinds = middle - (kKinds * (kKindWidth + kindGap) - kindGap) / 2;
 }
 
