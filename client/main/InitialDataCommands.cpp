@@ -30,7 +30,7 @@ void greetFriends(InboxMessagesProxy& inbox) {
   for (const social::SocialUserVO& user : social::FacebookProxy::current()->appUsers()) {
     ids += user.id;
   }
-  inbox.sendGift(ids);
+  inbox.sendGift(ids.mid(0, inbox.giftsLeft()));
 }
 
 }  // namespace

@@ -116,27 +116,30 @@ void FriendList::setData(const Users& users, int limit) {
   selectNone();
 }
 
-bool FriendList::canSelectMore() const {
-  return selected_.size() < std::min<qsizetype>(limit_, byName_.size());
-}
-
 void FriendList::selectNone() {
   selected_.clear();
   showFromTop();
 }
 
 void FriendList::selectFirst(int count) {
-  const QSet<QString> chosen(selected_.begin(), selected_.end());
+  QSet<QString> chosen(selected_.begin(), selected_.end());
   for (const SocialUserVO& user : byName_) {
-    if (selected_.size() >= std::min(count, limit_)) break;
-    if (!chosen.contains(user.id)) selected_ += user.id;
+    if (chosen.size() >= std::min(count, limit_)) break;
+    chosen += user.id;
+  }
+  selected_.clear();
+  for (const SocialUserVO& user : byName_) {
+    if (chosen.contains(user.id)) selected_ += user.id;
   }
   showFromTop();
 }
 
 void FriendList::onItem(const FriendListItem& item) {
-  if (!selected_.removeOne(item.friendId()) && selected_.size() < limit_) {
-    selected_ += item.friendId();
+  if (!selected_.removeOne(item.friendId())) {
+    if (selected_.size() < limit_)
+      selected_ += item.friendId();
+    else
+      dispatchEvent(LIMIT_REACHED);
   }
   show();
   dispatchEvent("select");
