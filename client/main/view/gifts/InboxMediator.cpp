@@ -123,7 +123,11 @@ void InboxMediator::updateList() {
       assets().list->removeItemByID(item->view().id());
     return !message;
   };
-  if (items_.removeIf(isGone) > 0) arrangeList();
+  const bool hasChanged = items_.removeIf(isGone) > 0;
+  if (items_.isEmpty())
+    fillList();
+  else if (hasChanged)
+    arrangeList();
   updateButtons();
 }
 

@@ -43,7 +43,7 @@ class InboxMediator
 
  private:
   void fillList();
-  // New messages wait for the next time that the dialog shows.
+  // New messages wait until those on the list are done with, or the dialog shows again.
   void updateList();
   void arrangeList();
   void updateButtons();

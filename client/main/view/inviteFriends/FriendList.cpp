@@ -20,7 +20,7 @@ namespace {
 constexpr int kColumns = 2;
 constexpr int kRows = FriendsListAssets::NUM_ITEMS / kColumns;
 constexpr int kPictureSize = 74;
-constexpr int kNameWidth = 128;
+constexpr int kNameWidth = 116;
 constexpr int kMaxNameLength = 12;
 // A friend who is only scrolled past needs no picture.
 constexpr double kGlance = 150;  // milliseconds
@@ -56,8 +56,9 @@ InviteFriendItemView::InviteFriendItemView()
   stranger->moveTo(s(5), s(5));
   picture->moveTo(s(5), s(5));
   plate->moveTo(s(79), s(5));
-  nameTxt->moveTo(s(86), s(8));
+  nameTxt->moveTo(s(93), s(8));
   nameTxt->setMultiline(true);
+  nameTxt->metaData = {.middle = true};
   box->moveTo(-s(4), s(56));
   checker->moveTo(box->x() + (box->width() - checker->width()) / 2,
                   box->y() + (box->height() - checker->height()) / 2);

@@ -51,7 +51,7 @@ void registerFriendsSelectors(common::StartupRows& rows) {
 
 FriendsSelectorAssets::FriendsSelectorAssets(const QString& folder)
     : DialogBasicAssets(folder + "/icon", atlas()),
-      invitationTxt(GlobalAssets::getNewTextField(36, 400, 50)),
+      invitationTxt(GlobalAssets::getNewTextField(36, 400, 50, "center")),
       stateTxt(GlobalAssets::getNewTextField(30, 460, 64, "center")),
       selectMax(button("selectBG", 20)),
       sendBtn(button("sendbg", 30)) {
@@ -134,7 +134,7 @@ void AbstractFriendsSelector::update() {
   };
   const bool isOver = most <= 0 && localization()->hasText(textIds_ + "_LimitReached");
   writeNarrow(assets().stateTxt, text(isOver ? "_LimitReached" : "_InvitationsState"), 460);
-  writeNarrow(assets().invitationTxt, header_.isEmpty() ? text("_Header") : header_, 400);
+  writeNarrow(assets().invitationTxt, header_.isEmpty() ? text("_Header") : header_, 380);
   assets().selectMax->setCaption(localization()->getText(
       canSelectMore() ? "InviteFriendDialog_SelectMax" : "InviteFriendDialog_SelectNone"));
   assets().sendBtn->setCaption(text("_SendButtonLabel"));
