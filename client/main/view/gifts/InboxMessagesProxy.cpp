@@ -114,7 +114,10 @@ void InboxMessagesProxy::change(const QString& method, const Messages& messages,
 }
 
 // After a fault nobody knows what the server has done.
-void InboxMessagesProxy::reload() { load(MainNotifications::INBOX_UPDATED); }
+void InboxMessagesProxy::reload() {
+  getCurrentReceivers();
+  load(MainNotifications::INBOX_UPDATED);
+}
 
 void InboxMessagesProxy::acceptInboxMessage(const Messages& messages,
                                             const platform::Callback& onAccepted) {
