@@ -115,7 +115,9 @@ struct StartupRows {
   ProxyRow wheelOfFortuneProxy;
   CommandRow buyPremiumPackageCommand;
   CommandRow facebookConnectCommand;
+  CommandRow friendsInvitedCommand;
   CommandRow getLobbyInitialDataCommand;
+  CommandRow giftsSentCommand;
   CommandRow inviteFriendsCommand;
   CommandRow quickBuyCommand;
   CommandRow sendGiftToPlayerCommand;

@@ -1,5 +1,6 @@
 #include "client/main/InitialDataCommands.h"
 
+#include "client/assets/EmbeddedAssets.h"
 #include "client/common/LoadingHost.h"
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
@@ -30,7 +31,7 @@ void greetFriends(InboxMessagesProxy& inbox) {
   for (const social::SocialUserVO& user : social::FacebookProxy::current()->appUsers()) {
     ids += user.id;
   }
-  inbox.sendGift(ids);
+  inbox.sendGift(ids.mid(0, inbox.giftsLeft()));
 }
 
 }  // namespace
@@ -50,6 +51,8 @@ void GetMainInitialDataCommand::execute(const platform::Notification&) {
 
 void LoadInitialDataCommand::execute(const platform::Notification&) {
   StartupMonitor::getInstance().info("LoadInitialDataCommand");
+  // The lobby begins with one, as a rule.
+  assets::EmbeddedAssets::prepareDialogs();
   facade()->executeCommand<GetMainInitialDataCommand>();
   if (const auto& askLobby = StartupRows::get().getLobbyInitialDataCommand)
     facade()->execute(askLobby.create());

@@ -49,6 +49,8 @@ void registerRows(platform::Facade& core) {
       {N::SHOW_OPTIONS, &rows.showOptionsCommand},
       {N::SHOW_QUEST, &rows.showQuestCommand},
       {N::INVITE_FRIENDS, &rows.inviteFriendsCommand},
+      {N::FRIENDS_INVITED, &rows.friendsInvitedCommand},
+      {N::GIFTS_SENT, &rows.giftsSentCommand},
       {N::SHOW_SEND_GIFTS_DIALOG, &rows.showSendGiftsDialogCommand},
       {N::SHOW_GIFTS_INBOX, &rows.showGiftsInboxCommand},
       {N::SHOW_LIKE_DIALOG, &rows.showLikeDialogCommand},

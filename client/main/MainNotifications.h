@@ -11,6 +11,9 @@ struct MainNotifications {
   inline static const QString SHOW_OPTIONS = QStringLiteral("showOptions");
   inline static const QString SHOW_QUEST = QStringLiteral("showQuest");
   inline static const QString INVITE_FRIENDS = QStringLiteral("inviteFriends");
+  // With the ids of the friends.
+  inline static const QString FRIENDS_INVITED = QStringLiteral("friendsInvited");
+  inline static const QString GIFTS_SENT = QStringLiteral("giftsSent");
   inline static const QString SHOW_SEND_GIFTS_DIALOG = QStringLiteral("sendGifts");
   inline static const QString SEND_GIFT_TO_PLAYER = QStringLiteral("sendGiftToPlayer");
   // {"premiumPackage": a `PremiumPackageVO`, "callback": called after a confirmed purchase,

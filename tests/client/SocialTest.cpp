@@ -146,10 +146,29 @@ TEST_F(SocialTest, AGiftThatWasNotCreditedStays) {
   EXPECT_EQ(inbox.numNewMessages(), 0);
 }
 
+TEST_F(SocialTest, FriendsAreThankedAsFarAsGiftsAreLeft) {
+  play({kLogin, kReady, "pass 1"});
+  localserver::Account& player = accountOf("100");
+  player.games = 1;
+  player.giftsSentTo = Value::list({"21", "22", "23", "24", "25", "26", "27"});
+  const int chips = player.chips;
+  start();
+  follow(
+      {kReady, "pass 2", "send showGiftsInbox to Main", "tap text \"Send back to all\"", "pass 2"});
+  EXPECT_EQ(player.giftsSentTo.size(), 10);
+  EXPECT_EQ(player.chips, chips + 3 * 200);
+  // Five gifts were not touched, and the three friends thank again.
+  EXPECT_EQ(main::view::gifts::InboxMessagesProxy::current()->numNewMessages(), 5 + 3);
+  follow({"press back", "send showGiftsInbox to Main", "tap text Delete", "tap text \"Accept all\"",
+          "pass 1"});
+  EXPECT_EQ(player.chips, chips + (3 + 7) * 200);
+}
+
 TEST_F(SocialTest, TheGuestsDialogsOfferAFewOfManyFriends) {
   phone.network->friends = 1000;
   start();
   follow(QStringList{kLogin, kReady} + kNotLed);
+  follow({"send inviteFriends to Main {\"limit\": 5}", "wait text \"Select none\""});
   follow({"send inviteFriends to Main", "wait text \"40 more to pick\"", "tap text \"Select all\"",
           "wait text \"0 more to pick\"", "tap text Invite:", "pass 1"});
   EXPECT_EQ(accountOf("100").invitationsSent, 50);

@@ -35,10 +35,11 @@ void EnablableButtonAssets::selectFrame(const Value& frame) {
   labelTxt->setAlpha(frame.toInt() == 1 ? 1 : 0.3);
 }
 
-GiftSlotAssets::GiftSlotAssets()
+GiftSlotAssets::GiftSlotAssets(const QString& id)
     : deleteBtn(button("inbox/btn2", 18)),
       acceptBtn(button("inbox/btn1", 18)),
       sendBackBtn(button("inbox/btn1", 18)),
+      id_(id),
       giftTxt_(GlobalAssets::getNewTextField(18, 474, 90)) {
   const auto bar = make<GuiBitmap>("inbox/basebar", atlas());
   giftTxt_->setMultiline(true);

@@ -21,7 +21,8 @@ class EnablableButtonAssets : public gameElements::TitledGuiButton, public platf
 // One message of the inbox.
 class GiftSlotAssets : public platform::Container {
  public:
-  GiftSlotAssets();
+  explicit GiftSlotAssets(const QString& id);
+  QString id() const override { return id_; }
   void setText(const QString& text);
 
   const Ref<assets::GiftsSlotAvatarAssets> avatar = make<assets::GiftsSlotAvatarAssets>();
@@ -31,6 +32,7 @@ class GiftSlotAssets : public platform::Container {
   const Caption sendBackBtn;
 
  private:
+  const QString id_;
   const Ref<gameElements::GuiTextField> giftTxt_;
 };
 

@@ -6,6 +6,7 @@
 #include "client/effects/MetalEffect.h"
 #include "client/main/MainNotifications.h"
 #include "client/social/RequestDialog.h"
+#include "devlibs/logger/Logger.h"
 
 namespace der2::main::view::gifts {
 
@@ -30,6 +31,7 @@ void registerGifts(common::StartupRows& rows) {
   rows.inboxMessagesProxy.is<InboxMessagesProxy>();
   rows.giftsList.is<GiftsListDialogAssets, InboxMediator>();
   rows.showGiftsInboxCommand.is<ShowGiftsInboxCommand>();
+  rows.giftsSentCommand.is<GiftsSentCommand>();
   rows.sendGiftToPlayerCommand.is<SendGiftToPlayerCommand>();
 }
 
@@ -60,15 +62,12 @@ void InboxListItem::update(const InboxMessageVO& message) {
 
 void InboxListItem::onAccept() {
   view().acceptBtn->setVisible(false);
-  InboxMessagesProxy::current()->accept(id());
+  InboxMessagesProxy::current()->accept(message_);
 }
 
-void InboxListItem::onDelete() { InboxMessagesProxy::current()->remove(id()); }
+void InboxListItem::onDelete() { InboxMessagesProxy::current()->remove(message_); }
 
-void InboxListItem::onSendBack() {
-  view().sendBackBtn->setVisible(false);
-  InboxMessagesProxy::current()->sendBackTo({message_.user->social()->id});
-}
+void InboxListItem::onSendBack() { InboxMessagesProxy::current()->sendBack(message_); }
 
 // The dialog.
 
@@ -76,7 +75,7 @@ InboxMediator::InboxMediator(const Ref<GiftsListDialogAssets>& view)
     : ViewMediator(NAME, view),
       acceptAll_(make<gameElements::EnablableButton>(view->acceptAllBtn)),
       sendBackToAll_(make<gameElements::EnablableButton>(view->sendBackToAllBtn)) {
-  respond(MainNotifications::INBOX_UPDATED, &InboxMediator::refresh);
+  respond(MainNotifications::INBOX_UPDATED, &InboxMediator::updateList);
 }
 
 void InboxMediator::onRegister() {
@@ -92,9 +91,10 @@ void InboxMediator::onRegister() {
 }
 
 void InboxMediator::show(const Value& data) {
+  logger::Logger::getChannel("startupWindows")->debug("show inbox");
   AbstractPopupMediator::show(data);
-  items_.clear();
-  refresh();
+  fillList();
+  updateButtons();
 }
 
 void InboxMediator::close() {
@@ -102,42 +102,55 @@ void InboxMediator::close() {
   AbstractPopupMediator::close();
 }
 
-void InboxMediator::refresh() {
-  if (!assets().visible()) return;
-  const InboxMessagesProxy& inbox = *InboxMessagesProxy::current();
-  const auto isShown = [](const platform::Weak<InboxListItem>& item,
-                          const InboxMessageVO& message) {
-    return item && item->id() == message.id;
-  };
-  if (std::ranges::equal(items_, inbox.inboxMessages(), isShown)) {
-    for (qsizetype i = 0; i < items_.size(); ++i) items_[i]->update(inbox.inboxMessages()[i]);
-  } else {
-    fillList();
+void InboxMediator::fillList() {
+  assets().list->clearList();
+  items_.clear();
+  for (const InboxMessageVO& message : InboxMessagesProxy::current()->inboxMessages()) {
+    const auto slot = make<GiftSlotAssets>("giftlistItem_" + QString::number(items_.size()));
+    items_ += make<InboxListItem>(slot, message);
+    assets().list->submitItem(slot);
   }
+  arrangeList();
+}
+
+void InboxMediator::updateList() {
+  if (!assets().visible()) return;
+  const auto isGone = [this](const platform::Weak<InboxListItem>& item) {
+    const auto* message = InboxMessagesProxy::current()->message(item->messageId());
+    if (message)
+      item->update(*message);
+    else
+      assets().list->removeItemByID(item->view().id());
+    return !message;
+  };
+  const bool hasChanged = items_.removeIf(isGone) > 0;
+  if (items_.isEmpty())
+    fillList();
+  else if (hasChanged)
+    arrangeList();
+  updateButtons();
+}
+
+void InboxMediator::arrangeList() {
+  const bool isLong = items_.size() > kVisibleItems;
+  assets().list->build();
+  assets().list->setEnableDragScroll(isLong);
+  assets().scrollBar->setVisible(isLong);
   assets().nothingMore->setVisible(items_.isEmpty());
+}
+
+void InboxMediator::updateButtons() {
+  const InboxMessagesProxy& inbox = *InboxMessagesProxy::current();
   acceptAll_->setEnabled(inbox.canAcceptAll());
   sendBackToAll_->setEnabled(inbox.canSendBackToAll() && inbox.canSendMoreGifts());
 }
 
-void InboxMediator::fillList() {
-  const auto& list = assets().list;
-  list->clearList();
-  items_.clear();
-  for (const InboxMessageVO& message : InboxMessagesProxy::current()->inboxMessages()) {
-    const auto slot = make<GiftSlotAssets>();
-    items_ += make<InboxListItem>(slot, message);
-    list->submitItem(slot);
-  }
-  list->build();
-  const bool isLong = items_.size() > kVisibleItems;
-  assets().scrollBar->setVisible(isLong);
-  list->setEnableDragScroll(isLong);
-}
-
 void InboxMediator::onSendBackToAll() {
-  RequestDialog::show(RequestDialog::GIFT, InboxMessagesProxy::current()->getSendBackToAllUserIds(),
+  const InboxMessagesProxy& inbox = *InboxMessagesProxy::current();
+  RequestDialog::show(RequestDialog::GIFT,
+                      inbox.getSendBackToAllUserIds().mid(0, inbox.giftsLeft()),
                       callback([](const Value& receivers) {
-                        InboxMessagesProxy::current()->sendBackTo(textsOf(receivers));
+                        InboxMessagesProxy::current()->sendBackToAll(textsOf(receivers));
                       }));
 }
 
@@ -146,6 +159,10 @@ void InboxMediator::onSendBackToAll() {
 void ShowGiftsInboxCommand::execute(const platform::Notification&) {
   session()->popupManager()->showPopup(
       facade()->retrieveMediator<InboxMediator>(InboxMediator::NAME));
+}
+
+void GiftsSentCommand::execute(const platform::Notification& notification) {
+  InboxMessagesProxy::current()->sendGift(textsOf(notification.body()));
 }
 
 void SendGiftToPlayerCommand::execute(const platform::Notification& notification) {

@@ -18,7 +18,7 @@ class InboxListItem : public devlib::display::ViewController<GiftSlotAssets> {
  public:
   InboxListItem(const Ref<GiftSlotAssets>& view, const InboxMessageVO& message);
 
-  const QString& id() const { return message_.id; }
+  const QString& messageId() const { return message_.id; }
   void update(const InboxMessageVO& message);
 
  private:
@@ -42,8 +42,11 @@ class InboxMediator
   void close() override;
 
  private:
-  void refresh();
   void fillList();
+  // New messages wait until those on the list are done with, or the dialog shows again.
+  void updateList();
+  void arrangeList();
+  void updateButtons();
   void onSendBackToAll();
 
   const Ref<gameElements::EnablableButton> acceptAll_;
@@ -53,6 +56,12 @@ class InboxMediator
 
 // "showGiftsInbox"
 class ShowGiftsInboxCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+// "giftsSent", with the ids of the friends who get one.
+class GiftsSentCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
 };

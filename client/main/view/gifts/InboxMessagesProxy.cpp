@@ -79,23 +79,28 @@ void InboxMessagesProxy::update() {
 
 // Messages.
 
-QStringList InboxMessagesProxy::idsOf(const Test& test) const {
-  QStringList ids;
-  for (const InboxMessageVO& message : messages_) {
-    if (test(message)) ids += message.id;
-  }
-  return ids;
+const InboxMessageVO* InboxMessagesProxy::message(const QString& id) const {
+  const auto found = std::ranges::find(messages_, id, &InboxMessageVO::id);
+  return found == messages_.end() ? nullptr : &*found;
+}
+
+InboxMessagesProxy::Messages InboxMessagesProxy::those(const Test& test) const {
+  Messages found;
+  std::ranges::copy_if(messages_, std::back_inserter(found), test);
+  return found;
 }
 
 bool InboxMessagesProxy::canAcceptAll() const {
   return std::ranges::any_of(messages_, std::logical_not(), &InboxMessageVO::accepted);
 }
 
-void InboxMessagesProxy::change(const QString& method, const QStringList& messageIds,
+void InboxMessagesProxy::change(const QString& method, const Messages& messages,
                                 const platform::Callback& onDone) {
+  QStringList ids;
   QStringList types;
-  for (const InboxMessageVO& message : messages_) {
-    if (messageIds.contains(message.id)) types += message.type;
+  for (const InboxMessageVO& message : messages) {
+    ids += message.id;
+    types += message.type;
   }
   const auto taken = [this, onDone](const Value& result) {
     takeMessages(result);
@@ -104,34 +109,45 @@ void InboxMessagesProxy::change(const QString& method, const QStringList& messag
   };
   sendRequest(make<LobbyServerRequest>(
       method, callback(this, taken),
-      Value::object({{"ids", messageIds.join(u',')}, {"types", types.join(u',')}}),
+      Value::object({{"ids", ids.join(u',')}, {"types", types.join(u',')}}),
       callback(this, &InboxMessagesProxy::reload)));
 }
 
 // After a fault nobody knows what the server has done.
-void InboxMessagesProxy::reload() { load(MainNotifications::INBOX_UPDATED); }
+void InboxMessagesProxy::reload() {
+  getCurrentReceivers();
+  load(MainNotifications::INBOX_UPDATED);
+}
 
-void InboxMessagesProxy::accept(const QStringList& messageIds,
-                                const platform::Callback& onAccepted) {
-  change("acceptInboxMessage", messageIds, onAccepted);
+void InboxMessagesProxy::acceptInboxMessage(const Messages& messages,
+                                            const platform::Callback& onAccepted) {
+  change("acceptInboxMessage", messages, onAccepted);
+}
+
+void InboxMessagesProxy::deleteInboxMessage(const Messages& messages) {
+  change("deleteInboxMessage", messages, {});
 }
 
 void InboxMessagesProxy::acceptAll() {
-  accept(idsOf([](const InboxMessageVO& message) { return !message.accepted; }));
+  if (!canAcceptAll()) return;
+  acceptInboxMessage(those([](const InboxMessageVO& message) { return !message.accepted; }));
+  messages_.clear();
 }
 
-void InboxMessagesProxy::remove(const QString& messageId) {
-  removeThose([&](const InboxMessageVO& message) { return message.id == messageId; });
+void InboxMessagesProxy::remove(const InboxMessageVO& message) {
+  deleteInboxMessage({message});
+  removeGift(message.id);
+}
+
+void InboxMessagesProxy::removeGift(QString messageId) {
+  messages_.removeIf([&](const InboxMessageVO& message) { return message.id == messageId; });
+  sendNotification(MainNotifications::INBOX_UPDATED);
 }
 
 void InboxMessagesProxy::deleteAccepted() {
-  if (!messages_.isEmpty()) removeThose(&InboxMessageVO::accepted);
-}
-
-void InboxMessagesProxy::removeThose(const Test& test) {
-  change("deleteInboxMessage", idsOf(test));
-  messages_.removeIf(test);
-  sendNotification(MainNotifications::INBOX_UPDATED);
+  if (messages_.isEmpty()) return;
+  deleteInboxMessage(those(&InboxMessageVO::accepted));
+  messages_.removeIf(std::mem_fn(&InboxMessageVO::accepted));
 }
 
 // Gifts.
@@ -142,7 +158,8 @@ social::ISocialProxy::Users InboxMessagesProxy::candidates() const {
 }
 
 int InboxMessagesProxy::giftsLeft() const {
-  return configuration()->getConfigVar("maxGifts").toInt() - static_cast<int>(receivers_.size());
+  const int most = configuration()->getConfigVar("maxGifts").toInt();
+  return std::max(most - static_cast<int>(receivers_.size()), 0);
 }
 
 bool InboxMessagesProxy::hasReceived(const PlayerVO& player) const {
@@ -176,24 +193,29 @@ QStringList InboxMessagesProxy::getSendBackToAllUserIds() const {
   return ids.mid(0, kMostAnswers);
 }
 
-void InboxMessagesProxy::sendBackTo(const QStringList& friendIds) {
-  const QStringList friends = friendIds.mid(0, std::max(giftsLeft(), 0));
-  const auto isTheirs = [friends](const InboxMessageVO& message) {
-    return message.isGift() && friends.contains(socialIdOf(message));
-  };
-  const auto answer = callback(this, [this, friends, isTheirs] {
-    sendGift(friends, callback(this, [this, isTheirs] {
-               removeThose([&](const InboxMessageVO& message) {
-                 return isTheirs(message) && message.accepted;
-               });
-             }));
+void InboxMessagesProxy::sendBack(const InboxMessageVO& gift) {
+  sendGift({socialIdOf(gift)});
+  removeGift(gift.id);
+}
+
+void InboxMessagesProxy::sendBackToAll(const QStringList& friendIds) {
+  const auto answer = callback(this, [this, friendIds] {
+    sendGift(friendIds, callback(this, [this, friendIds] { deleteUserGifts(friendIds); }));
   });
-  const QStringList unopened =
-      idsOf([&](const InboxMessageVO& message) { return isTheirs(message) && !message.accepted; });
+  const Messages unopened = those([&](const InboxMessageVO& message) {
+    return !message.accepted && message.isGift() && friendIds.contains(socialIdOf(message));
+  });
   if (unopened.isEmpty())
     answer();
   else
-    accept(unopened, answer);
+    acceptInboxMessage(unopened, answer);
+}
+
+// Only what they have credited.
+void InboxMessagesProxy::deleteUserGifts(const QStringList& friendIds) {
+  deleteInboxMessage(those([&](const InboxMessageVO& message) {
+    return message.accepted && message.isGift() && friendIds.contains(socialIdOf(message));
+  }));
 }
 
 }  // namespace der2::main::view::gifts

@@ -41,22 +41,25 @@ class InboxMessagesProxy : public rest::RestableProxy {
 
   // What can be accepted or answered; "giftsListUpdated" tells of changes.
   const Messages& inboxMessages() const { return messages_; }
+  const InboxMessageVO* message(const QString& id) const;
   int numNewMessages() const { return static_cast<int>(messages_.size()); }
   bool canAcceptAll() const;
   bool canSendBackToAll() const { return !getSendBackToAllUserIds().isEmpty(); }
   // Of the first 50 senders.
   QStringList getSendBackToAllUserIds() const;
 
-  void accept(const QString& messageId) { accept(QStringList(messageId)); }
+  void accept(const InboxMessageVO& message) { acceptInboxMessage({message}); }
+  // Nothing is left to accept until the server has answered.
   void acceptAll();
-  void remove(const QString& messageId);
+  void remove(const InboxMessageVO& message);
   void deleteAccepted();
-  // Answers these friends' gifts, as far as gifts are left. Their own are accepted first.
-  void sendBackTo(const QStringList& friendIds);
+  void sendBack(const InboxMessageVO& gift);
+  // Answers the gifts of all these friends, which are accepted first.
+  void sendBackToAll(const QStringList& friendIds);
 
   // The friends in the game who have got no gift yet.
   social::ISocialProxy::Users candidates() const;
-  // Of those that the server allows in a day.
+  // How many more the server takes.
   int giftsLeft() const;
   bool canSendMoreGifts() const { return giftsLeft() > 0; }
   bool canSendTo(const common::PlayerVO& player) const;
@@ -66,12 +69,13 @@ class InboxMessagesProxy : public rest::RestableProxy {
   using Test = std::function<bool(const InboxMessageVO&)>;
 
   bool hasReceived(const common::PlayerVO& player) const;
-  void accept(const QStringList& messageIds, const platform::Callback& onAccepted = {});
-  void removeThose(const Test& test);
-  // Asks the server to do something with these messages; its answer is the list that remains.
-  void change(const QString& method, const QStringList& messageIds,
-              const platform::Callback& onDone = {});
-  QStringList idsOf(const Test& test) const;
+  Messages those(const Test& test) const;
+  // Both answers are the list that remains.
+  void acceptInboxMessage(const Messages& messages, const platform::Callback& onAccepted = {});
+  void deleteInboxMessage(const Messages& messages);
+  void change(const QString& method, const Messages& messages, const platform::Callback& onDone);
+  void removeGift(QString messageId);
+  void deleteUserGifts(const QStringList& friendIds);
   void takeReceivers(const Value& result);
   void takeMessages(const Value& result);
   void update();

@@ -22,14 +22,16 @@ void FacebookInvitationsProxy::getInvitations() {
       })));
 }
 
-void FacebookInvitationsProxy::setInvitations(const QStringList& friendIds) {
-  const qsizetype number = session()->player->numInvitationsSent + friendIds.size();
-  sendRequest(make<LobbyServerRequest>("setNumInvitationsSent",
-                                       callback(this, &FacebookInvitationsProxy::handleNumber),
-                                       Value::object({{"number", number}})));
+void FacebookInvitationsProxy::setInvitations(const Value& friendIds) {
   sendRequest(make<LobbyServerRequest>("userSentInviteToFriend",
                                        callback(this, &FacebookInvitationsProxy::getInvitations),
-                                       Value::object({{"fbIds", friendIds.join(u',')}})));
+                                       Value::object({{"fbIds", friendIds.toText()}})));
+}
+
+void FacebookInvitationsProxy::setNumInvitationsSent(int numInvitations) {
+  sendRequest(make<LobbyServerRequest>("setNumInvitationsSent",
+                                       callback(this, &FacebookInvitationsProxy::handleNumber),
+                                       Value::object({{"number", numInvitations}})));
 }
 
 void FacebookInvitationsProxy::handleNumber(const Value& result) {

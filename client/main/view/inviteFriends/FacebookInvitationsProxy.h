@@ -15,8 +15,9 @@ class FacebookInvitationsProxy : public rest::RestableProxy {
   static FacebookInvitationsProxy* current();
 
   void getInvitations();
-  // The player has just invited these.
-  void setInvitations(const QStringList& friendIds);
+  void setInvitations(const platform::Value& friendIds);
+  // How many there are in all by now.
+  void setNumInvitationsSent(int numInvitations);
   // Who can still be invited.
   social::ISocialProxy::Users candidates() const;
 

@@ -20,7 +20,7 @@ namespace {
 constexpr int kColumns = 2;
 constexpr int kRows = FriendsListAssets::NUM_ITEMS / kColumns;
 constexpr int kPictureSize = 74;
-constexpr int kNameWidth = 128;
+constexpr int kNameWidth = 116;
 constexpr int kMaxNameLength = 12;
 // A friend who is only scrolled past needs no picture.
 constexpr double kGlance = 150;  // milliseconds
@@ -56,8 +56,9 @@ InviteFriendItemView::InviteFriendItemView()
   stranger->moveTo(s(5), s(5));
   picture->moveTo(s(5), s(5));
   plate->moveTo(s(79), s(5));
-  nameTxt->moveTo(s(86), s(8));
+  nameTxt->moveTo(s(93), s(8));
   nameTxt->setMultiline(true);
+  nameTxt->metaData = {.middle = true};
   box->moveTo(-s(4), s(56));
   checker->moveTo(box->x() + (box->width() - checker->width()) / 2,
                   box->y() + (box->height() - checker->height()) / 2);
@@ -116,27 +117,30 @@ void FriendList::setData(const Users& users, int limit) {
   selectNone();
 }
 
-bool FriendList::canSelectMore() const {
-  return selected_.size() < std::min<qsizetype>(limit_, byName_.size());
-}
-
 void FriendList::selectNone() {
   selected_.clear();
   showFromTop();
 }
 
 void FriendList::selectFirst(int count) {
-  const QSet<QString> chosen(selected_.begin(), selected_.end());
+  QSet<QString> chosen(selected_.begin(), selected_.end());
   for (const SocialUserVO& user : byName_) {
-    if (selected_.size() >= std::min(count, limit_)) break;
-    if (!chosen.contains(user.id)) selected_ += user.id;
+    if (chosen.size() >= std::min(count, limit_)) break;
+    chosen += user.id;
+  }
+  selected_.clear();
+  for (const SocialUserVO& user : byName_) {
+    if (chosen.contains(user.id)) selected_ += user.id;
   }
   showFromTop();
 }
 
 void FriendList::onItem(const FriendListItem& item) {
-  if (!selected_.removeOne(item.friendId()) && selected_.size() < limit_) {
-    selected_ += item.friendId();
+  if (!selected_.removeOne(item.friendId())) {
+    if (selected_.size() < limit_)
+      selected_ += item.friendId();
+    else
+      dispatchEvent(LIMIT_REACHED);
   }
   show();
   dispatchEvent("select");

@@ -48,21 +48,23 @@ class FriendsListAssets : public platform::Container {
 };
 
 // Friends to choose from, six at a time, by name. Those who are chosen before the player looks
-// stand first. Sends "select" when he changes the choice.
+// stand first. Sends "select" for each that he taps, and `LIMIT_REACHED` before it when he may not
+// choose another.
 class FriendList : public devlib::display::ViewController<FriendsListAssets> {
  public:
   using Users = social::ISocialProxy::Users;
+  inline static const QString LIMIT_REACHED = QStringLiteral("FriendList.limitReached");
 
   explicit FriendList(const Ref<FriendsListAssets>& view);
 
   // Takes them in the order of their names. Nobody is chosen then, and never more than `limit`.
   void setData(const Users& users, int limit);
-  // In the order of choosing.
+  int size() const { return static_cast<int>(byName_.size()); }
+  // Whom the player has tapped come last.
   const QStringList& selectedIds() const { return selected_; }
   void selectFirst(int count);
   void selectMax() { selectFirst(limit_); }
   void selectNone();
-  bool canSelectMore() const;
 
  private:
   void onItem(const FriendListItem& item);

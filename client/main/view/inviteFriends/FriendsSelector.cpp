@@ -9,6 +9,7 @@
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
+#include "client/main/MainNotifications.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/setting/GameSettings.h"
@@ -43,13 +44,14 @@ void registerFriendsSelectors(common::StartupRows& rows) {
   rows.facebookInvitationsProxy.is<FacebookInvitationsProxy>();
   rows.inviteFriends.is<InviteFriendsDialogAssets, InviteFriendsPopupMediator>();
   rows.sendGifts.is<SendGiftDialogAssets, GiftsFriendsSelector>();
+  rows.friendsInvitedCommand.is<FriendsInvitedCommand>();
   rows.inviteFriendsCommand.is<InviteFriendsCommand>();
   rows.showSendGiftsDialogCommand.is<ShowSendGiftsDialogCommand>();
 }
 
 FriendsSelectorAssets::FriendsSelectorAssets(const QString& folder)
     : DialogBasicAssets(folder + "/icon", atlas()),
-      invitationTxt(GlobalAssets::getNewTextField(36, 400, 50)),
+      invitationTxt(GlobalAssets::getNewTextField(36, 400, 50, "center")),
       stateTxt(GlobalAssets::getNewTextField(30, 460, 64, "center")),
       selectMax(button("selectBG", 20)),
       sendBtn(button("sendbg", 30)) {
@@ -75,10 +77,12 @@ InviteFriendsDialogAssets::InviteFriendsDialogAssets() : FriendsSelectorAssets("
 
 AbstractFriendsSelector::AbstractFriendsSelector(const QString& name,
                                                  const Ref<FriendsSelectorAssets>& view,
-                                                 const QString& textIds, const QString& request)
+                                                 const QString& textIds, const QString& request,
+                                                 const QString& sentNotification)
     : ViewMediator(name, view),
       textIds_(textIds),
       request_(request),
+      sentNotification_(sentNotification),
       friends_(make<FriendList>(view->friendsList)) {
   friends_->addEventListener("select", callback(this, &AbstractFriendsSelector::update));
   view->selectMax->addEventListener("click", callback(this, &AbstractFriendsSelector::onSelectMax));
@@ -130,16 +134,20 @@ void AbstractFriendsSelector::update() {
   };
   const bool isOver = most <= 0 && localization()->hasText(textIds_ + "_LimitReached");
   writeNarrow(assets().stateTxt, text(isOver ? "_LimitReached" : "_InvitationsState"), 460);
-  writeNarrow(assets().invitationTxt, header_.isEmpty() ? text("_Header") : header_, 400);
-  assets().selectMax->setCaption(localization()->getText(friends_->canSelectMore()
-                                                             ? "InviteFriendDialog_SelectMax"
-                                                             : "InviteFriendDialog_SelectNone"));
+  writeNarrow(assets().invitationTxt, header_.isEmpty() ? text("_Header") : header_, 380);
+  assets().selectMax->setCaption(localization()->getText(
+      canSelectMore() ? "InviteFriendDialog_SelectMax" : "InviteFriendDialog_SelectNone"));
   assets().sendBtn->setCaption(text("_SendButtonLabel"));
   assets().sendBtn->setVisible(selected >= required_);
 }
 
+bool AbstractFriendsSelector::canSelectMore() const {
+  const int all = std::min(friends_->size(), maxInvitations());
+  return friends_->selectedIds().size() < (limit_ > 0 ? std::min(limit_, all) : all);
+}
+
 void AbstractFriendsSelector::onSelectMax() {
-  if (friends_->canSelectMore())
+  if (canSelectMore())
     friends_->selectMax();
   else
     friends_->selectNone();
@@ -147,14 +155,17 @@ void AbstractFriendsSelector::onSelectMax() {
 }
 
 void AbstractFriendsSelector::onSend() {
-  RequestDialog::show(request_, friends_->selectedIds(),
-                      callback(this, &AbstractFriendsSelector::onSent));
+  const QStringList friendIds = friends_->selectedIds();
+  RequestDialog::show(request_, friendIds,
+                      callback(this, [this, friendIds] { onSent(friendIds); }));
 }
 
-void AbstractFriendsSelector::onSent() {
+// Counts everybody who was chosen, whomever the network has reached.
+void AbstractFriendsSelector::onSent(const QStringList& friendIds) {
   sent_ = Value::list();
-  for (const QString& id : friends_->selectedIds()) sent_.append(id);
-  handleSuccess(friends_->selectedIds());
+  for (const QString& id : friendIds) sent_.append(id);
+  handleSuccess();
+  sendAndRoute(sentNotification_, sent_);
   onClose_ = nullptr;
   const auto next = std::exchange(onInvitesSent_, nullptr);
   close();
@@ -164,7 +175,8 @@ void AbstractFriendsSelector::onSent() {
 // Invitations.
 
 InviteFriendsPopupMediator::InviteFriendsPopupMediator(const Ref<InviteFriendsDialogAssets>& view)
-    : AbstractFriendsSelector(NAME, view, "InviteFriendDialog", RequestDialog::INVITATION),
+    : AbstractFriendsSelector(NAME, view, "InviteFriendDialog", RequestDialog::INVITATION,
+                              MainNotifications::FRIENDS_INVITED),
       hint_(view->ftue) {}
 
 void InviteFriendsPopupMediator::show(const Value& data) {
@@ -191,10 +203,7 @@ Value InviteFriendsPopupMediator::textValues(int selected) const {
                         {"AMOUNT", configured("numChipsForInvitation") * selected}});
 }
 
-void InviteFriendsPopupMediator::handleSuccess(const QStringList& friendIds) {
-  GameSettings::trackEvent("Friends_Invited");
-  FacebookInvitationsProxy::current()->setInvitations(friendIds);
-}
+void InviteFriendsPopupMediator::handleSuccess() { GameSettings::trackEvent("Friends_Invited"); }
 
 void InviteFriendsCommand::execute(const platform::Notification& notification) {
   const Value& body = notification.body();
@@ -203,10 +212,19 @@ void InviteFriendsCommand::execute(const platform::Notification& notification) {
       body.isObject() ? body : Value::object(), body["callback"].toCallback());
 }
 
+void FriendsInvitedCommand::execute(const platform::Notification& notification) {
+  const Value& friendIds = notification.body();
+  FacebookInvitationsProxy& invitations = *FacebookInvitationsProxy::current();
+  invitations.setNumInvitationsSent(session()->player->numInvitationsSent +
+                                    static_cast<int>(friendIds.size()));
+  invitations.setInvitations(friendIds);
+}
+
 // Gifts.
 
 GiftsFriendsSelector::GiftsFriendsSelector(const Ref<SendGiftDialogAssets>& view)
-    : AbstractFriendsSelector(NAME, view, "SendGiftsDialog", RequestDialog::GIFT) {}
+    : AbstractFriendsSelector(NAME, view, "SendGiftsDialog", RequestDialog::GIFT,
+                              MainNotifications::GIFTS_SENT) {}
 
 FriendList::Users GiftsFriendsSelector::candidates() const {
   return InboxMessagesProxy::current()->candidates();
@@ -217,10 +235,6 @@ int GiftsFriendsSelector::maxInvitations() const {
 }
 
 Value GiftsFriendsSelector::textValues(int) const { return Value::object(); }
-
-void GiftsFriendsSelector::handleSuccess(const QStringList& friendIds) {
-  InboxMessagesProxy::current()->sendGift(friendIds);
-}
 
 void ShowSendGiftsDialogCommand::execute(const platform::Notification&) {
   session()->popupManager()->showPopup(

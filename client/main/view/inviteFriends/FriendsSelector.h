@@ -53,9 +53,11 @@ class AbstractFriendsSelector
   Value callbackParams() const override { return sent_; }
 
  protected:
-  // `textIds` is what the ids of its texts begin with, and `request` a kind of `RequestDialog`.
+  // `textIds` is what the ids of its texts begin with, `request` a kind of `RequestDialog`, and
+  // `sentNotification` tells the ids of those who were sent one.
   AbstractFriendsSelector(const QString& name, const Ref<FriendsSelectorAssets>& view,
-                          const QString& textIds, const QString& request);
+                          const QString& textIds, const QString& request,
+                          const QString& sentNotification);
   void onRegister() override;
 
   // Shows what is chosen.
@@ -65,15 +67,18 @@ class AbstractFriendsSelector
   virtual int maxInvitations() const = 0;
   // What fills the texts for so many chosen friends.
   virtual Value textValues(int selected) const = 0;
-  virtual void handleSuccess(const QStringList& friendIds) = 0;
+  virtual void handleSuccess() {}
 
  private:
+  // An invitation's own limit says what "all" means, though the player may go beyond it.
+  bool canSelectMore() const;
   void onSelectMax();
   void onSend();
-  void onSent();
+  void onSent(const QStringList& friendIds);
 
   const QString textIds_;
   const QString request_;
+  const QString sentNotification_;
   const Ref<FriendList> friends_;
   QString header_;
   int required_ = 1;
@@ -96,7 +101,7 @@ class InviteFriendsPopupMediator : public AbstractFriendsSelector {
   FriendList::Users candidates() const override;
   int maxInvitations() const override;
   Value textValues(int selected) const override;
-  void handleSuccess(const QStringList& friendIds) override;
+  void handleSuccess() override;
 
  private:
   const Ref<assets::TutorialArrow> hint_;
@@ -113,12 +118,17 @@ class GiftsFriendsSelector : public AbstractFriendsSelector {
   FriendList::Users candidates() const override;
   int maxInvitations() const override;
   Value textValues(int selected) const override;
-  void handleSuccess(const QStringList& friendIds) override;
 };
 
 // "inviteFriends": may bring {"callback": gets the ids of those invited, "limit": how many to ask
 // for}.
 class InviteFriendsCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+// "friendsInvited", with their ids.
+class FriendsInvitedCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
 };
