@@ -64,6 +64,7 @@ void TutorialOverlay::addPointer(const Ref<TutorialArrow>& arrow, const QPointF&
                                  double angle) {
   arrow->moveTo(place.x(), place.y());
   arrow->setRotation(angle);
+  arrow->setName("tutorial_arrow");
   arrows_->addChild(arrow);
   TutorialArrow::run(arrow);
   pointers_ += arrow;

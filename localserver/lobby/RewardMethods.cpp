@@ -126,7 +126,17 @@ int secondsToFreeSpin(const Request& request) {
   return static_cast<int>((player.nextFreeSpin - now + 999) / 1000);
 }
 
+// What he has won without hearing of it: its answer got lost.
+void payLostSpins(Account& player) {
+  for (const QString& id : player.tickets.keys()) {
+    if (!player.tickets[id]["spin"].toFlag()) continue;
+    player.chips += player.tickets[id]["chips"].toInt();
+    player.tickets.remove(id);
+  }
+}
+
 Value wheelConfig(const Request& request) {
+  payLostSpins(request.player());
   const Value& wheel = request.world.data("wheel");
   const Value prizes = Value::list();
   for (const Value& prize : wheel["prizes"].items()) {
@@ -172,9 +182,11 @@ Value runWheel(const Request& request) {
     prize = platform::toInt(prize * request.world.data("wheel")["multiplier"].toNumber());
   else
     payForSpin(request);
+  const QString ticket = request.world.giveTicket(request.player(), prize, 0);
+  request.player().tickets[ticket].set("spin", true);
   return Value::object({{"prize", prize},
                         {"nextFree", secondsToFreeSpin(request)},
-                        {"ticket", request.world.giveTicket(request.player(), prize, 0)},
+                        {"ticket", ticket},
                         {"test", false},
                         {"freeSpinsLeft", request.player().freeSpins}});
 }

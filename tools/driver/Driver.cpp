@@ -200,8 +200,7 @@ void Driver::leaveFor(double seconds) {
 
 void Driver::openLink(const QString& bonusKey) {
   act();
-  runtime_->services().native->dispatchEvent(
-      platform::make<platform::InvokeEvent>(Value::object({{"bonusKey", bonusKey}})));
+  runtime_->services().native->invoke(Value::object({{"bonusKey", bonusKey}}));
 }
 
 void Driver::cut(double seconds) {

@@ -3,6 +3,7 @@
 #include "client/gameTable/GameTableProxy.h"
 #include "client/tutorial/TutorialSystem.h"
 #include "tests/client/WholeGame.h"
+#include "tools/driver/Screen.h"
 
 namespace der2::test {
 namespace {
@@ -79,6 +80,60 @@ struct Fault {
 void PrintTo(const Fault& fault, std::ostream* out) { *out << fault.rule; }
 
 class UnluckyNewcomer : public Newcomer, public testing::WithParamInterface<Fault> {};
+
+// What a newcomer does until he leaves his first table, and whether a server has its say in it.
+const struct {
+  QString words;
+  bool asksServer;
+} kWayAndBack[]{{"tap id tutorial_next_button", false},
+                {"tap id footer_wof", false},
+                {"tap id wof_spin", true},
+                {"tap id assets_lobby_tile_tables", false},
+                {"tap id table1", true},
+                {"tap id help_next", false},
+                {"tap id help_next", false},
+                {"tap id help_next", false},
+                {"tap id help_startPlay", true},
+                {"wait notification gameStart within 60", true},
+                {"tap id game_exit", true}};
+
+// As a rule of the local server; otherwise the connection is cut.
+struct Trouble {
+  std::size_t step;
+  QString rule;
+};
+void PrintTo(const Trouble& trouble, std::ostream* out) {
+  *out << trouble.step << ' ' << trouble.rule.toStdString();
+}
+
+// Each step has one; with EVERY=1 it has all.
+std::vector<Trouble> troubles() {
+  const QStringList rules{"*=1*cut", "*=1*lost", "*=silence",
+                          "*=with:{\"result\":{\"maintenanceMode\":true}}"};
+  std::vector<Trouble> result;
+  for (std::size_t step = 0; step < std::size(kWayAndBack); ++step) {
+    if (!kWayAndBack[step].asksServer)
+      result.push_back({step, {}});
+    else if (qEnvironmentVariableIsSet("EVERY"))
+      for (const QString& rule : rules) result.push_back({step, rule});
+    else
+      result.push_back({step, rules[static_cast<qsizetype>(step / 2 % 4)]});
+  }
+  return result;
+}
+
+class StrandedNewcomer : public Newcomer, public testing::WithParamInterface<Trouble> {
+ protected:
+  void doStep(const QString& words) {
+    if (isLed()) follow({"wait id tutorial_arrow within 20"});
+    attempt(words);
+  }
+  bool shows(const char* text) {
+    return driver::Screen(run->stage()).find({.kind = driver::Name::Kind::Text, .words = text}) !=
+           nullptr;
+  }
+  bool isTold() { return shows("connection") || shows("maintenance") || shows("Cancel"); }
+};
 
 // The tutorial with a script of its own.
 class ShortTutorial : public TutorialSystem {
@@ -165,6 +220,31 @@ INSTANTIATE_TEST_SUITE_P(
                     Fault{"lobby:enterCube=1*error:Busy"}, Fault{"lobby:enterCube=1*silence"},
                     Fault{"lobby:enterCube=1*error:NotEnoughChips"},
                     Fault{"lobby:enterCube=1*cut"}));
+
+TEST_P(StrandedNewcomer, IsToldAndLosesNothing) {
+  const auto& [step, rule] = GetParam();
+  const auto& [words, asksServer] = kWayAndBack[step];
+  arrive();
+  for (std::size_t i = 0; i < step; ++i) doStep(kWayAndBack[i].words);
+  if (!rule.isEmpty()) {
+    for (const char* place : {"lobby:", "room:"}) server.faults().add(place + rule);
+  }
+  doStep(words);
+  if (rule.isEmpty()) follow({"cut 20"});
+  // The table and its rules do without the lobby.
+  const auto hasWayOn = [this] { return isTold() || isThere("help_next") || isThere("game_exit"); };
+  EXPECT_TRUE(run->stepUntil(hasWayOn, 30000));
+
+  server.faults().clear();
+  follow({"pass 70"});
+  goOn({"tap text OK"});
+  if (!IMVCActor::session()->playing)
+    EXPECT_EQ(IMVCActor::session()->player->chips, account().chips);
+  EXPECT_EQ(account().tickets.size(), 0);
+  expectFree();
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, StrandedNewcomer, testing::ValuesIn(troubles()));
 
 TEST_F(ScriptTest, WhoSkipsItIsAskedAndCleanedUpAfter) {
   lead(

@@ -203,8 +203,8 @@ void WheelOfFortuneMediator::onResult(const Value& result) {
 // The wheel runs down. What the spin has cost, if anything, is the server's to say.
 void WheelOfFortuneMediator::onFailure() {
   wheel_->setRunEnabled(true);
-  sendNotification("reloadMenuTiles");
   model().loadConfig();
+  sendNotification("reloadMenuTiles");
 }
 
 void WheelOfFortuneMediator::onStopped(const Value& result) {
