@@ -174,14 +174,18 @@ void TutorialParser::activate() {
   logger().info("Current lesson's action is set to: " + section_->action);
   disposeAllMarkers();
   const QString& id = section_->attachedItemID;
-  if (!TutorialEnum::isNone(id)) {
-    const Element element = platform::as<GuiElement>(GuiComponents::getComponentByID(id));
-    if (element) return attach(element);
+  if (TutorialEnum::isNone(id)) return attachToStage();
+  const Element element = platform::as<GuiElement>(GuiComponents::getComponentByID(id));
+  if (!element) {
     logger().exception(
         "GuiElement named '" + id + "' was not found! cannot preform tutorial phase '" +
             concurrentSectionID() + "' in tutorial section named: '" + concurrentLessonID() + "'",
         kClass);
   }
+  attach(element);
+}
+
+void TutorialParser::attachToStage() {
   if (section_->action != TutorialEnum::null_action) {
     const bool isClick = section_->action == TutorialEnum::Click;
     await(stage(), isClick ? "click" : section_->action, &TutorialParser::onActionPreformed);

@@ -52,6 +52,7 @@ class TutorialParser : public platform::Object {
   void onScreenChange();
   void activate();
   void fillWindow();
+  void attachToStage();
   void attach(const Element& element);
   void mark(const Element& element, const QString& visual);
   void complete();

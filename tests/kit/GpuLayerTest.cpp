@@ -130,6 +130,25 @@ TEST_F(GpuLayerTest, ASwipeOverATouchedElementIsTold) {
   }
 }
 
+TEST_F(GpuLayerTest, TexturesShowAnObjectOrPartOfIt) {
+  const auto object = box(100, 60);
+  struct Case {
+    Texture texture;
+    QSize size;
+    QRect shown;
+  };
+  for (const Case& c : {Case{createTexture(*object, 5, 5), {110, 70}, {5, 5, 100, 60}},
+                        {createImage(*object)->pixels(), {100, 60}, {0, 0, 100, 60}},
+                        {getSubTexture(*object, {20, 10, 500, 30}), {100, 30}, {0, 0, 80, 30}},
+                        {TextureTools::createSubTexture(*object, {-50, 20, 300, 200}),
+                         {300, 200},
+                         {0, 0, 100, 40}}}) {
+    EXPECT_EQ(QSize(c.texture->width(), c.texture->height()), c.size);
+    EXPECT_EQ(c.texture->visibleBox(), c.shown);
+  }
+  EXPECT_FALSE(getTextureSequence("card", "no such atlas"));
+}
+
 TEST_F(GpuLayerTest, SheetsTellOfTheirLabelsAndTakeOtherPictures) {
   const auto picture = [](int width) { return make<platform::Pixels>(width, 10); };
   const auto sheet =

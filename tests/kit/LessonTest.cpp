@@ -102,7 +102,9 @@ TEST_F(LessonTest, QuittingWhileTheLessonsLoadStopsTheStart) {
   run.step(1000);
   EXPECT_EQ(completed, 0);
   EXPECT_FALSE(isLocked());
-  start("<S text='Here' action='null' okAnnotation='Fine'/>");
+  // No screen can change here, so it does not wait for one.
+  start("<S text='Here' action='WindowEvent' okAnnotation='Fine'/>");
+  EXPECT_TRUE(TutorialWindow::Instance().isVisible());
   TutorialWindow::Instance().onOkButtonClick();
   EXPECT_EQ(completed, 1);
 }

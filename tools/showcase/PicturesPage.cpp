@@ -10,6 +10,7 @@ namespace {
 // No atlas has this name, so that the framework asks the integrator.
 const QString kDownloads = QStringLiteral("downloads");
 constexpr int kInRow = 5;
+constexpr int kAvatars = 12;
 
 class PicturesPage : public Page {
  public:
@@ -40,14 +41,14 @@ class PicturesPage : public Page {
   static QString nameOf(int number) { return "picture " + QString::number(number); }
 
   void add(int number) {
+    static const QStringList groups{AssetPriority::PRELOADED, AssetPriority::BACKGROUND,
+                                    AssetPriority::ON_DEMAND};
+    const bool isMissing = number == kInRow - 1;
     const auto asset = make<AssetDescriptor>();
     asset->ID = nameOf(number);
-    // The last of the first row is missing.
-    asset->URL = QString("static/avatars/%1.png").arg(number < kInRow - 1 ? number + 1 : number);
-    if (number == kInRow - 1) asset->URL = "static/avatars/none.png";
-    asset->assetPriority = number < kInRow       ? AssetPriority::PRELOADED
-                           : number < 2 * kInRow ? AssetPriority::BACKGROUND
-                                                 : AssetPriority::ON_DEMAND;
+    asset->URL =
+        "static/avatars/" + (isMissing ? "none" : QString::number(number % kAvatars + 1)) + ".png";
+    asset->assetPriority = groups[number / kInRow];
     asset->onComplete = callback(this, [this, number] { show(number); });
     BrisloAssetsIntegrator::add(asset);
   }

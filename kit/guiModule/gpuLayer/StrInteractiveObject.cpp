@@ -25,13 +25,15 @@ void StrInteractiveObject::tell(const QString& type) {
 
 void StrInteractiveObject::hold(bool held) {
   held_ = held;
-  const auto change = [held](auto add, auto remove, const platform::Callback& listener) {
-    held ? add(listener) : remove(listener);
-  };
-  change(&StageEventsManager::registerStageMove, &StageEventsManager::unregisterStageMove,
-         callback(this, &StrInteractiveObject::onHeldMove));
-  change(&StageEventsManager::registerStageUp, &StageEventsManager::unregisterStageUp,
-         callback(this, &StrInteractiveObject::onUp));
+  const auto onMove = callback(this, &StrInteractiveObject::onHeldMove);
+  const auto onRelease = callback(this, &StrInteractiveObject::onUp);
+  if (held) {
+    StageEventsManager::registerStageMove(onMove);
+    StageEventsManager::registerStageUp(onRelease);
+  } else {
+    StageEventsManager::unregisterStageMove(onMove);
+    StageEventsManager::unregisterStageUp(onRelease);
+  }
 }
 
 void StrInteractiveObject::onHover(platform::Event& event) {

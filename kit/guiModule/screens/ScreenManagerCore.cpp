@@ -137,18 +137,25 @@ void ScreenManagerCore::gotoScreen(const QString& id, const Value& transition) {
   cutOff();
   change_.screen = screen;
   change_.transition = screen->transition();
-  if (is(screen, ScreenType::POPUP)) {
-    // A popup in place of another one leaves the same screen below.
-    if (!is(before.current, ScreenType::POPUP)) belowPopup_ = before;
-    change_.picture = takePopupPicture(*screen, change_.transition != nullptr);
-    popups_->removeChildren();
-  } else {
-    if (is(screen, ScreenType::SCREEN)) belowPopup_.reset();
-    if (change_.transition) change_.picture = takePicture(content_->childAt(0).get());
-  }
+  if (is(screen, ScreenType::POPUP))
+    preparePopup(before);
+  else
+    prepareScreen();
   showLoading();
   wait(&ScreenManagerCore::clearAds);
   report(from, id);
+}
+
+void ScreenManagerCore::preparePopup(const BelowPopup& before) {
+  // A popup in place of another one leaves the same screen below.
+  if (!is(before.current, ScreenType::POPUP)) belowPopup_ = before;
+  change_.picture = takePopupPicture(*change_.screen, change_.transition != nullptr);
+  popups_->removeChildren();
+}
+
+void ScreenManagerCore::prepareScreen() {
+  if (is(change_.screen, ScreenType::SCREEN)) belowPopup_.reset();
+  if (change_.transition) change_.picture = takePicture(content_->childAt(0).get());
 }
 
 void ScreenManagerCore::report(const QString& from, const QString& to) {

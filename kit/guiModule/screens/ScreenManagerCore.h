@@ -90,6 +90,8 @@ class ScreenManagerCore : public gui::GuiElement, public interfaces::IScreenIDPr
     bool isBuilt = false;
   };
 
+  void preparePopup(const BelowPopup& before);
+  void prepareScreen();
   Picture takePicture(const platform::DisplayObject* screen) const;
   Picture takePopupPicture(ScreenCore& popup, bool isWanted) const;
   void report(const QString& from, const QString& to);
