@@ -1,12 +1,11 @@
 #include "client/social/SocialCommands.h"
 
 #include "client/common/GoogleAnalyticsProxy.h"
-#include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
 #include "client/core/Localization.h"
+#include "client/core/OwedRewards.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
-#include "client/rest/RestWebSocketProxy.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
 #include "client/social/FacebookNotifications.h"
@@ -19,10 +18,6 @@ namespace der2::social {
 using platform::callback;
 using platform::Value;
 
-namespace {
-const QString kUntold = QStringLiteral("untoldPermission");
-}
-
 void InitFacebookCommand::execute(const platform::Notification&) {
   common::StartupMonitor::getInstance().info("InitFacebookCommand execute");
   progress(0.7);
@@ -30,9 +25,8 @@ void InitFacebookCommand::execute(const platform::Notification&) {
   using N = FacebookNotifications;
   facade()->registerCommand<BrisloPostFeedCommand>(N::FB_POST_FEED);
   facade()->registerCommand<GetPublishPermissionCommand>(N::FB_GET_PUBLISH_PERMISSION);
-  facade()->registerCommand<TellPermissionCommand>(rest::RestWebSocketProxy::REST_CONNECTED);
+  facade()->registerMediator(platform::make<core::OwedRewards>());
   facade()->registerProxy(platform::make<FacebookProxy>());
-  facade()->executeCommand<TellPermissionCommand>();
 }
 
 void BrisloPostFeedCommand::execute(const platform::Notification& notification) {
@@ -77,26 +71,10 @@ void GetPublishPermissionCommand::execute(const platform::Notification&) {
 }
 
 void GetPublishPermissionCommand::onGranted() {
-  TellPermissionCommand::remember(true);
-  facade()->executeCommand<TellPermissionCommand>();
+  core::OwedRewards::claim("publishPermissionAllowed");
   if (const auto analytics = setting::GameSettings::googleAnalyticsProxy()) {
     analytics->forceTrackEvent("AND_Permission", "PermissionDialog_Granted");
   }
-}
-
-void TellPermissionCommand::remember(bool isUntold) {
-  session()->playerStorage()->setProperty(kUntold, isUntold);
-}
-
-void TellPermissionCommand::execute(const platform::Notification&) {
-  if (!session()->playerStorage()->getProperty(kUntold).toFlag()) return;
-  const auto failed = [](const Value& fault) {
-    if (fault["error"].toText() != "ioError") remember(false);
-  };
-  sendAndRoute(rest::RestNotifications::REST_REQUEST,
-               platform::make<rest::LobbyServerRequest>("publishPermissionAllowed",
-                                                        callback([] { remember(false); }), Value(),
-                                                        callback(failed)));
 }
 
 }  // namespace der2::social

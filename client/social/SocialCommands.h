@@ -23,12 +23,4 @@ class GetPublishPermissionCommand : public common::AbstractCommand {
   void onGranted();
 };
 
-// Tells the server of a permission, which it rewards: again with each new line, and on another day,
-// until there is an answer.
-class TellPermissionCommand : public common::AbstractCommand {
- public:
-  void execute(const platform::Notification& notification) override;
-  static void remember(bool isUntold);
-};
-
 }  // namespace der2::social

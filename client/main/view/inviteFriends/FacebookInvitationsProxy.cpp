@@ -2,6 +2,7 @@
 
 #include "client/common/Names.h"
 #include "client/common/Session.h"
+#include "client/core/OwedRewards.h"
 #include "client/main/AddResourcesAction.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/social/FacebookProxy.h"
@@ -24,9 +25,8 @@ void FacebookInvitationsProxy::getInvitations() {
 
 void FacebookInvitationsProxy::setInvitations(const QStringList& friendIds) {
   const qsizetype number = session()->player->numInvitationsSent + friendIds.size();
-  sendRequest(make<LobbyServerRequest>("setNumInvitationsSent",
-                                       callback(this, &FacebookInvitationsProxy::handleNumber),
-                                       Value::object({{"number", number}})));
+  core::OwedRewards::claim("setNumInvitationsSent", Value::object({{"number", number}}),
+                           callback(this, &FacebookInvitationsProxy::handleNumber));
   sendRequest(make<LobbyServerRequest>("userSentInviteToFriend",
                                        callback(this, &FacebookInvitationsProxy::getInvitations),
                                        Value::object({{"fbIds", friendIds.join(u',')}})));
