@@ -3,6 +3,7 @@
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/StartupMonitor.h"
 #include "client/core/Localization.h"
+#include "client/core/OwedRewards.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
 #include "client/setting/GameSettings.h"
@@ -24,6 +25,7 @@ void InitFacebookCommand::execute(const platform::Notification&) {
   using N = FacebookNotifications;
   facade()->registerCommand<BrisloPostFeedCommand>(N::FB_POST_FEED);
   facade()->registerCommand<GetPublishPermissionCommand>(N::FB_GET_PUBLISH_PERMISSION);
+  facade()->registerMediator(platform::make<core::OwedRewards>());
   facade()->registerProxy(platform::make<FacebookProxy>());
 }
 
@@ -69,8 +71,7 @@ void GetPublishPermissionCommand::execute(const platform::Notification&) {
 }
 
 void GetPublishPermissionCommand::onGranted() {
-  sendAndRoute(rest::RestNotifications::REST_REQUEST,
-               platform::make<rest::LobbyServerRequest>("publishPermissionAllowed"));
+  core::OwedRewards::claim("publishPermissionAllowed");
   if (const auto analytics = setting::GameSettings::googleAnalyticsProxy()) {
     analytics->forceTrackEvent("AND_Permission", "PermissionDialog_Granted");
   }

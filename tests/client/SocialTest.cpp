@@ -164,6 +164,49 @@ TEST_F(SocialTest, FriendsAreThankedAsFarAsGiftsAreLeft) {
   EXPECT_EQ(player.chips, chips + (3 + 7) * 200);
 }
 
+// A day on which the first of some messages goes wrong. The player tries again.
+class UnluckyDayTest : public SocialTest, public testing::WithParamInterface<const char*> {
+ protected:
+  void insist(const QStringList& steps, const std::function<bool()>& isDone) {
+    for (int tries = 0; tries < 3 && !isDone(); ++tries) {
+      for (const QString& step : steps + QStringList{"pass 25", "tap text OK"}) {
+        try {
+          driver::parseStep(1, step).run(*driver);
+        } catch (const platform::Error&) {
+          // Not there, this time.
+        }
+      }
+    }
+    EXPECT_TRUE(isDone()) << steps.join(u'|').toStdString();
+  }
+};
+
+TEST_P(UnluckyDayTest, LosesNoGiftAndNoChip) {
+  start();
+  follow(QStringList{kLogin, kReady} + kNotLed);
+  main::view::gifts::InboxMessagesProxy::current()->getInboxMessages();
+  follow({"pass 1"});
+  localserver::Account& player = accountOf("100");
+  const int chips = player.chips;
+  server.faults().add(GetParam());
+  insist({"send showPublishPermissionDialog to Main", "pass 1", "tap text Allow"},
+         [&] { return player.mayPublish; });
+  insist(
+      {"send showGiftsInbox to Main", "pass 1", "tap text \"Accept all\"", "pass 1", "press back"},
+      [&] { return player.chips == chips + 500 + 8 * 200; });
+  insist({"send inviteFriends to Main", "pass 1", "tap text Invite:"},
+         [&] { return player.invitationsSent == 8; });
+  EXPECT_EQ(player.chips, chips + 500 + 8 * 200 + 8 * 100);
+  follow({"pass 65"});
+  EXPECT_EQ(IMVCActor::session()->player->chips, player.chips);
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, UnluckyDayTest,
+                         testing::Values("lobby:publishPermissionAllowed=1*silence",
+                                         "lobby:acceptInboxMessage=1*silence",
+                                         "lobby:acceptInboxMessage=1*lost",
+                                         "lobby:setNumInvitationsSent=1*silence", "lobby:*=1*cut"));
+
 TEST_F(SocialTest, TheGuestsDialogsOfferAFewOfManyFriends) {
   phone.network->friends = 1000;
   start();

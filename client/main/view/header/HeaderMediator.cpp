@@ -6,14 +6,13 @@
 #include "client/common/Session.h"
 #include "client/core/GUIElementsManager.h"
 #include "client/core/Localization.h"
+#include "client/core/OwedRewards.h"
 #include "client/core/Sounds.h"
 #include "client/core/SoundsProxy.h"
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/WalletProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
-#include "client/rest/LobbyServerRequest.h"
-#include "client/rest/RestNotifications.h"
 #include "client/tools/AdsManager.h"
 
 namespace der2::main::view::header {
@@ -156,9 +155,8 @@ void HeaderMediator::showVideo() {
 
 void HeaderMediator::handleVideoWatched() {
   const auto rewarded = callback(this, [] { lobby::LobbyServiceProxy::current()->getTiles(); });
-  sendAndRoute(rest::RestNotifications::REST_REQUEST,
-               make<rest::LobbyServerRequest>("videoAdsReward/callback", rewarded,
-                                              Value::object({{"UserID", session()->userId()}})));
+  core::OwedRewards::claim("videoAdsReward/callback",
+                           Value::object({{"UserID", session()->userId()}}), rewarded);
 }
 
 }  // namespace der2::main::view::header

@@ -90,6 +90,7 @@ ProfileAssets::ProfileAssets()
   counter->moveTo(s(235), s(52));
   avatarContainer->setHandCursor(true);
   avatarContainer->avatarFrame->setId("own_avatar");
+  inboxBtn->setId("inbox_button");
   // Inside, the flames burn below the figures.
   avatarContainer->addChild(xpBoost);
   setLobbyMode();

@@ -2,6 +2,7 @@
 
 #include "client/common/Names.h"
 #include "client/common/Session.h"
+#include "client/core/OwedRewards.h"
 #include "client/main/AddResourcesAction.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/social/FacebookProxy.h"
@@ -29,9 +30,8 @@ void FacebookInvitationsProxy::setInvitations(const Value& friendIds) {
 }
 
 void FacebookInvitationsProxy::setNumInvitationsSent(int numInvitations) {
-  sendRequest(make<LobbyServerRequest>("setNumInvitationsSent",
-                                       callback(this, &FacebookInvitationsProxy::handleNumber),
-                                       Value::object({{"number", numInvitations}})));
+  core::OwedRewards::claim("setNumInvitationsSent", Value::object({{"number", numInvitations}}),
+                           callback(this, &FacebookInvitationsProxy::handleNumber));
 }
 
 void FacebookInvitationsProxy::handleNumber(const Value& result) {
