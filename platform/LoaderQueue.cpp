@@ -40,7 +40,7 @@ void LoaderQueue::append(const Ref<QueueMember>& member) {
 void LoaderQueue::begin() {
   if (std::exchange(begun_, true)) return;
   hold(this);
-  if (members_.isEmpty()) finish();
+  if (members_.isEmpty()) return finish();
   next();
 }
 

@@ -136,15 +136,19 @@ void Zorva::configure(const QString& body) {
     print("ERROR: Cought an error during config process:" + error.message());
     return useDefaults();
   }
-  clockReference_ = platform::now();
-  if (knowsTime()) return purgeQueue();
-  clockPoll_ = platform::every(kClockPoll, callback(this, &Zorva::askTime));
+  startClock();
 }
 
 void Zorva::useDefaults() {
   print("unable to fetch config from server. using default configuration.");
   configuration_ = ReportsConfiguration();
+  startClock();
+}
+
+void Zorva::startClock() {
   clockReference_ = platform::now();
+  if (knowsTime()) return purgeQueue();
+  platform::cancel(clockPoll_);
   clockPoll_ = platform::every(kClockPoll, callback(this, &Zorva::askTime));
 }
 

@@ -79,6 +79,7 @@ class Zorva : public platform::Object {
            const std::function<void()>& failed);
   void configure(const QString& body);
   void useDefaults();
+  void startClock();
   void askTime();
   void setTime(const QString& body);
   bool knowsTime() const;

@@ -50,8 +50,8 @@ void PictureLoader::close() {
 }
 
 void PictureLoader::unload() {
-  close();
   content_.reset();
+  close();
 }
 
 }  // namespace platform
