@@ -25,7 +25,7 @@ class Newcomer : public WholeGame {
 
   void arrive() {
     start();
-    follow({kGuest, kReady, "wait id tutorial_next_button within 20"});
+    follow({kGuest, kReady, "wait id tutorial_next_button within 30"});
   }
   bool attempt(const QString& step) {
     try {
@@ -215,9 +215,11 @@ TEST_P(UnluckyNewcomer, IsSoonFree) {
 
 INSTANTIATE_TEST_SUITE_P(
     Each, UnluckyNewcomer,
-    testing::Values(Fault{"lobby:wheelConfig=1*error:Busy"}, Fault{"lobby:runWheel=1*error:Busy"},
-                    Fault{"lobby:runWheel=1*silence"}, Fault{"lobby:commitTicket=1*silence"},
-                    Fault{"lobby:enterCube=1*error:Busy"}, Fault{"lobby:enterCube=1*silence"},
+    testing::Values(Fault{"lobby:getCubes_V2=1*silence"}, Fault{"lobby:getCubes_V2=2*error:Busy"},
+                    Fault{"lobby:wheelConfig=1*silence"}, Fault{"lobby:wheelConfig=1*error:Busy"},
+                    Fault{"lobby:runWheel=1*error:Busy"}, Fault{"lobby:runWheel=1*silence"},
+                    Fault{"lobby:commitTicket=1*silence"}, Fault{"lobby:enterCube=1*error:Busy"},
+                    Fault{"lobby:enterCube=1*silence"},
                     Fault{"lobby:enterCube=1*error:NotEnoughChips"},
                     Fault{"lobby:enterCube=1*cut"}));
 
