@@ -19,11 +19,8 @@ void MainContainer::addTile(const Ref<MenuTile>& tile) {
 
 // Tutorials know the tiles by these names.
 void MainContainer::setUp() {
-  for (MenuTile* tile : cubes_) {
-    view().dispatchEvent(make<core::GUIElementsManagerEvent>(
-        core::GUIElementsManagerEvent::REGISTER_OBJECT, Ref<MenuTileAssets>(&tile->view()),
-        tile->view().name()));
-  }
+  for (MenuTile* tile : cubes_)
+    core::GUIElementsManagerEvent::registerObject(tile->view(), tile->view().name());
 }
 
 void MainContainer::setDefinitions(const QList<Ref<MenuTileVO>>& tiles) {

@@ -220,12 +220,8 @@ void MenuMediator::lockWhileBusy() {
 // The tutorial.
 
 void MenuMediator::onRegister() {
-  const auto registerObject = [](const Ref<platform::DisplayObject>& object, const char* id) {
-    object->dispatchEvent(
-        make<GUIElementsManagerEvent>(GUIElementsManagerEvent::REGISTER_OBJECT, object, id));
-  };
-  registerObject(assets().buttonsContainer_prevBtn, "lobby_menu_left");
-  registerObject(assets().buttonsContainer_nextBtn, "lobby_menu_right");
+  GUIElementsManagerEvent::registerObject(*assets().buttonsContainer_prevBtn, "lobby_menu_left");
+  GUIElementsManagerEvent::registerObject(*assets().buttonsContainer_nextBtn, "lobby_menu_right");
   const auto resetCubes = [this] {
     carousel_->restartTilesPositions();
     lobby().getTiles();

@@ -46,13 +46,11 @@ TableView::TableView(const Table& table) : ViewController(make<TableViewAssets>(
   redraw();
 }
 
-void TableView::setUp() { tellTutorial(GUIElementsManagerEvent::REGISTER_OBJECT); }
-void TableView::tearDown() { tellTutorial(GUIElementsManagerEvent::UNREGISTER_OBJECT); }
-
-void TableView::tellTutorial(const QString& eventType) {
-  view().dispatchEvent(make<GUIElementsManagerEvent>(
-      eventType, Ref<TableViewAssets>(&view()), "table" + QString::number(table_->id), "click"));
+void TableView::setUp() {
+  GUIElementsManagerEvent::registerObject(view(), "table" + QString::number(table_->id));
 }
+
+void TableView::tearDown() { GUIElementsManagerEvent::unregisterObject(view()); }
 
 void TableView::updateData(const Table& table) {
   table_ = table;

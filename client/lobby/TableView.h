@@ -42,7 +42,6 @@ class TableView : public devlib::display::ViewController<TableViewAssets> {
  private:
   void onClick();
   void redraw();
-  void tellTutorial(const QString& eventType);
 
   Table table_;
   bool unlocking_ = false;
