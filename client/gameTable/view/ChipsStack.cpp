@@ -56,21 +56,21 @@ void ChipsStack::showValue(std::int64_t value) {
 
 // The pile.
 
-void ChipsStack::setSize(int size, double duration) {
+void ChipsStack::setSize(int wanted, double duration) {
   platform::cancel(growth_);
   platform::cancel(replay_);
   view().doubleAnimation->setVisible(false);
   view().doubleAnimation->selectFrame(1);
-  const int wanted = std::clamp(size, 0, MAX);
+  wanted = std::clamp(wanted, 0, MAX);
   const auto change = [this, wanted] {
-    if (this->size() < wanted) push();
-    if (this->size() > wanted) pop();
-    if (this->size() == wanted) platform::cancel(growth_);
+    if (size() < wanted) push();
+    if (size() > wanted) pop();
+    if (size() == wanted) platform::cancel(growth_);
   };
   if (duration > 0 && wanted > 0) {
     growth_ = platform::every(1000 * duration / wanted, callback(this, change));
   } else {
-    while (this->size() != wanted) change();
+    while (size() != wanted) change();
   }
 }
 

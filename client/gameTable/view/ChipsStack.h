@@ -53,7 +53,7 @@ class ChipsStack : public devlib::display::ViewController<ChipStackAssets> {
   void showChange(std::int64_t value) { view().change->showValueChange(value); }
   // At once, or chip by chip: as many as the pile is to have would take that many seconds. Ends the
   // mark of a doubled stake.
-  void setSize(int size = 1, double duration = 0);
+  void setSize(int wanted = 1, double duration = 0);
   // Nothing happens on a full pile.
   void push();
   // An empty pile gives a chip too.

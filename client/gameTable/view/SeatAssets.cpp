@@ -42,9 +42,9 @@ struct Side {
   QPointF change;
 };
 Side sideOf(SeatKind kind) {
-  if (kind == SeatKind::Left) return {172, 114, 183, {183, 15}, {212, 130}};
-  if (kind == SeatKind::Right) return {-144, -60, -75, {-75, 15}, {-104, 130}};
-  return {114, 198, 183, {-85, 36}, {-85, 76}};
+  if (kind == SeatKind::Left) return {172, 114, 183, {195, 15}, {212, 130}};
+  if (kind == SeatKind::Right) return {-144, -60, -75, {-87, 15}, {-104, 130}};
+  return {114, 198, 183, {-98, 36}, {-98, 76}};
 }
 
 }  // namespace
