@@ -12,6 +12,7 @@ class OwnServer {
     qputenv("DER2_SERVER", server_.address().toUtf8());
   }
 
+  localserver::Server& server() { return server_; }
   // With each run anew.
   void follow() {
     time_ = 0;

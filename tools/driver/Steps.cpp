@@ -1,5 +1,6 @@
 #include "Steps.h"
 
+#include <QFile>
 #include <map>
 
 #include "platform/Error.h"
@@ -292,6 +293,25 @@ Step parseStep(int line, const QString& text) {
   step.run = known->second(words);
   words.end();
   return step;
+}
+
+std::vector<Step> readSteps(const QString& path) {
+  QFile file(path);
+  const bool opened = path == "-" ? file.open(stdin, QIODevice::ReadOnly)
+                                  : file.open(QIODevice::ReadOnly | QIODevice::Text);
+  if (!opened) throw Error("Cannot read " + path);
+  std::vector<Step> steps;
+  int line = 0;
+  for (const QByteArray& text : file.readAll().split('\n')) {
+    ++line;
+    try {
+      Step step = parseStep(line, QString::fromUtf8(text));
+      if (step.run) steps.push_back(std::move(step));
+    } catch (const Error& error) {
+      throw Error(QString("%1:%2: %3").arg(path).arg(line).arg(error.message()));
+    }
+  }
+  return steps;
 }
 
 }  // namespace driver

@@ -21,4 +21,8 @@ extern const char* const kStepsHelp;
 // is no step.
 Step parseStep(int line, const QString& text);
 
+// All steps of a file, "-" for standard input, or none when one of them cannot be read: nothing is
+// done by halves.
+std::vector<Step> readSteps(const QString& path);
+
 }  // namespace driver

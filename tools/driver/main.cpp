@@ -1,6 +1,5 @@
 // Runs the real game off screen and follows the steps of a file.
 
-#include <QFile>
 #include <QGuiApplication>
 #include <QTemporaryDir>
 #include <cstdio>
@@ -16,26 +15,6 @@
 namespace {
 
 using driver::Step;
-
-// All steps of a file, or none when one of them cannot be read: nothing is done by halves.
-std::vector<Step> readSteps(const QString& path) {
-  QFile file(path);
-  const bool opened = path == "-" ? file.open(stdin, QIODevice::ReadOnly)
-                                  : file.open(QIODevice::ReadOnly | QIODevice::Text);
-  if (!opened) throw platform::Error("Cannot read " + path);
-  std::vector<Step> steps;
-  int line = 0;
-  for (const QByteArray& text : file.readAll().split('\n')) {
-    ++line;
-    try {
-      Step step = driver::parseStep(line, QString::fromUtf8(text));
-      if (step.run) steps.push_back(std::move(step));
-    } catch (const platform::Error& error) {
-      throw platform::Error(QString("%1:%2: %3").arg(path).arg(line).arg(error.message()));
-    }
-  }
-  return steps;
-}
 
 bool setClock(platform::Runtime::Options& options, const QString& clock) {
   if (clock == "jump") options.steppedClock = true;
@@ -82,7 +61,7 @@ int main(int argc, char** argv) {
   if (options.storage.isEmpty()) options.storage = storage.path();
 
   try {
-    const std::vector<Step> steps = readSteps(files[0]);
+    const std::vector<Step> steps = driver::readSteps(files[0]);
     std::optional<driver::OwnServer> server;
     if (isGame && qEnvironmentVariableIsEmpty("DER2_SERVER")) server.emplace();
     std::unique_ptr<platform::Runtime> runtime;

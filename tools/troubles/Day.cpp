@@ -1,0 +1,142 @@
+#include "tools/troubles/Day.h"
+
+#include "client/Document.h"
+#include "client/common/Session.h"
+#include "client/setting/GameSettings.h"
+#include "platform/Error.h"
+#include "platform/net/Network.h"
+#include "tools/driver/Killed.h"
+
+using der2::common::IMVCActor;
+using driver::Name;
+using platform::Error;
+
+namespace {
+
+constexpr double kTrouble = 30;      // seconds
+constexpr double kWayHome = 120;     // seconds
+constexpr double kNextRefresh = 70;  // seconds
+
+// Any of them tells the player what is wrong.
+const QStringList kTold{"Heads up!", "Reconnecting", "maintenance", "disconnected", "TRY AGAIN"};
+
+// What he taps on his way home, the first one that there is.
+const QStringList kAnswers{"No", "TRY AGAIN", "GUEST LOGIN", "OK"};
+
+const Name kLobby{.kind = Name::Kind::Id, .words = "assets_lobby_tile_quickplay"};
+
+}  // namespace
+
+Day::Day() {
+  player_.emplace(start());
+  player_->startAgain = [this]() -> platform::Runtime& {
+    driver::killed(device_.path(), [this] { game_.reset(); });
+    return start();
+  };
+}
+
+platform::Runtime& Day::start() {
+  platform::Runtime::Options options;
+  options.storage = device_.path();
+  options.log = "/dev/null";
+  options.steppedClock = true;
+  game_ = std::make_unique<platform::Runtime>(options);
+  server_.follow();
+  platform::Network::get().setReachable(isOnline_);
+  game_->setDocument(der2::createDocument());
+  return *game_;
+}
+
+void Day::follow(const QStringList& steps) {
+  for (const QString& step : steps) driver::parseStep(1, step).run(*player_);
+}
+
+bool Day::shows(const QString& words) {
+  return driver::Screen(game_->stage()).find({.kind = Name::Kind::Text, .words = words}) != nullptr;
+}
+
+void Day::play(const std::vector<driver::Step>& steps, std::size_t at, const Trouble& trouble) {
+  for (std::size_t i = 0; i < at; ++i) steps[i].run(*player_);
+  localserver::Faults& faults = server_.server().faults();
+  for (const char* fault : trouble.faults) {
+    if (fault) faults.add(fault);
+  }
+  setOnline(trouble.faults[0]);
+  suffer(steps, at);
+  setOnline(true);
+  faults.clear();
+  goHome();
+  checkPurse();
+  checkButtons();
+}
+
+void Day::setOnline(bool online) {
+  isOnline_ = online;
+  platform::Network::get().setReachable(online);
+}
+
+// Goes on until nothing goes on any more.
+void Day::suffer(const std::vector<driver::Step>& steps, std::size_t at) {
+  const double end = platform::now() + 1000 * kTrouble;
+  const auto left = [&] { return std::max(0.0, end - platform::now()); };
+  bool isStuck = false;
+  for (; at < steps.size() && !isStuck && left() > 0; ++at) {
+    try {
+      steps[at].run(*player_);
+    } catch (const Error&) {
+      isStuck = true;
+    }
+  }
+  const auto isTold = [this] {
+    return game_->isExiting() ||
+           std::ranges::any_of(kTold, [this](const QString& words) { return shows(words); });
+  };
+  if (isStuck && !game_->stepUntil(isTold, left())) throw Error("nothing tells what is wrong");
+  game_->step(left());
+}
+
+void Day::goHome() {
+  const double end = platform::now() + 1000 * kWayHome;
+  while (platform::now() < end) {
+    const driver::Screen screen(game_->stage());
+    const auto lobby = screen.find(kLobby);
+    const auto guide = screen.find({.kind = Name::Kind::Id, .words = "tutorial_next_button"});
+    if (lobby && screen.reach(*lobby) && !guide) return;
+    const QStringList texts = screen.texts();
+    const auto answer =
+        std::ranges::find_if(kAnswers, [&](const QString& words) { return texts.contains(words); });
+    if (game_->isExiting())
+      player_->kill();
+    else if (answer != kAnswers.end())
+      follow({"tap text \"" + *answer + '"'});
+    else if (guide)
+      follow({"send showTutorial to Core"});
+    else if (lobby || texts.contains("Leave after this game"))
+      follow({"press back"});
+    game_->step(1000);
+  }
+  throw Error("no way home; the screen shows \"" +
+              driver::Screen(game_->stage()).texts().join("\", \"") + '"');
+}
+
+void Day::checkPurse() {
+  game_->step(1000 * kNextRefresh);
+  der2::common::Session& session = *IMVCActor::session();
+  const localserver::Account& account = *server_.server().world().accounts.all().last();
+  if (session.player->chips != account.chips || session.player->coins != account.coins)
+    throw Error(QString("he sees %1 chips and %2 Fenniks, and has %3 and %4")
+                    .arg(session.player->chips)
+                    .arg(session.player->coins)
+                    .arg(account.chips)
+                    .arg(account.coins));
+  const QString tickets =
+      session.playerStorage()->getProperty("unansweredTickets").toText(QString());
+  if (!tickets.isEmpty()) throw Error("a present did not arrive");
+}
+
+void Day::checkButtons() {
+  goHome();
+  follow({"tap id footer_wof", "tap id wof_close", "tap id settings_button",
+          "tap id settings_close", "tap text \"Quick play\"",
+          "wait notification gameStart within 60"});
+}

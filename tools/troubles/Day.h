@@ -1,0 +1,48 @@
+#pragma once
+
+#include <QTemporaryDir>
+#include <array>
+#include <memory>
+#include <optional>
+
+#include "tools/driver/OwnServer.h"
+#include "tools/driver/Steps.h"
+
+// What goes wrong for a while: the device has no network, or the server does this with whatever it
+// is asked.
+struct Trouble {
+  const char* name;
+  std::array<const char*, 2> faults;
+};
+
+constexpr std::array kTroubles{
+    Trouble{"cut", {}},
+    Trouble{"silent", {"lobby:*=silence", "room:*=silence"}},
+    Trouble{"maintenance",
+            {R"(lobby:*=with:{"result":{"maintenanceMode":true}})", "http:maintenance.php=raw:ON"}},
+};
+
+// Somebody who plays as the steps say, on a device and a server of his own.
+class Day {
+ public:
+  Day();
+  // The trouble begins before the step `at`. Throws an `Error` that says what it has done to him.
+  void play(const std::vector<driver::Step>& steps, std::size_t at, const Trouble& trouble);
+
+ private:
+  platform::Runtime& start();
+  void setOnline(bool online);
+  void suffer(const std::vector<driver::Step>& steps, std::size_t at);
+  // Puts away whatever is in the way to the lobby.
+  void goHome();
+  void checkPurse();
+  void checkButtons();
+  bool shows(const QString& words);
+  void follow(const QStringList& steps);
+
+  driver::OwnServer server_;
+  const QTemporaryDir device_;
+  bool isOnline_ = true;
+  std::unique_ptr<platform::Runtime> game_;
+  std::optional<driver::Driver> player_;
+};
