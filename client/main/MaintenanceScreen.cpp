@@ -114,6 +114,16 @@ void MaintenanceScreen::handleMode(unsigned mode) {
   update();
 }
 
+// A screen that came while the player was on his way to the table goes until he is back.
+void MaintenanceScreen::lock() {
+  if (mode_ != PLAYER_BLOCKED) {
+    const unsigned reported = std::exchange(reported_, OK);
+    update();
+    reported_ = reported;
+  }
+  locked_ = true;
+}
+
 void MaintenanceScreen::unlock() {
   locked_ = false;
   update();

@@ -38,7 +38,7 @@ class MaintenanceScreen : public common::AbstractMediator {
   MaintenanceScreen() : AbstractMediator(NAME) {}
 
   void init(const platform::Ref<platform::Container>& container);
-  void lock() { locked_ = true; }
+  void lock();
   void unlock();
   bool isMaintenanceOn() const { return mode_ > OK; }
 

@@ -84,8 +84,12 @@ TEST_F(MaintenanceTest, ABlockedPlayerStaysBlocked) {
 }
 
 TEST_F(MaintenanceTest, AGameInProgressIsNotCovered) {
-  screen->lock();
   report(MaintenanceScreen::SERVER_MAINTENANCE);
+  screen->lock();
+  EXPECT_FALSE(isShown());
+  screen->unlock();
+  EXPECT_TRUE(isShown());
+  screen->lock();
   report(MaintenanceScreen::OK);
   screen->unlock();
   EXPECT_FALSE(isShown());
