@@ -43,6 +43,10 @@ platform::Runtime& Day::start() {
   game_ = std::make_unique<platform::Runtime>(options);
   server_.follow();
   platform::Network::get().setReachable(isOnline_);
+  troubleSince_ = 0;
+  platform::every(500, platform::callback([this] {
+                    isTold_ |= platform::now() < troubleSince_ + 1000 * kTrouble && tells();
+                  }));
   game_->setDocument(der2::createDocument());
   return *game_;
 }
@@ -51,8 +55,11 @@ void Day::follow(const QStringList& steps) {
   for (const QString& step : steps) driver::parseStep(1, step).run(*player_);
 }
 
-bool Day::shows(const QString& words) {
-  return driver::Screen(game_->stage()).find({.kind = Name::Kind::Text, .words = words}) != nullptr;
+bool Day::tells() const {
+  const driver::Screen screen(game_->stage());
+  return game_->isExiting() || std::ranges::any_of(kTold, [&](const QString& words) {
+           return screen.find({.kind = Name::Kind::Text, .words = words}) != nullptr;
+         });
 }
 
 void Day::play(const std::vector<driver::Step>& steps, std::size_t at, const Trouble& trouble) {
@@ -62,6 +69,8 @@ void Day::play(const std::vector<driver::Step>& steps, std::size_t at, const Tro
     if (fault) faults.add(fault);
   }
   setOnline(trouble.faults[0]);
+  troubleSince_ = platform::now();
+  isTold_ = false;
   suffer(steps, at);
   setOnline(true);
   faults.clear();
@@ -87,11 +96,8 @@ void Day::suffer(const std::vector<driver::Step>& steps, std::size_t at) {
       isStuck = true;
     }
   }
-  const auto isTold = [this] {
-    return game_->isExiting() ||
-           std::ranges::any_of(kTold, [this](const QString& words) { return shows(words); });
-  };
-  if (isStuck && !game_->stepUntil(isTold, left())) throw Error("nothing tells what is wrong");
+  if (isStuck && !game_->stepUntil([this] { return isTold_; }, left()))
+    throw Error("nothing tells what is wrong");
   game_->step(left());
 }
 

@@ -37,12 +37,15 @@ class Day {
   void goHome();
   void checkPurse();
   void checkButtons();
-  bool shows(const QString& words);
+  // Whether the screen says what is wrong.
+  bool tells() const;
   void follow(const QStringList& steps);
 
   driver::OwnServer server_;
   const QTemporaryDir device_;
   bool isOnline_ = true;
+  double troubleSince_ = 0;
+  bool isTold_ = false;
   std::unique_ptr<platform::Runtime> game_;
   std::optional<driver::Driver> player_;
 };
