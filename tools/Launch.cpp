@@ -58,13 +58,7 @@ platform::Runtime::Options Launch::read() {
     std::exit(2);
   }
   if (arguments.isSet("server")) qputenv("DER2_SERVER", arguments.value("server").toUtf8());
-  if (arguments.isSet("phone")) {
-    // Without ids the game leaves these services alone.
-    for (const char* id :
-         {"DER2_SOCIALAPPID", "DER2_SOCIALSITE", "DER2_STOREPUBLICKEY", "DER2_ADPLACEMENTID"}) {
-      if (qEnvironmentVariableIsEmpty(id)) qputenv(id, "phone");
-    }
-  }
+  if (arguments.isSet("phone")) doubles::Doubles::giveIds();
   platform::Runtime::Options options;
   options.width = size.width();
   options.height = size.height();

@@ -11,6 +11,14 @@ namespace doubles {
 // A phone's services, which do as they are told and write down what they are asked. They outlive a
 // run of the game, as a phone does.
 struct Doubles {
+  // Without ids the game leaves these services alone.
+  static void giveIds() {
+    for (const char* id :
+         {"DER2_SOCIALAPPID", "DER2_SOCIALSITE", "DER2_STOREPUBLICKEY", "DER2_ADPLACEMENTID"}) {
+      if (qEnvironmentVariableIsEmpty(id)) qputenv(id, "phone");
+    }
+  }
+
   void plugInto(platform::Services& services) const {
     services.billing = store;
     services.ads = ads;

@@ -10,6 +10,7 @@
 using der2::common::IMVCActor;
 using driver::Name;
 using platform::Error;
+using platform::Value;
 
 namespace {
 
@@ -27,8 +28,10 @@ const Name kLobby{.kind = Name::Kind::Id, .words = "assets_lobby_tile_quickplay"
 
 }  // namespace
 
-Day::Day() {
+Day::Day(bool hasPhone) : hasPhone_(hasPhone) {
+  if (hasPhone_) doubles::Doubles::giveIds();
   player_.emplace(start());
+  if (hasPhone_) player_->device = &phone_;
   player_->startAgain = [this]() -> platform::Runtime& {
     driver::killed(device_.path(), [this] { game_.reset(); });
     return start();
@@ -41,6 +44,7 @@ platform::Runtime& Day::start() {
   options.log = "/dev/null";
   options.steppedClock = true;
   game_ = std::make_unique<platform::Runtime>(options);
+  if (hasPhone_) phone_.plugInto(game_->services());
   server_.follow();
   platform::Network::get().setReachable(isOnline_);
   troubleSince_ = 0;
@@ -128,16 +132,17 @@ void Day::goHome() {
 void Day::checkPurse() {
   game_->step(1000 * kNextRefresh);
   der2::common::Session& session = *IMVCActor::session();
-  const localserver::Account& account = *server_.server().world().accounts.all().last();
+  const localserver::Account& account = *server_.server().world().accounts.byId(session.player->id);
   if (session.player->chips != account.chips || session.player->coins != account.coins)
     throw Error(QString("he sees %1 chips and %2 Fenniks, and has %3 and %4")
                     .arg(session.player->chips)
                     .arg(session.player->coins)
                     .arg(account.chips)
                     .arg(account.coins));
-  const QString tickets =
-      session.playerStorage()->getProperty("unansweredTickets").toText(QString());
-  if (!tickets.isEmpty()) throw Error("a present did not arrive");
+  // The daily bonus and links are offered again.
+  for (const Value& ticket : account.tickets.items()) {
+    if (!ticket.has(u"day") && !ticket.has(u"link")) throw Error("a present did not arrive");
+  }
 }
 
 void Day::checkButtons() {

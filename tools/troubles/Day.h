@@ -17,6 +17,7 @@ struct Trouble {
 
 constexpr std::array kTroubles{
     Trouble{"cut", {}},
+    Trouble{"lost", {"lobby:*=1*lost", "room:*=1*lost"}},
     Trouble{"silent", {"lobby:*=silence", "room:*=silence"}},
     Trouble{"maintenance",
             {R"(lobby:*=with:{"result":{"maintenanceMode":true}})", "http:maintenance.php=raw:ON"}},
@@ -25,7 +26,7 @@ constexpr std::array kTroubles{
 // Somebody who plays as the steps say, on a device and a server of his own.
 class Day {
  public:
-  Day();
+  explicit Day(bool hasPhone);
   // The trouble begins before the step `at`. Throws an `Error` that says what it has done to him.
   void play(const std::vector<driver::Step>& steps, std::size_t at, const Trouble& trouble);
 
@@ -41,6 +42,8 @@ class Day {
   bool tells() const;
   void follow(const QStringList& steps);
 
+  const bool hasPhone_;
+  const doubles::Doubles phone_;
   driver::OwnServer server_;
   const QTemporaryDir device_;
   bool isOnline_ = true;
