@@ -16,7 +16,6 @@
 #include "client/main/view/buyPremium/BuyPremiumMediator.h"
 #include "client/main/view/fbConnect/FBConnectMediator.h"
 #include "client/main/view/gifts/InboxMediator.h"
-#include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/header/HeaderMediator.h"
 #include "client/main/view/inviteFriends/FriendsSelector.h"
 #include "client/main/view/options/OptionsMediator.h"
@@ -48,7 +47,6 @@ void registerSubsystems() {
   rows.questProxy.is<main::QuestProxy>();
   rows.shareDer2PostCommand.is<main::ShareDer2PostCommand>();
   rows.shareRewardWithFriendsCommand.is<main::ShareRewardWithFriendsCommand>();
-  rows.inboxMessagesProxy.is<main::view::gifts::InboxMessagesProxy>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();
   rows.buyPremiumPackageCommand.is<main::BuyPremiumPackageCommand>();

@@ -90,6 +90,7 @@ struct StartupRows {
   ScreenRow<> fbConnect;
   ScreenRow<> giftsList;
   ScreenRow<> inviteFriends;
+  ScreenRow<> like;
   ScreenRow<> limitedOffer;
   ScreenRow<> options;
   ScreenRow<> profile;

@@ -18,7 +18,8 @@ QList<const StartupRows::ViewRow*> dialogRows() {
   return {&rows.rewardDialog, &rows.inviteFriends,     &rows.sendGifts,   &rows.giftsList,
           &rows.options,      &rows.profile,           &rows.unlockTable, &rows.boostUnlock,
           &rows.fbConnect,    &rows.wheelOfFortune,    &rows.buyPremium,  &rows.limitedOffer,
-          &rows.brokeOffer,   &rows.publishPermission, &rows.rateUs,      &rows.dailyBonus};
+          &rows.brokeOffer,   &rows.publishPermission, &rows.rateUs,      &rows.dailyBonus,
+          &rows.like};
 }
 
 }  // namespace

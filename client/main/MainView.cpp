@@ -46,7 +46,7 @@ void MainView::registerMediators() {
   for (const common::ScreenRow<>* row :
        {&rows.profile, &rows.buyPremium, &rows.options, &rows.inviteFriends, &rows.sendGifts,
         &rows.giftsList, &rows.brokeOffer, &rows.rewardDialog, &rows.unlockTable, &rows.boostUnlock,
-        &rows.limitedOffer, &rows.publishPermission, &rows.rateUs, &rows.dailyBonus,
+        &rows.limitedOffer, &rows.publishPermission, &rows.rateUs, &rows.dailyBonus, &rows.like,
         &rows.fbConnect}) {
     if (const auto view = assets().dialog(*row)) {
       facade()->registerMediator(row->createMediator(view));

@@ -6,12 +6,14 @@
 #include "client/rest/RestNotifications.h"
 #include "client/social/FacebookNotifications.h"
 #include "client/social/FeedData.h"
+#include "devlibs/logger/Logger.h"
 
 namespace der2::main {
 
 void ShareBoostUnlockWithFriendsCommand::execute(const platform::Notification& notification) {
   boost_ = notification.body().as<gameTable::Boost>();
   if (!boost_) return;
+  logger::Logger::getChannel("boost")->debug("share unlock " + boost_->id);
   sendAndRoute(
       rest::RestNotifications::REST_REQUEST,
       make<rest::LobbyServerRequest>("getBoostUnlockingBonus",

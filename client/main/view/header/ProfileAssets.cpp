@@ -84,7 +84,8 @@ ProfileAssets::ProfileAssets()
       newXp(make<assets::ValueChangeAnim>(make<GuiTextQuick>(QString(), 15, 0xFFFFFF, QString(), 0),
                                           "{VALUE} XP")),
       xpBoost(make<assets::XPBoostAssets>()) {
-  nameTxt->moveTo(s(20), s(96));
+  nameTxt->moveTo(s(20), s(100));
+  nameTxt->metaData = {.middle = true};
   optionsBtn->moveTo(s(122), s(50));
   inboxBtn->moveTo(s(186), s(50));
   counter->moveTo(s(235), s(52));

@@ -22,8 +22,8 @@ Ref<platform::Bitmap> picture(const QString& name) {
 RadiquelSpinAssets::RadiquelSpinAssets()
     : title(make<BrisloLabel>(s(112), s(30), 18, 0xFFFFFF, 0, "center")),
       subtitle(make<BrisloLabel>(s(112), s(30), 18, 0xFFFFFF, 0, "center")),
-      timerTitleF(GlobalAssets::getNewTextField(17, 120, 30)),
-      timerF(GlobalAssets::getNewTextField(20, 120, 30)),
+      timerTitleF(GlobalAssets::getNewTextField(17, 120, 30, "center")),
+      timerF(GlobalAssets::getNewTextField(18, 120, 30, "center")),
       circleTitle(make<BrisloLabel>(s(135), s(70), 24, 0xFFFFFF, 0, "center")),
       circleTimerTitleF(GlobalAssets::getNewTextField(18, 135, 26, "center")),
       circleTimerF(GlobalAssets::getNewTextField(20, 135, 30, "center")),

@@ -1,5 +1,6 @@
 #include "client/main/view/inviteFriends/FriendList.h"
 
+#include <QRegularExpression>
 #include <QSet>
 
 #include "client/assets/EmbeddedAssets.h"
@@ -111,15 +112,14 @@ FriendList::FriendList(const Ref<FriendsListAssets>& view)
 void FriendList::setData(const Users& users, int limit) {
   byName_ = users;
   limit_ = std::max(limit, 0);
-  // Its arrows stop one short of the end.
-  const int hiddenRows = static_cast<int>(users.size() + kColumns - 1) / kColumns - kRows;
-  scroll_->setMax(hiddenRows > 0 ? hiddenRows + 1 : 0);
+  filter_.clear();
   selectNone();
 }
 
 void FriendList::selectNone() {
   selected_.clear();
-  showFromTop();
+  arrange();
+  scroll_->setValue(0);
 }
 
 void FriendList::selectFirst(int count) {
@@ -132,7 +132,20 @@ void FriendList::selectFirst(int count) {
   for (const SocialUserVO& user : byName_) {
     if (chosen.contains(user.id)) selected_ += user.id;
   }
-  showFromTop();
+  arrange();
+  scroll_->setValue(0);
+}
+
+void FriendList::setFilter(const QString& pattern) {
+  filter_ = pattern;
+  arrange();
+  show();
+}
+
+void FriendList::selectFiltered() {
+  if (users_.size() != 1 || selected_.contains(users_[0].id) || selected_.size() >= limit_) return;
+  selected_ += users_[0].id;
+  show();
 }
 
 void FriendList::onItem(const FriendListItem& item) {
@@ -146,12 +159,20 @@ void FriendList::onItem(const FriendListItem& item) {
   dispatchEvent("select");
 }
 
-void FriendList::showFromTop() {
+void FriendList::arrange() {
+  const QRegularExpression wanted(filter_);
   const QSet<QString> chosen(selected_.begin(), selected_.end());
   users_ = byName_;
+  if (!filter_.isEmpty()) {
+    users_.removeIf([&](const SocialUserVO& user) {
+      return !wanted.isValid() || !wanted.match(user.name().toLower()).hasMatch();
+    });
+  }
   std::ranges::stable_partition(users_,
                                 [&](const SocialUserVO& user) { return chosen.contains(user.id); });
-  scroll_->setValue(0);
+  // Its arrows stop one short of the end.
+  const int hiddenRows = static_cast<int>(users_.size() + kColumns - 1) / kColumns - kRows;
+  scroll_->setMax(hiddenRows > 0 ? hiddenRows + 1 : 0);
 }
 
 void FriendList::show() {

@@ -65,17 +65,23 @@ class FriendList : public devlib::display::ViewController<FriendsListAssets> {
   void selectFirst(int count);
   void selectMax() { selectFirst(limit_); }
   void selectNone();
+  // Shows those whose names the pattern finds, in small letters; an empty one everybody.
+  void setFilter(const QString& pattern);
+  // Chooses the only one shown.
+  void selectFiltered();
 
  private:
   void onItem(const FriendListItem& item);
-  void showFromTop();
+  // Those who are chosen come first.
+  void arrange();
   void show();
 
   QList<Ref<FriendListItem>> items_;
   const Ref<gameElements::Scroll> scroll_;
   Users byName_;
-  // As they are shown.
+  // Whom the filter finds, as they are shown.
   Users users_;
+  QString filter_;
   QStringList selected_;
   int limit_ = 0;
 };

@@ -54,7 +54,8 @@ FriendsSelectorAssets::FriendsSelectorAssets(const QString& folder)
       invitationTxt(GlobalAssets::getNewTextField(36, 400, 50, "center")),
       stateTxt(GlobalAssets::getNewTextField(30, 460, 64, "center")),
       selectMax(button("selectBG", 20)),
-      sendBtn(button("sendbg", 30)) {
+      sendBtn(button("sendbg", 30)),
+      searchTxt(GlobalAssets::getNewTextField(26, 200, 40)) {
   const auto character = make<GuiBitmap>(folder + "/img1", atlas());
   const auto lines = make<GuiBitmap>("invite friends/img2", atlas());
   character->moveTo(s(40), s(130));
@@ -91,6 +92,11 @@ AbstractFriendsSelector::AbstractFriendsSelector(const QString& name,
 
 void AbstractFriendsSelector::onRegister() {
   assets().setHeader(localization()->getText(textIds_ + "_Title"));
+  search_ = make<gameElements::SmartInput>(assets().searchTxt,
+                                           localization()->getText("InviteFriendDialog_Search"));
+  search_->addEventListener("change", callback(this, &AbstractFriendsSelector::onSearch));
+  search_->addEventListener(gameElements::SmartInput::SUBMIT,
+                            callback(this, &AbstractFriendsSelector::onFound));
 }
 
 void AbstractFriendsSelector::show(const Value& data) {
@@ -109,6 +115,7 @@ void AbstractFriendsSelector::show(const Value& data) {
         make<common::AlertFeedVO>(localization()->getText("InviteFriendDialog_NoFriendsAvaiable")));
     return close();
   }
+  search_->setDefault();
   friends_->setData(users, maxInvitations());
   int preselected = 10;
   for (const int wanted : {configured("preselectInvitesAmount"), data["preselectAmount"].toInt()}) {
@@ -151,6 +158,17 @@ void AbstractFriendsSelector::onSelectMax() {
     friends_->selectMax();
   else
     friends_->selectNone();
+  update();
+}
+
+void AbstractFriendsSelector::onSearch() {
+  friends_->setFilter(search_->isEmpty() ? QString() : search_->text().toLower());
+}
+
+void AbstractFriendsSelector::onFound() {
+  friends_->selectFiltered();
+  search_->setEmpty();
+  friends_->setFilter({});
   update();
 }
 

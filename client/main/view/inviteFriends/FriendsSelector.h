@@ -6,6 +6,7 @@
 #include "client/common/AbstractPopupMediator.h"
 #include "client/common/StartupRows.h"
 #include "client/common/ViewMediator.h"
+#include "client/gameElements/SmartInput.h"
 #include "client/main/view/inviteFriends/FriendList.h"
 #include "devlibs/devlib/actions/IAction.h"
 
@@ -22,6 +23,8 @@ class FriendsSelectorAssets : public assets::DialogBasicAssets {
   const Caption selectMax;
   const Caption sendBtn;
   const Ref<FriendsListAssets> friendsList = make<FriendsListAssets>();
+  // Finds a friend. Phones have no room for it.
+  const Ref<gameElements::GuiTextField> searchTxt;
 
  protected:
   // The folder of its pictures.
@@ -73,6 +76,8 @@ class AbstractFriendsSelector
   // An invitation's own limit says what "all" means, though the player may go beyond it.
   bool canSelectMore() const;
   void onSelectMax();
+  void onSearch();
+  void onFound();
   void onSend();
   void onSent(const QStringList& friendIds);
 
@@ -80,6 +85,7 @@ class AbstractFriendsSelector
   const QString request_;
   const QString sentNotification_;
   const Ref<FriendList> friends_;
+  Ref<gameElements::SmartInput> search_;
   QString header_;
   int required_ = 1;
   int limit_ = 0;

@@ -7,6 +7,7 @@
 #include "client/common/actions/GameActions.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
+#include "client/main/view/questions/LikeDialog.h"
 #include "client/setting/GameSettings.h"
 #include "client/setting/RateBoxManager.h"
 #include "client/social/FacebookNotifications.h"
@@ -50,6 +51,7 @@ void registerQuestions(common::StartupRows& rows) {
   rows.publishPermissionCommand.is<PublishPermissionCommand>();
   rows.rateUs.is<RateUsDialogAssets, RateUsPopupMediator>();
   rows.showRateUsPopupCommand.is<ShowRateUsPopupCommand>();
+  registerLikeDialog(rows);
 }
 
 // The views.
