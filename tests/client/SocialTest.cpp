@@ -164,48 +164,74 @@ TEST_F(SocialTest, FriendsAreThankedAsFarAsGiftsAreLeft) {
   EXPECT_EQ(player.chips, chips + (3 + 7) * 200);
 }
 
-// A day on which the first of some messages goes wrong. The player tries again.
-class UnluckyDayTest : public SocialTest, public testing::WithParamInterface<const char*> {
- protected:
-  void insist(const QStringList& steps, const std::function<bool()>& isDone) {
-    for (int tries = 0; tries < 3 && !isDone(); ++tries) {
-      for (const QString& step : steps + QStringList{"pass 25", "tap text OK"}) {
-        try {
-          driver::parseStep(1, step).run(*driver);
-        } catch (const platform::Error&) {
-          // Not there, this time.
-        }
-      }
+namespace {
+
+// What brings a player chips, and how many. In some moment the server fails him.
+const struct {
+  QStringList steps;
+  int chips;
+} kDay[]{{{"send showPublishPermissionDialog to Main", "pass 1", "tap text Allow"}, 500},
+         {{"send showGiftsInbox to Main", "pass 1", "tap text \"Accept all\""}, 1600},
+         {{"send inviteFriends to Main", "pass 1", "tap text Invite:"}, 800}};
+
+struct Trouble {
+  std::size_t moment;
+  QString rule;
+};
+void PrintTo(const Trouble& trouble, std::ostream* out) {
+  *out << trouble.moment << ' ' << trouble.rule.toStdString();
+}
+
+// Each moment has two; with EVERY=1 it has all.
+std::vector<Trouble> troubles() {
+  const QStringList rules{"cut", "silence", "lost", "with:{\"result\":{\"maintenanceMode\":true}}"};
+  std::vector<Trouble> result;
+  for (std::size_t moment = 0; moment < std::size(kDay); ++moment) {
+    for (qsizetype i = 0; i < rules.size(); ++i) {
+      if ((moment + i) % 2 == 0 || qEnvironmentVariableIsSet("EVERY"))
+        result.push_back({moment, "lobby:*=" + rules[i]});
     }
-    EXPECT_TRUE(isDone()) << steps.join(u'|').toStdString();
+  }
+  return result;
+}
+
+class UnluckyDayTest : public SocialTest, public testing::WithParamInterface<Trouble> {
+ protected:
+  void live(std::size_t moment) {
+    for (const QString& step : kDay[moment].steps) attempt(step);
   }
 };
 
-TEST_P(UnluckyDayTest, LosesNoGiftAndNoChip) {
+}  // namespace
+
+TEST_P(UnluckyDayTest, TellsThePlayerAndLosesNoChip) {
   start();
   follow(QStringList{kLogin, kReady} + kNotLed);
   main::view::gifts::InboxMessagesProxy::current()->getInboxMessages();
   follow({"pass 1"});
   localserver::Account& player = accountOf("100");
-  const int chips = player.chips;
-  server.faults().add(GetParam());
-  insist({"send showPublishPermissionDialog to Main", "pass 1", "tap text Allow"},
-         [&] { return player.mayPublish; });
-  insist(
-      {"send showGiftsInbox to Main", "pass 1", "tap text \"Accept all\"", "pass 1", "press back"},
-      [&] { return player.chips == chips + 500 + 8 * 200; });
-  insist({"send inviteFriends to Main", "pass 1", "tap text Invite:"},
-         [&] { return player.invitationsSent == 8; });
-  EXPECT_EQ(player.chips, chips + 500 + 8 * 200 + 8 * 100);
+  int chips = player.chips;
+  for (std::size_t moment = 0; moment < std::size(kDay); ++moment) {
+    chips += kDay[moment].chips;
+    if (moment == GetParam().moment) {
+      server.faults().add(GetParam().rule);
+      live(moment);
+      const auto isTold = [this] { return shows("connection") || shows("maintenance"); };
+      EXPECT_TRUE(run->stepUntil(isTold, 30000));
+      server.faults().clear();
+      follow({"pass 70"});
+      attempt("tap text OK");
+    }
+    if (player.chips < chips) live(moment);
+    follow({"pass 2"});
+    EXPECT_EQ(player.chips, chips) << kDay[moment].steps[0].toStdString();
+    IMVCActor::session()->popupManager()->closeCurrentPopup();
+  }
   follow({"pass 65"});
-  EXPECT_EQ(IMVCActor::session()->player->chips, player.chips);
+  EXPECT_EQ(IMVCActor::session()->player->chips, chips);
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, UnluckyDayTest,
-                         testing::Values("lobby:publishPermissionAllowed=1*silence",
-                                         "lobby:acceptInboxMessage=1*silence",
-                                         "lobby:acceptInboxMessage=1*lost",
-                                         "lobby:setNumInvitationsSent=1*silence", "lobby:*=1*cut"));
+INSTANTIATE_TEST_SUITE_P(Each, UnluckyDayTest, testing::ValuesIn(troubles()));
 
 TEST_F(SocialTest, TheGuestsDialogsOfferAFewOfManyFriends) {
   phone.network->friends = 1000;

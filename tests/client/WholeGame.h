@@ -9,6 +9,7 @@
 #include "client/common/Session.h"
 #include "localserver/Server.h"
 #include "platform/Runtime.h"
+#include "tools/driver/Screen.h"
 #include "tools/driver/Steps.h"
 
 namespace der2::test {
@@ -42,6 +43,19 @@ class WholeGame : public testing::Test {
         FAIL() << step.toStdString() << ": " << error.what();
       }
     }
+  }
+  // Whether that was possible.
+  bool attempt(const QString& step) {
+    try {
+      driver::parseStep(1, step).run(*driver);
+      return true;
+    } catch (const platform::Error&) {
+      return false;
+    }
+  }
+  bool shows(const char* text) {
+    return driver::Screen(run->stage()).find({.kind = driver::Name::Kind::Text, .words = text}) !=
+           nullptr;
   }
   void play(const QStringList& steps) {
     start();

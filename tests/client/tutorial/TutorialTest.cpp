@@ -3,7 +3,6 @@
 #include "client/gameTable/GameTableProxy.h"
 #include "client/tutorial/TutorialSystem.h"
 #include "tests/client/WholeGame.h"
-#include "tools/driver/Screen.h"
 
 namespace der2::test {
 namespace {
@@ -26,14 +25,6 @@ class Newcomer : public WholeGame {
   void arrive() {
     start();
     follow({kGuest, kReady, "wait id tutorial_next_button within 30"});
-  }
-  bool attempt(const QString& step) {
-    try {
-      driver::parseStep(1, step).run(*driver);
-      return true;
-    } catch (const platform::Error&) {
-      return false;
-    }
   }
   static bool isLed() {
     return TutorialSystem::current() && TutorialSystem::current()->isRunning();
@@ -127,10 +118,6 @@ class StrandedNewcomer : public Newcomer, public testing::WithParamInterface<Tro
   void doStep(const QString& words) {
     if (isLed()) follow({"wait id tutorial_arrow within 20"});
     attempt(words);
-  }
-  bool shows(const char* text) {
-    return driver::Screen(run->stage()).find({.kind = driver::Name::Kind::Text, .words = text}) !=
-           nullptr;
   }
   bool isTold() { return shows("connection") || shows("maintenance") || shows("Cancel"); }
 };

@@ -5,6 +5,7 @@
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "client/main/MainNotifications.h"
+#include "client/rest/RestWebSocketProxy.h"
 #include "client/social/RequestDialog.h"
 #include "devlibs/logger/Logger.h"
 
@@ -76,6 +77,7 @@ InboxMediator::InboxMediator(const Ref<GiftsListDialogAssets>& view)
       acceptAll_(make<gameElements::EnablableButton>(view->acceptAllBtn)),
       sendBackToAll_(make<gameElements::EnablableButton>(view->sendBackToAllBtn)) {
   respond(MainNotifications::INBOX_UPDATED, &InboxMediator::updateList);
+  respond(rest::RestWebSocketProxy::REST_CONNECTED, &InboxMediator::reload);
 }
 
 void InboxMediator::onRegister() {
@@ -112,6 +114,8 @@ void InboxMediator::fillList() {
   }
   arrangeList();
 }
+
+void InboxMediator::reload() { InboxMessagesProxy::current()->reload(); }
 
 void InboxMediator::updateList() {
   if (!assets().visible()) return;

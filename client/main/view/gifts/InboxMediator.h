@@ -44,6 +44,7 @@ class InboxMediator
  private:
   void fillList();
   // New messages wait until those on the list are done with, or the dialog shows again.
+  void reload();
   void updateList();
   void arrangeList();
   void updateButtons();

@@ -113,7 +113,6 @@ void InboxMessagesProxy::change(const QString& method, const Messages& messages,
       callback(this, &InboxMessagesProxy::reload)));
 }
 
-// After a fault nobody knows what the server has done.
 void InboxMessagesProxy::reload() {
   getCurrentReceivers();
   load(MainNotifications::INBOX_UPDATED);

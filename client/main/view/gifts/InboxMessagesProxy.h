@@ -38,6 +38,8 @@ class InboxMessagesProxy : public rest::RestableProxy {
   void getCurrentReceivers();
   // "giftsListLoaded" follows.
   void getInboxMessages();
+  // After a fault, when nobody knows what the server has done.
+  void reload();
 
   // What can be accepted or answered; "giftsListUpdated" tells of changes.
   const Messages& inboxMessages() const { return messages_; }
@@ -80,7 +82,6 @@ class InboxMessagesProxy : public rest::RestableProxy {
   void takeMessages(const Value& result);
   void update();
   void load(const QString& toldBy);
-  void reload();
 
   Messages messages_;
   QList<Ref<common::PlayerVO>> receivers_;
