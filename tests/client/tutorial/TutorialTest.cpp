@@ -108,7 +108,7 @@ std::vector<Trouble> troubles() {
     else if (qEnvironmentVariableIsSet("EVERY"))
       for (const QString& rule : rules) result.push_back({step, rule});
     else
-      result.push_back({step, rules[static_cast<qsizetype>(step / 2 % 4)]});
+      result.push_back({step, rules[static_cast<qsizetype>((step + 1) % 4)]});
   }
   return result;
 }
