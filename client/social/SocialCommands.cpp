@@ -24,6 +24,8 @@ void InitFacebookCommand::execute(const platform::Notification&) {
   debug("InitFacebookCommand");
   using N = FacebookNotifications;
   facade()->registerCommand<BrisloPostFeedCommand>(N::FB_POST_FEED);
+  facade()->registerCommand<FacebookLikeToggledCommand>(N::EDGE_CREATED);
+  facade()->registerCommand<FacebookLikeToggledCommand>(N::EDGE_REMOVED);
   facade()->registerCommand<GetPublishPermissionCommand>(N::FB_GET_PUBLISH_PERMISSION);
   facade()->registerMediator(platform::make<core::OwedRewards>());
   facade()->registerProxy(platform::make<FacebookProxy>());
@@ -63,6 +65,13 @@ void BrisloPostFeedCommand::execute(const platform::Notification& notification) 
            {"link", link},
            {"actions", devlib::text::LiteralNotationSerializer::serialize(Value::list({follow}))}}),
       "POST");
+}
+
+void FacebookLikeToggledCommand::execute(const platform::Notification& notification) {
+  const bool isLike = notification.name() == FacebookNotifications::EDGE_CREATED;
+  sendAndRoute(rest::RestNotifications::REST_REQUEST,
+               platform::make<rest::LobbyServerRequest>("likeVvs3Ienoxjc", platform::Callback(),
+                                                        Value::object({{"isLike", isLike}})));
 }
 
 void GetPublishPermissionCommand::execute(const platform::Notification&) {

@@ -15,6 +15,11 @@ class BrisloPostFeedCommand : public common::AbstractCommand {
   void execute(const platform::Notification& notification) override;
 };
 
+class FacebookLikeToggledCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
 class GetPublishPermissionCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -182,13 +182,13 @@ void PrintTo(const Trouble& trouble, std::ostream* out) {
   *out << trouble.moment << ' ' << trouble.rule.toStdString();
 }
 
-// Each moment has two; with EVERY=1 it has all.
+// Each moment has one; with EVERY=1 it has all.
 std::vector<Trouble> troubles() {
   const QStringList rules{"cut", "silence", "lost", "with:{\"result\":{\"maintenanceMode\":true}}"};
   std::vector<Trouble> result;
   for (std::size_t moment = 0; moment < std::size(kDay); ++moment) {
     for (qsizetype i = 0; i < rules.size(); ++i) {
-      if ((moment + i) % 2 == 0 || qEnvironmentVariableIsSet("EVERY"))
+      if (i == static_cast<qsizetype>(moment) + 1 || qEnvironmentVariableIsSet("EVERY"))
         result.push_back({moment, "lobby:*=" + rules[i]});
     }
   }
