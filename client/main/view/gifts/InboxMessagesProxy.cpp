@@ -115,8 +115,8 @@ void InboxMessagesProxy::change(const QString& method, const Messages& messages,
 
 // After a fault nobody knows what the server has done.
 void InboxMessagesProxy::reload() {
-  getCurrentReceivers();
   load(MainNotifications::INBOX_UPDATED);
+  getCurrentReceivers();
 }
 
 void InboxMessagesProxy::acceptInboxMessage(const Messages& messages,
@@ -139,7 +139,7 @@ void InboxMessagesProxy::remove(const InboxMessageVO& message) {
   removeGift(message.id);
 }
 
-void InboxMessagesProxy::removeGift(QString messageId) {
+void InboxMessagesProxy::removeGift(const QString& messageId) {
   messages_.removeIf([&](const InboxMessageVO& message) { return message.id == messageId; });
   sendNotification(MainNotifications::INBOX_UPDATED);
 }
