@@ -114,8 +114,8 @@ void InboxMessagesProxy::change(const QString& method, const Messages& messages,
 }
 
 void InboxMessagesProxy::reload() {
-  getCurrentReceivers();
   load(MainNotifications::INBOX_UPDATED);
+  getCurrentReceivers();
 }
 
 void InboxMessagesProxy::acceptInboxMessage(const Messages& messages,
@@ -138,7 +138,7 @@ void InboxMessagesProxy::remove(const InboxMessageVO& message) {
   removeGift(message.id);
 }
 
-void InboxMessagesProxy::removeGift(QString messageId) {
+void InboxMessagesProxy::removeGift(const QString& messageId) {
   messages_.removeIf([&](const InboxMessageVO& message) { return message.id == messageId; });
   sendNotification(MainNotifications::INBOX_UPDATED);
 }
@@ -165,8 +165,10 @@ bool InboxMessagesProxy::hasReceived(const PlayerVO& player) const {
   return std::ranges::any_of(receivers_, [&](const auto& each) { return each->id == player.id; });
 }
 
+// Gifts go by the social network.
 bool InboxMessagesProxy::canSendTo(const PlayerVO& player) const {
-  return player.bAllowGift && player.id != session()->player->id && !hasReceived(player);
+  return player.bAllowGift && player.social() && player.id != session()->player->id &&
+         !hasReceived(player);
 }
 
 void InboxMessagesProxy::sendGift(const QStringList& friendIds, const platform::Callback& onSent) {
