@@ -165,8 +165,10 @@ bool InboxMessagesProxy::hasReceived(const PlayerVO& player) const {
   return std::ranges::any_of(receivers_, [&](const auto& each) { return each->id == player.id; });
 }
 
+// Gifts go by the social network.
 bool InboxMessagesProxy::canSendTo(const PlayerVO& player) const {
-  return player.bAllowGift && player.id != session()->player->id && !hasReceived(player);
+  return player.bAllowGift && player.social() && player.id != session()->player->id &&
+         !hasReceived(player);
 }
 
 void InboxMessagesProxy::sendGift(const QStringList& friendIds, const platform::Callback& onSent) {

@@ -23,11 +23,14 @@ LikeDialogAssets::LikeDialogAssets()
     : DialogBasicAssets("fbConnect/fbIcon", assets::EmbeddedAssets::DIALOGS_ASSETS2_ATLAS),
       someLoveTxt(assets::GlobalAssets::getNewTextField(38, 840, 60, "center")),
       getChipsTxt(assets::GlobalAssets::getNewTextField(34, 840, 60, "center")) {
-  someLoveTxt->moveTo((bg->width() - someLoveTxt->width()) / 2, s(220));
-  getChipsTxt->moveTo((bg->width() - getChipsTxt->width()) / 2, s(300));
+  someLoveTxt->moveTo((bg->width() - someLoveTxt->width()) / 2, s(160));
+  getChipsTxt->moveTo((bg->width() - getChipsTxt->width()) / 2, s(236));
+  const auto friends = make<kit::guiModule::gui::GuiBitmap>(
+      "fbConnect/img", assets::EmbeddedAssets::DIALOGS_ASSETS2_ATLAS);
+  friends->moveTo((bg->width() - friends->width()) / 2, bg->height() - friends->height() - s(11));
   effects::MetalEffect::registerText(someLoveTxt);
   effects::MetalEffect::registerText(getChipsTxt);
-  add(someLoveTxt, getChipsTxt);
+  add(friends, someLoveTxt, getChipsTxt);
 }
 
 LikePopupMediator::LikePopupMediator(const Ref<LikeDialogAssets>& view) : ViewMediator(NAME, view) {

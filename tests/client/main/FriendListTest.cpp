@@ -1,0 +1,69 @@
+#include "MainRun.h"
+#include "client/main/view/inviteFriends/FriendList.h"
+
+using namespace der2::main::view::inviteFriends;
+using platform::make;
+
+namespace {
+
+// Eight friends, from Ann to Hal, of whom three may be chosen.
+class FriendListTest : public MainRun {
+ protected:
+  void SetUp() override {
+    MainRun::SetUp();
+    view = make<FriendsListAssets>();
+    stage.addChild(view);
+    list = make<FriendList>(view);
+    FriendList::Users users;
+    for (const char* name : {"Ann", "Ben", "Cleo", "Dan", "Eve", "Finn", "Gina", "Hal"}) {
+      der2::social::SocialUserVO user;
+      user.id = user.firstName = name;
+      users += user;
+    }
+    list->setData(users, 3);
+  }
+  // The place on the screen, from 0.
+  void click(int place) {
+    const auto& item = *view->items[place];
+    tap(item.toStage(item.getBounds().center()));
+  }
+
+  platform::Ref<FriendsListAssets> view;
+  platform::Ref<FriendList> list;
+};
+
+}  // namespace
+
+TEST_F(FriendListTest, NobodyIsChosenBeyondTheLimit) {
+  QStringList told;
+  for (const QString& event : {FriendList::LIMIT_REACHED, QStringLiteral("select")}) {
+    list->addEventListener(event, platform::callback([&, event] { told += event; }));
+  }
+  list->selectFirst(10);
+  EXPECT_EQ(list->selectedIds(), QStringList({"Ann", "Ben", "Cleo"}));
+  click(5);
+  EXPECT_EQ(told, QStringList({FriendList::LIMIT_REACHED, "select"}));
+  click(0);
+  click(5);
+  EXPECT_EQ(list->selectedIds(), QStringList({"Ben", "Cleo", "Finn"}));
+}
+
+TEST_F(FriendListTest, WhoIsChosenStandsFirst) {
+  click(4);
+  list->selectFirst(2);
+  EXPECT_EQ(list->selectedIds(), QStringList({"Ann", "Eve"}));
+  click(1);
+  EXPECT_EQ(list->selectedIds(), QStringList("Ann"));
+}
+
+TEST_F(FriendListTest, TheOnlyOneFoundIsChosen) {
+  list->selectFirst(1);
+  for (const char* pattern : {"n", "(", "ann"}) {
+    list->setFilter(pattern);
+    list->selectFiltered();
+  }
+  EXPECT_EQ(list->selectedIds(), QStringList("Ann"));
+  list->setFilter("^fin");
+  list->selectFiltered();
+  EXPECT_EQ(list->selectedIds(), QStringList({"Ann", "Finn"}));
+}
