@@ -114,8 +114,8 @@ void InboxMessagesProxy::change(const QString& method, const Messages& messages,
 }
 
 void InboxMessagesProxy::reload() {
-  getCurrentReceivers();
   load(MainNotifications::INBOX_UPDATED);
+  getCurrentReceivers();
 }
 
 void InboxMessagesProxy::acceptInboxMessage(const Messages& messages,
@@ -138,7 +138,7 @@ void InboxMessagesProxy::remove(const InboxMessageVO& message) {
   removeGift(message.id);
 }
 
-void InboxMessagesProxy::removeGift(QString messageId) {
+void InboxMessagesProxy::removeGift(const QString& messageId) {
   messages_.removeIf([&](const InboxMessageVO& message) { return message.id == messageId; });
   sendNotification(MainNotifications::INBOX_UPDATED);
 }

@@ -76,7 +76,7 @@ class InboxMessagesProxy : public rest::RestableProxy {
   void acceptInboxMessage(const Messages& messages, const platform::Callback& onAccepted = {});
   void deleteInboxMessage(const Messages& messages);
   void change(const QString& method, const Messages& messages, const platform::Callback& onDone);
-  void removeGift(QString messageId);
+  void removeGift(const QString& messageId);
   void deleteUserGifts(const QStringList& friendIds);
   void takeReceivers(const Value& result);
   void takeMessages(const Value& result);
