@@ -48,7 +48,7 @@ InviteFriendItemView::InviteFriendItemView()
     : picture(make<GraphicsLoader>(
           GraphicsLoader::CACHE | GraphicsLoader::IGNORE_ERRORS | GraphicsLoader::SMOOTHING,
           s(kPictureSize), s(kPictureSize))),
-      nameTxt(assets::GlobalAssets::getNewTextField(16, kNameWidth, 68)),
+      nameTxt(assets::GlobalAssets::getNewTextField(18, kNameWidth, 68)),
       checker(inviteFriends::picture("check")) {
   const auto frame = inviteFriends::picture("friendframe");
   const auto stranger = inviteFriends::picture("friendpic");
