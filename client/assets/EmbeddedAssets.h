@@ -39,9 +39,10 @@ struct EmbeddedAssets {
   // Has these atlases unpacked in the background. A screen asks for its own a moment before it
   // opens, or that takes up to 50 ms each while everything stands still.
   static void prepare(const QStringList& atlases);
-  // Those that nearly every dialog shares.
+  // Those that nearly every dialog shares. Most frames have been cut before, so the rest goes
+  // first.
   static void prepareDialogs() {
-    prepare({DIALOGS_ASSETS0_ATLAS, DIALOGS_ASSETS2_ATLAS, DIALOGS_ASSETS1_ATLAS});
+    prepare({DIALOGS_ASSETS2_ATLAS, DIALOGS_ASSETS0_ATLAS, DIALOGS_ASSETS1_ATLAS});
   }
 };
 
