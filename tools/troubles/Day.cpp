@@ -2,7 +2,6 @@
 
 #include "client/Document.h"
 #include "client/common/Session.h"
-#include "client/setting/GameSettings.h"
 #include "platform/Error.h"
 #include "platform/net/Network.h"
 #include "tools/driver/Killed.h"

@@ -13,12 +13,33 @@
 
 namespace {
 
-bool survives(const std::vector<driver::Step>& steps, std::size_t at, const Trouble& trouble,
-              bool hasPhone) {
-  std::printf("%s at line %d: %s: ", trouble.name, steps[at].line, qUtf8Printable(steps[at].words));
+using Steps = std::vector<driver::Step>;
+
+struct Case {
+  std::size_t step;
+  Trouble trouble;
+};
+
+// By the name of the trouble and the step's line, if they are given. What steps tell the server
+// goes on behind the player's back.
+std::vector<Case> casesOf(const Steps& steps, const QString& name, int line) {
+  std::vector<Case> cases;
+  for (const Trouble& trouble : kTroubles) {
+    if (!name.isEmpty() && name != trouble.name) continue;
+    for (std::size_t step = 0; step < steps.size(); ++step) {
+      const bool isWanted = !line || line == steps[step].line;
+      if (isWanted && !steps[step].words.startsWith("server")) cases.push_back({step, trouble});
+    }
+  }
+  return cases;
+}
+
+bool survives(const Steps& steps, const Case& one, bool hasPhone) {
+  const auto& [line, words, run] = steps[one.step];
+  std::printf("%s at line %d: %s: ", one.trouble.name, line, qUtf8Printable(words));
   std::fflush(stdout);
   try {
-    Day(hasPhone).play(steps, at, trouble);
+    Day(hasPhone).play(steps, one.step, one.trouble);
   } catch (const platform::Error& error) {
     std::printf("%s\n", qUtf8Printable(error.message()));
     return false;
@@ -35,21 +56,15 @@ int main(int argc, char** argv) {
   const QGuiApplication application(argc, argv);
   QStringList arguments = QCoreApplication::arguments();
   const bool hasPhone = arguments.removeAll("--phone") > 0;
-  const QString name = arguments.value(2);
-  const int line = arguments.value(3).toInt();
-  bool isWell = true;
   try {
-    const std::vector<driver::Step> steps = driver::readSteps(arguments.value(1));
-    for (const Trouble& trouble : kTroubles) {
-      if (!name.isEmpty() && name != trouble.name) continue;
-      for (std::size_t at = 0; at < steps.size(); ++at) {
-        if (line && line != steps[at].line) continue;
-        if (!steps[at].words.startsWith("server")) isWell &= survives(steps, at, trouble, hasPhone);
-      }
-    }
+    const Steps steps = driver::readSteps(arguments.value(1));
+    const std::vector<Case> cases = casesOf(steps, arguments.value(2), arguments.value(3).toInt());
+    if (cases.empty()) throw platform::Error("There is no such trouble or step");
+    bool isWell = true;
+    for (const Case& each : cases) isWell &= survives(steps, each, hasPhone);
+    return isWell ? 0 : 1;
   } catch (const platform::Error& error) {
     std::fprintf(stderr, "%s\n", qUtf8Printable(error.message()));
     return 2;
   }
-  return isWell ? 0 : 1;
 }

@@ -53,7 +53,7 @@ ComboSelectorAssets::ComboSelectorAssets()
 }
 
 void ComboSelectorAssets::setOpened(bool opened) {
-  background2->setHeight(list->y() + list->height() + s(10));
+  background2->setHeight(list->y() + list->height() + s(18));
   for (const Ref<platform::DisplayObject>& part :
        {Ref<platform::DisplayObject>(background2), Ref<platform::DisplayObject>(arrow2),
         Ref<platform::DisplayObject>(list)}) {

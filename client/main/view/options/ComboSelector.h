@@ -18,7 +18,7 @@ class ComboSelectorListItemAssets : public platform::Container {
   // The chosen one is dimmed and takes no taps.
   void setSelected(bool selected);
 
-  const Ref<gameElements::GuiTextField> labelF = effects::goldText(24, {18, 4, 230, 46});
+  const Ref<gameElements::GuiTextField> labelF = effects::goldText(24, {18, 4, 262, 46});
 };
 
 // A closed field that opens to a list below it.
