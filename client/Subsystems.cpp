@@ -11,7 +11,6 @@
 #include "client/main/QuestProxy.h"
 #include "client/main/ShareBoostUnlockWithFriendsCommand.h"
 #include "client/main/ShareDer2PostCommand.h"
-#include "client/main/ShareBoostUnlockWithFriendsCommand.h"
 #include "client/main/ShareRewardWithFriendsCommand.h"
 #include "client/main/view/buyPremium/BuyPremiumMediator.h"
 #include "client/main/view/fbConnect/FBConnectMediator.h"
@@ -45,6 +44,7 @@ void registerSubsystems() {
   tutorial::registerTutorial(rows);
   rows.mainProxy.is<main::MainProxy>();
   rows.questProxy.is<main::QuestProxy>();
+  rows.showQuestCommand.is<main::ShowQuestCommand>();
   rows.shareDer2PostCommand.is<main::ShareDer2PostCommand>();
   rows.shareRewardWithFriendsCommand.is<main::ShareRewardWithFriendsCommand>();
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();

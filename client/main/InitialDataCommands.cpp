@@ -23,26 +23,16 @@ using platform::Value;
 using view::gifts::InboxMessagesProxy;
 using view::inviteFriends::FacebookInvitationsProxy;
 
-namespace {
-
-// A newcomer's first gifts.
-void greetFriends(InboxMessagesProxy& inbox) {
-  QStringList ids;
-  for (const social::SocialUserVO& user : social::FacebookProxy::current()->appUsers()) {
-    ids += user.id;
-  }
-  inbox.sendGift(ids.mid(0, inbox.giftsLeft()));
-}
-
-}  // namespace
-
 void GetMainInitialDataCommand::execute(const platform::Notification&) {
   StartupMonitor::getInstance().info("GetMainInitialDataCommand");
   if (auto* invitations = FacebookInvitationsProxy::current()) invitations->getInvitations();
   if (auto* inbox = InboxMessagesProxy::current()) {
     inbox->getCurrentReceivers();
     inbox->getInboxMessages();
-    if (session()->isNoob) greetFriends(*inbox);
+    // A newcomer's first gifts.
+    if (session()->isNoob) {
+      inbox->sendGift(social::FacebookProxy::current()->appUsersIds().mid(0, inbox->giftsLeft()));
+    }
   }
   if (auto* quest = QuestProxy::current()) quest->getQuest();
   if (auto* wheel = view::wheel::WheelOfFortuneProxy::current()) wheel->loadConfig();

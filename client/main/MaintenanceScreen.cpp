@@ -9,6 +9,7 @@
 #include "client/rest/StaticServerResponse.h"
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
+#include "client/social/FacebookProxy.h"
 #include "devlibs/logger/Logger.h"
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
@@ -164,6 +165,7 @@ void MaintenanceScreen::show() {
   TweenFactory::tweenTo(splash_, kFade, Value::object({{"alpha", 1}}));
   if (mode_ != PLAYER_BLOCKED) startPing();
   pausePopups(true);
+  if (const auto social = social::FacebookProxy::current()) social->hideLikebox();
   BackKey::take(BackKey::MAINTENANCE, callback(this, &MaintenanceScreen::askToExit));
   sendAndRoute(MAINTENANCE_ON);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/AbstractCommand.h"
 #include "client/rest/RestableProxy.h"
 
 namespace der2::main {
@@ -37,6 +38,11 @@ class QuestProxy : public rest::RestableProxy {
   bool share_ = false;
   bool buy_ = false;
   bool initiated_ = false;
+};
+
+// "showQuest": phones have no dialog for it.
+class ShowQuestCommand : public common::AbstractCommand {
+  void execute(const platform::Notification&) override {}
 };
 
 }  // namespace der2::main

@@ -61,6 +61,7 @@ void GameSettings::init(const Ref<platform::Container>& hiddenDisplay) {
   services().native->addEventListener("invoke", callback(&onInvokeEvent));
   state().socialAppId = hosts.socialAppId;
   kit::facebookAPI::FacebookSettings::SITE() = hosts.socialSite;
+  kit::facebookAPI::FacebookSettings::GRAPH() = hosts.socialGraph;
 
   state().analytics = make<common::GoogleAnalyticsProxy>();
   const QString trackerId = LaunchVars::get("gaId").toText(QString());

@@ -38,6 +38,7 @@ Hosts Hosts::load() {
   hosts.socialPage = text("socialPage");
   hosts.socialAppId = text("socialAppId");
   hosts.socialSite = text("socialSite");
+  hosts.socialGraph = text("socialGraph");
   hosts.canvasPage = text("canvasPage");
   hosts.replayLogs = text("replayLogs");
   hosts.helpCentre = text("helpCentre");

@@ -20,6 +20,7 @@ struct Hosts {
   QString socialPage;
   QString socialAppId;
   QString socialSite;
+  QString socialGraph;
   QString canvasPage;
   QString replayLogs;
   QString helpCentre;

@@ -5,14 +5,12 @@
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "kit/facebookAPI/AnswerInTime.h"
-#include "kit/facebookAPI/DialogWindow.h"
 #include "platform/PerRun.h"
 #include "platform/Runtime.h"
 
 namespace der2::social {
 
 using common::StartupMonitor;
-using kit::facebookAPI::DialogMethods;
 using platform::callback;
 using platform::make;
 using platform::SocialExtension;
@@ -111,19 +109,16 @@ void BrisloSocialConnection::api(const QString& path, const Callback& answer, co
   fbConnection_->api(path, answer, params, method);
 }
 
-void BrisloSocialConnection::invite(const QString& message, const QString& title,
-                                    const QStringList& friendIds, const Callback& answer) {
+void BrisloSocialConnection::showDialogue(const QString& path, const Callback& answer,
+                                          const Value& params) {
+  fbConnection_->leavePage();
   const Callback left = callback(this, &BrisloSocialConnection::leave);
   BackKey::take(BackKey::WEB_PAGE, left);
   const auto answered = [left, answer](const Value& result, const Value& failure) {
     BackKey::release(left);
     answer(result, failure);
   };
-  fbConnection_->showDialogue(DialogMethods::APP_REQUESTS, callback(answered),
-                              Value::object({{"method", "apprequests"},
-                                             {"title", title},
-                                             {"message", message},
-                                             {"to", friendIds.join(u',')}}));
+  fbConnection_->showDialogue(path, callback(answered), params);
 }
 
 void BrisloSocialConnection::getPublishActionsPermission(const Callback& onSuccess) {

@@ -28,9 +28,8 @@ class BrisloSocialConnection : public platform::Object {
   // The graph: `answer` gets (result, failure), one of them set.
   void api(const QString& path, const Callback& answer, const platform::Value& params = {},
            const QString& method = "GET");
-  // Opens the network's dialog that sends a request to these friends; the back key closes it.
-  void invite(const QString& message, const QString& title, const QStringList& friendIds,
-              const Callback& answer);
+  // Opens a page of the network, such as "/apprequests"; the back key closes it.
+  void showDialogue(const QString& path, const Callback& answer, const platform::Value& params);
   const platform::Ref<kit::facebookAPI::FacebookConnection>& fbConnection() const {
     return fbConnection_;
   }

@@ -1,6 +1,7 @@
 #include "client/social/FacebookProxy.h"
 
 #include <QSet>
+#include <algorithm>
 
 #include "client/common/Session.h"
 #include "client/core/Configuration.h"
@@ -12,18 +13,22 @@
 #include "devlibs/logger/Logger.h"
 #include "kit/facebookAPI/AnswerInTime.h"
 #include "kit/facebookAPI/FacebookCommon.h"
+#include "platform/Runtime.h"
 #include "platform/Text.h"
 #include "platform/net/Address.h"
 #include "platform/net/HttpLoader.h"
 
 namespace der2::social {
 
+using kit::facebookAPI::FacebookCommon;
 using platform::callback;
 using platform::make;
 using platform::Value;
 using rest::LobbyServerRequest;
 
 namespace {
+
+platform::Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("fb"); }
 
 ISocialProxy::Users usersIn(const Value& records) {
   ISocialProxy::Users users;
@@ -45,6 +50,11 @@ SocialUserVO::SocialUserVO(const Value& record)
   lastName = whole.mid(blank + 1);
 }
 
+QString FacebookProxy::accessToken() {
+  const auto social = platform::as<common::FacebookSocialParameters>(session()->socialParameters());
+  return social ? social->accessToken() : QString();
+}
+
 platform::Ref<FacebookProxy> FacebookProxy::current() {
   platform::Facade* core = coreFacade();
   return core ? core->retrieveProxy<FacebookProxy>(NAME) : nullptr;
@@ -53,9 +63,14 @@ platform::Ref<FacebookProxy> FacebookProxy::current() {
 // The friends.
 
 void FacebookProxy::onRegister() {
-  const auto social = platform::as<common::FacebookSocialParameters>(session()->socialParameters());
-  if (session()->isGuest) progress(0.33);
-  if (!session()->isGuest && social && !social->accessToken().isEmpty()) return loadNewData();
+  if (session()->isGuest) {
+    onMe(Value::object({{"id", ""},
+                        {"name", "Guest GuestLast"},
+                        {"first_name", "Guest"},
+                        {"last_name", "GuestLast"}}));
+  } else if (!accessToken().isEmpty()) {
+    return loadNewData();
+  }
   progress_ = 1;
 }
 
@@ -66,27 +81,51 @@ void FacebookProxy::progress(double value) {
 }
 
 void FacebookProxy::loadNewData() {
-  BrisloSocialConnection::getInstance().api(
-      "/me/friends?fields=id,name,first_name,last_name,picture&",
-      kit::facebookAPI::FacebookCommon::sorted(callback(this, &FacebookProxy::onFriends)));
+  sendNotification(
+      FacebookNotifications::FB_API,
+      Value::object({{"body", "me/friends?fields=id,name,first_name,last_name,picture"},
+                     {"resultHandler", callback(this, &FacebookProxy::onFriends)},
+                     {"failureHandler", callback(this, [this] { progress(1); })}}));
+  sendNotification(FacebookNotifications::FB_ME,
+                   Value::object({{"resultHandler", callback(this, &FacebookProxy::onMe)}}));
+}
+
+void FacebookProxy::onMe(const Value& me) {
+  me_ = me;
   progress(0.33);
 }
 
-void FacebookProxy::onFriends(const Value& friends) {
-  if (!friends.isList()) return progress(1);
-  appUsers_ = usersIn(friends);
+void FacebookProxy::onFriends(const Value& answer) {
+  appUsers_ = usersIn(FacebookCommon::byName(answer["data"]));
   sendRequest(make<LobbyServerRequest>("setFacebookFriendsCount", platform::Callback(),
                                        Value::object({{"count", appUsers_.size()}})));
   sendAndRoute(FacebookNotifications::FRIENDS_LOADED);
   progress(0.66);
   progress(1);
-  BrisloSocialConnection::getInstance().fbConnection()->getAllFriends(
-      callback(this, &FacebookProxy::onInvitable), false);
+  sendNotification(FacebookNotifications::FB_GET_ALL_FRIENDS,
+                   Value::object({{"resultHandler", callback(this, &FacebookProxy::onInvitable)}}));
 }
 
-void FacebookProxy::onInvitable(const Value& friends) {
-  nonAppUsers_ = usersIn(friends);
+void FacebookProxy::onInvitable(const Value& answer) {
+  nonAppUsers_ = usersIn(answer["data"]);
   sendAndRoute(FacebookNotifications::NON_APP_FRIENDS_LOADED);
+}
+
+QStringList FacebookProxy::appUsersIds() const {
+  QStringList ids;
+  for (const SocialUserVO& user : appUsers_) ids += user.id;
+  return ids;
+}
+
+QStringList FacebookProxy::getNonAppUsersAvatars(int count) const {
+  Users users = nonAppUsers_;
+  platform::shuffle(users);
+  QStringList addresses;
+  for (const SocialUserVO& user : users.mid(0, count)) {
+    addresses +=
+        platform::Runtime::current().services().socialGraph->pictureAddress(user.id, "square");
+  }
+  return addresses;
 }
 
 ISocialProxy::Users FacebookProxy::getAppUsersExcluding(const Players& players) const {
@@ -107,6 +146,35 @@ ISocialProxy::Users FacebookProxy::getUsersExcludingIds(const Users& users,
   return rest;
 }
 
+ISocialProxy::Users FacebookProxy::getUsersIncludingIds(const Users& users,
+                                                        const QStringList& ids) const {
+  Users found;
+  for (const QString& id : ids) {
+    const auto user = std::ranges::find(users, id, &SocialUserVO::id);
+    if (user != users.end()) found += *user;
+  }
+  return found;
+}
+
+// Likes.
+
+void FacebookProxy::setFriendsWhoLikeGamePages(const Value& likes) {
+  QHash<QString, int> pages;
+  for (const Value& like : likes.items()) ++pages[like["uid"].toText()];
+  friendsIdsWhoLikeGamePages_ = pages.keys();
+  platform::sortBy<QString>(friendsIdsWhoLikeGamePages_, [&](const QString& a, const QString& b) {
+    return pages[b] - pages[a];
+  });
+}
+
+void FacebookProxy::setLikeBoxPosistion(int left, int top) const {
+  channel()->debug(QString("set like box position left: %1, top: %2").arg(left).arg(top));
+}
+
+void FacebookProxy::showLikebox() const { channel()->debug("show likebox"); }
+
+void FacebookProxy::hideLikebox() const { channel()->debug("hide likebox (width to 0)"); }
+
 // The stories.
 
 void FacebookProxy::getGraphRequests() {
@@ -119,11 +187,8 @@ void FacebookProxy::getGraphRequests() {
 }
 
 void FacebookProxy::loadExtendedToken() {
-  const auto social = platform::as<common::FacebookSocialParameters>(session()->socialParameters());
   const QString page = configuration()->getServerPath() + "get_extended_access_token.php";
-  if (!social || social->accessToken().isEmpty() || platform::isOpenToReaders(page)) {
-    return askForRequests();
-  }
+  if (accessToken().isEmpty() || platform::isOpenToReaders(page)) return askForRequests();
   loadingToken_ = true;
   const auto loader = make<platform::HttpLoader>();
   const auto answer = kit::facebookAPI::answerInTime(
@@ -140,7 +205,7 @@ void FacebookProxy::loadExtendedToken() {
                              answer(loader->data(), nullptr);
                            }));
   loader->addEventListener("ioError", callback([answer] { answer(nullptr, "failed"); }));
-  loader->load(page + "?access_token=" + platform::encodeUriComponent(social->accessToken()));
+  loader->load(page + "?access_token=" + platform::encodeUriComponent(accessToken()));
 }
 
 void FacebookProxy::askForRequests() {
@@ -150,14 +215,19 @@ void FacebookProxy::askForRequests() {
 
 void FacebookProxy::replay(const Value& result) {
   for (const Value& request : result["fbGraphRequests"].items()) {
-    const Value params = request["params"].isObject() ? request["params"].copy() : Value::object();
-    if (!extendedToken_.isEmpty()) params.set("access_token", extendedToken_);
+    const Value variables = Value::object();
+    if (!extendedToken_.isEmpty()) variables.set("access_token", extendedToken_);
+    const Value& params = request["params"];
+    for (const QString& name : params.keys()) variables.set(name, params[name]);
     const QString path = request["path"].toText();
-    BrisloSocialConnection::getInstance().api(u'/' + path, callback([path](const Value& answer) {
-                                                logger::Logger::getChannel("graph")->debug(
-                                                    path + (answer.isNone() ? " failed" : " told"));
-                                              }),
-                                              params, "POST");
+    const auto log = [path](const char* end) {
+      return callback([path, end] { logger::Logger::getChannel("graph")->debug(path + end); });
+    };
+    sendNotification(FacebookNotifications::FB_API,
+                     Value::object({{"method", "POST"},
+                                    {"body", path + u'?' + platform::formText(variables)},
+                                    {"resultHandler", log(" told")},
+                                    {"failureHandler", log(" failed")}}));
   }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/rest/RestableProxy.h"
+#include "client/social/FacebookGraphRequest.h"
 #include "client/social/ISocialProxy.h"
 
 namespace der2::social {
@@ -14,6 +15,8 @@ class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
   FacebookProxy() : RestableProxy(NAME) {}
   // None while the Core has not begun to load it.
   static platform::Ref<FacebookProxy> current();
+  // Of the player who is logged in; empty for a guest.
+  static QString accessToken();
   // Asks the server for the stories that wait to be told in the player's name, and tells them.
   static void getGraphRequests();
 
@@ -23,22 +26,49 @@ class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
   // The friends of the account that the player has changed to.
   void loadNewData();
 
+  void sendFacebookRequest(const platform::Ref<FacebookGraphRequest>& request) {
+    sendRequest(request);
+  }
+
+  // The player's own record at the network; a guest has a made-up one.
+  const platform::Value& me() const { return me_; }
   const Users& appUsers() const override { return appUsers_; }
   const Users& nonAppUsers() const override { return nonAppUsers_; }
+  QStringList appUsersIds() const override;
+  QStringList getNonAppUsersAvatars(int count) const override;
   Users getAppUsersExcluding(const Players& players) const override;
   Users getUsersExcludingIds(const Users& users, const QStringList& ids) const override;
+  // In the order of the ids.
+  Users getUsersIncludingIds(const Users& users, const QStringList& ids) const;
+
+  // Friends who like the game's pages, the keenest first. Phones don't ask the network for them.
+  const QStringList& friendsIdsWhoLikeGamePages() const { return friendsIdsWhoLikeGamePages_; }
+  // `likes` has a {"uid"} for each page that a friend likes.
+  void setFriendsWhoLikeGamePages(const platform::Value& likes);
+  Users getFriendsWhoLikeGamesAndAreNotAppUsers() const {
+    return getUsersIncludingIds(nonAppUsers_, friendsIdsWhoLikeGamePages_);
+  }
+
+  // The network's own button for liking the page. Phones have none: the log tells where it would
+  // be.
+  void setLikeBoxPosistion(int left, int top) const;
+  void showLikebox() const;
+  void hideLikebox() const;
 
  private:
   void progress(double value);
-  void onFriends(const platform::Value& friends);
-  void onInvitable(const platform::Value& friends);
+  void onMe(const platform::Value& me);
+  void onFriends(const platform::Value& answer);
+  void onInvitable(const platform::Value& answer);
   void loadExtendedToken();
   void askForRequests();
   void replay(const platform::Value& result);
 
   double progress_ = 0;
+  platform::Value me_ = platform::Value::object();
   Users appUsers_;
   Users nonAppUsers_;
+  QStringList friendsIdsWhoLikeGamePages_;
   // One that lasts; empty until the server has given it.
   QString extendedToken_;
   bool loadingToken_ = false;

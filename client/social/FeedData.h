@@ -4,7 +4,7 @@
 
 namespace der2::social {
 
-// A story for the player's own wall, with a bonus for the friends who follow its link. In its texts
+// A story for a wall, with a bonus for the friends who follow its link. In its texts
 // "{ME.NAME}" and what `variables` names are replaced.
 class FeedData : public platform::Object {
  public:
@@ -12,9 +12,12 @@ class FeedData : public platform::Object {
   explicit FeedData(const QString& kind) : kind(kind) {}
 
   const QString kind;
+  // Whose wall it is for.
+  QString to = QStringLiteral("me");
   QString name;
   QString caption;
   QString description;
+  QString message;
   QString picture;
   // As the server gives it, without the game's own address.
   QString bonusLink;

@@ -2,7 +2,7 @@
 
 #include "client/common/IMVCActor.h"
 #include "client/core/Localization.h"
-#include "client/social/BrisloSocialConnection.h"
+#include "client/social/FacebookNotifications.h"
 #include "platform/Text.h"
 
 namespace der2::social {
@@ -21,8 +21,14 @@ void RequestDialog::show(const QString& kind, const QStringList& friendIds,
     while (result.has(next())) receivers.append(result[next()]);
     if (receivers.size() > 0) onSent(receivers);
   };
-  BrisloSocialConnection::getInstance().invite(text("_Message"), text("_Title"), friendIds,
-                                               platform::callback(answered));
+  const Value to = Value::list();
+  for (const QString& id : friendIds) to.append(id);
+  common::IMVCActor::sendAndRouteFromCore(
+      FacebookNotifications::FB_SHOW_INVITE_DIALOG,
+      Value::object({{"title", text("_Title")},
+                     {"message", text("_Message")},
+                     {"to", to},
+                     {"callback", platform::callback(answered)}}));
 }
 
 }  // namespace der2::social

@@ -2,76 +2,40 @@
 
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/StartupMonitor.h"
-#include "client/core/Localization.h"
 #include "client/core/OwedRewards.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
+#include "client/social/DialogCommands.h"
 #include "client/social/FacebookNotifications.h"
 #include "client/social/FacebookProxy.h"
-#include "client/social/FeedData.h"
-#include "devlibs/devlib/text/LiteralNotationSerializer.h"
+#include "client/social/GraphCommands.h"
 
 namespace der2::social {
 
 using platform::callback;
-using platform::Value;
 
 void InitFacebookCommand::execute(const platform::Notification&) {
   common::StartupMonitor::getInstance().info("InitFacebookCommand execute");
   progress(0.7);
   debug("InitFacebookCommand");
   using N = FacebookNotifications;
+  facade()->registerCommand<BrisloFaceBookMeCommand>(N::FB_ME);
+  facade()->registerCommand<BrisloFaceBookApiCommand>(N::FB_API);
+  facade()->registerCommand<BrisloGetAllFreindsCommand>(N::FB_GET_ALL_FRIENDS);
+  facade()->registerCommand<BrisloGetAppFreindsCommand>(N::FB_GET_APP_FRIENDS);
   facade()->registerCommand<BrisloPostFeedCommand>(N::FB_POST_FEED);
+  facade()->registerCommand<BrisloShowInviteDialogCommand>(N::FB_SHOW_INVITE_DIALOG);
+  facade()->registerCommand<ShowRequestDialogCommand>(N::FB_SHOW_REQUEST_DIALOG);
+  facade()->registerCommand<EarnCommand>(N::FB_EARN);
+  facade()->registerCommand<FacebookOfferCommand>(N::CLAIM_FACEBOOK_OFFER);
   facade()->registerCommand<FacebookLikeToggledCommand>(N::EDGE_CREATED);
   facade()->registerCommand<FacebookLikeToggledCommand>(N::EDGE_REMOVED);
+  facade()->registerCommand<FacebookLoginCommand>(N::ACCESS_TOKEN_EXPIRED);
   facade()->registerCommand<GetPublishPermissionCommand>(N::FB_GET_PUBLISH_PERMISSION);
   facade()->registerMediator(platform::make<core::OwedRewards>());
   facade()->registerProxy(platform::make<FacebookProxy>());
-}
-
-void BrisloPostFeedCommand::execute(const platform::Notification& notification) {
-  const auto story = notification.body().as<FeedData>();
-  BrisloSocialConnection& connection = BrisloSocialConnection::getInstance();
-  const Value me = connection.fbConnection()->userObject();
-  const Value variables = story->variables.copy();
-  variables.set("ME.NAME", me["name"].toText(QString()));
-  variables.set("ME.FIRST_NAME", me["first_name"].toText(QString()));
-  variables.set("ME.LAST_NAME", me["last_name"].toText(QString()));
-  const auto filled = [&](QString text) {
-    for (const QString& name : variables.keys()) {
-      text.replace(u'{' + name + u'}', variables[name].toText(QString()));
-    }
-    return text;
-  };
-  const QString link = getLaunchVar("appUrl").toText(QString()) + story->bonusLink;
-  const Value follow =
-      Value::object({{"name", localization()->getText("Post_PlayNow")}, {"link", link}});
-  const auto told = [this, story](const Value& answer) {
-    if (!answer["id"].toFlag()) return;
-    story->onPosted();
-    sendAndRoute(rest::RestNotifications::REST_REQUEST,
-                 platform::make<rest::LobbyServerRequest>("shareVvs3Ienoxjc", platform::Callback(),
-                                                          Value::object({{"id", story->kind}})));
-  };
-  connection.api(
-      "/me/feed", callback(this, told),
-      Value::object(
-          {{"name", filled(story->name)},
-           {"caption", filled(story->caption)},
-           {"description", filled(story->description)},
-           {"picture", story->picture},
-           {"link", link},
-           {"actions", devlib::text::LiteralNotationSerializer::serialize(Value::list({follow}))}}),
-      "POST");
-}
-
-void FacebookLikeToggledCommand::execute(const platform::Notification& notification) {
-  const bool isLike = notification.name() == FacebookNotifications::EDGE_CREATED;
-  sendAndRoute(rest::RestNotifications::REST_REQUEST,
-               platform::make<rest::LobbyServerRequest>("likeVvs3Ienoxjc", platform::Callback(),
-                                                        Value::object({{"isLike", isLike}})));
 }
 
 void GetPublishPermissionCommand::execute(const platform::Notification&) {
@@ -84,6 +48,18 @@ void GetPublishPermissionCommand::onGranted() {
   if (const auto analytics = setting::GameSettings::googleAnalyticsProxy()) {
     analytics->forceTrackEvent("AND_Permission", "PermissionDialog_Granted");
   }
+}
+
+void FacebookLikeToggledCommand::execute(const platform::Notification& notification) {
+  const bool isLike = notification.name() == FacebookNotifications::EDGE_CREATED;
+  sendAndRoute(
+      rest::RestNotifications::REST_REQUEST,
+      platform::make<rest::LobbyServerRequest>("likeVvs3Ienoxjc", platform::Callback(),
+                                               platform::Value::object({{"isLike", isLike}})));
+}
+
+void FacebookLoginCommand::execute(const platform::Notification&) {
+  common::StartupMonitor::getInstance().info("FacebookLoginCommand execute");
 }
 
 }  // namespace der2::social

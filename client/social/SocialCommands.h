@@ -10,22 +10,24 @@ class InitFacebookCommand : public core::AbstractStartupCommand {
   void execute(const platform::Notification& notification) override;
 };
 
-class BrisloPostFeedCommand : public common::AbstractCommand {
- public:
-  void execute(const platform::Notification& notification) override;
-};
-
-class FacebookLikeToggledCommand : public common::AbstractCommand {
- public:
-  void execute(const platform::Notification& notification) override;
-};
-
 class GetPublishPermissionCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
 
  private:
   void onGranted();
+};
+
+// "edgeCreated" and "edgeRemoved": tells the server whether the player likes the game's page.
+class FacebookLikeToggledCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
+};
+
+// "accessTokenExpired": the next login is the player's own.
+class FacebookLoginCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification& notification) override;
 };
 
 }  // namespace der2::social

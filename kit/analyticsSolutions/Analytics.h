@@ -9,14 +9,17 @@ namespace kit::analyticsSolutions {
 // The words of reports.
 struct AnalyticsEnum {
   inline static const QString FACEBOOK = QStringLiteral("facebook");
+  inline static const QString TWITTER = QStringLiteral("twitter");
   inline static const QString DOUBLE_CLICK = QStringLiteral("DoubleClick");
   inline static const QString ON = QStringLiteral("On");
   inline static const QString OFF = QStringLiteral("Off");
   inline static const QString CLICK = QStringLiteral("Click");
+  inline static const QString APP_PING = QStringLiteral("AppPing");
   inline static const QString APP_CLOSE = QStringLiteral("AppClose");
   inline static const QString APP_START = QStringLiteral("AppStart");
   inline static const QString TUT_COMPLETE = QStringLiteral("TutorialComplete");
   inline static const QString TUT_LESSON_COMPLETE = QStringLiteral("LessonComplete");
+  inline static const QString TUT_STEP_COMPLETE = QStringLiteral("StepComplete");
   inline static const QString TUT_START = QStringLiteral("TutorialStart");
   inline static const QString TUT_QUIT = QStringLiteral("TutorialQuit");
   inline static const QString FB_COMPLETE_LOGIN = QStringLiteral("Login");
@@ -27,6 +30,7 @@ struct AnalyticsEnum {
   inline static const QString FB_POST_VIDEO = QStringLiteral("PostVideo");
   inline static const QString FB_POST_IMAGE = QStringLiteral("PostImage");
   inline static const QString FB_LOGOUT = QStringLiteral("Logout");
+  inline static const QString FB_FQL_QUERY = QStringLiteral("FQL_QUERY");
   inline static const QString FB_GET_APP_USERS = QStringLiteral("GET_APP_USERS");
   inline static const QString FB_FRIEND_LIST = QStringLiteral("FRIEND_LIST");
   inline static const QString FB_API_CALL = QStringLiteral("API_CALL");

@@ -6,6 +6,7 @@ namespace kit::facebookAPI {
 
 struct DialogMethods {
   inline static const QString FEED = QStringLiteral("/feed");
+  inline static const QString FRIENDS = QStringLiteral("/friends");
   inline static const QString APP_REQUESTS = QStringLiteral("/apprequests");
 };
 

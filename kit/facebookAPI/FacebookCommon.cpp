@@ -78,14 +78,17 @@ void FacebookCommon::fqlQuery(const QString& /*query*/, const Callback& /*answer
 
 // The friends.
 
+Value FacebookCommon::byName(const Value& people) {
+  QList<Value> list = people.items();
+  platform::sortBy<Value>(list, [](const Value& a, const Value& b) -> double {
+    return a["name"].toText().compare(b["name"].toText());
+  });
+  return Value::list(list);
+}
+
 Callback FacebookCommon::sorted(const Callback& answer) {
   return callback([answer = answer](const Value& people, const Value& failure) {
-    if (!people.isList()) return answer(people, failure);
-    QList<Value> list = people.items();
-    platform::sortBy<Value>(list, [](const Value& a, const Value& b) -> double {
-      return a["name"].toText().compare(b["name"].toText());
-    });
-    return answer(Value::list(list), failure);
+    return answer(people.isList() ? byName(people) : people, failure);
   });
 }
 

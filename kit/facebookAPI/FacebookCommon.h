@@ -29,6 +29,7 @@ class FacebookCommon : public IFacebook {
   platform::Ref<UserDesc> userDesc() const override;
   Value getSession() const override { return library().session(); }
 
+  static Value byName(const Value& people);
   // Passes on a list of people by name.
   static Callback sorted(const Callback& answer);
   static log::Logger& logger();

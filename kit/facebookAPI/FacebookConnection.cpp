@@ -171,6 +171,7 @@ void FacebookConnection::achievementPublish(const QString& id, const QString& ap
 
 void FacebookConnection::fqlQuery(const QString& query, const Callback& answer) {
   paradigm_->fqlQuery(query, answer);
+  report(AnalyticsEnum::FB_FQL_QUERY, query);
 }
 
 void FacebookConnection::showDialogue(const QString& path, const Callback& answer,

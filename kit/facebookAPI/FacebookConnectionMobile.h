@@ -15,6 +15,10 @@ class FacebookConnectionMobile : public FacebookCommon {
               const QStringList& users = {}) override;
   void showDialogue(const QString& path, const Callback& answer, const Value& params = {}) override;
   void leavePage() override;
+  // The picture of the user whose `SocialID` this is.
+  QString getImageURLById(const QString& userId, const QString& size = "small") const {
+    return library().pictureAddress(userId.section(u'_', 1, 1), size);
+  }
 
  protected:
   platform::SocialGraph& library() const override;

@@ -81,7 +81,9 @@ Value FacebookConnectionProxy::userObject() const {
 }
 
 platform::Ref<UserDesc> FacebookConnectionProxy::userDesc() const {
-  return platform::make<UserDesc>(userObject(), "https://social.example/player.png");
+  const auto user = platform::make<UserDesc>(userObject(), "https://social.example/player.png");
+  user->Coins = 10;
+  return user;
 }
 
 Value FacebookConnectionProxy::getSession() const {

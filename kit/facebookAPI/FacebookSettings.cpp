@@ -14,6 +14,7 @@ struct Settings {
                           "user_status",    "user_about_me",         "email",
                           "user_birthday",  "friends_relationships", "user_relationships"};
   QString site;
+  QString graph;
 };
 
 Settings& settings() {
@@ -27,6 +28,7 @@ QString& FacebookSettings::USER_FIELDS() { return settings().userFields; }
 QString& FacebookSettings::FRIENDS_FIELDS() { return settings().friendsFields; }
 QStringList& FacebookSettings::EXTENDED_PERMISSIONS() { return settings().permissions; }
 QString& FacebookSettings::SITE() { return settings().site; }
+QString& FacebookSettings::GRAPH() { return settings().graph; }
 
 void FacebookSettings::apply(const FacebookPermissionsConf& wanted) {
   if (wanted.Permissions) EXTENDED_PERMISSIONS() = *wanted.Permissions;

@@ -13,6 +13,8 @@ struct FacebookSettings {
   static QStringList& EXTENDED_PERMISSIONS();
   // The host of the network's own pages: its dialogs, and the one that logs out.
   static QString& SITE();
+  // The host of its graph.
+  static QString& GRAPH();
 
   static void apply(const FacebookPermissionsConf& wanted);
 };

@@ -11,16 +11,31 @@ bool isName(const QString& text) { return !text.isEmpty() && text.toLower() != "
 }  // namespace
 
 UserDesc::UserDesc(const platform::Value& record, const QString& photo)
-    : UserID(record["id"].toText()),
+    : UserID(record[FacebookFields::ID].toText()),
       SocialID("fb_" + UserID),
       UserName(SocialID),
-      FirstName(record["first_name"].toText()),
-      LastName(record["last_name"].toText()),
+      FirstName(record[FacebookFields::FIRST_NAME].toText()),
+      LastName(record[FacebookFields::LAST_NAME].toText()),
       Email(record["email"].toText()),
-      Gender(record["gender"].toText()),
+      Gender(record[FacebookFields::GENDER].toText()),
       PhotoURL(photo),
       picture(platform::make<UserPicture>(photo)),
       userObject(record) {}
+
+platform::Ref<UserDesc> UserDesc::createUser(const QString& userName, const QString& firstName,
+                                             const QString& lastName, const QString& userID,
+                                             const QString& photoURL, unsigned coins) {
+  const auto user =
+      platform::make<UserDesc>(platform::Value::object({{FacebookFields::ID, userID},
+                                                        {FacebookFields::FIRST_NAME, firstName},
+                                                        {FacebookFields::LAST_NAME, lastName},
+                                                        {FacebookFields::GENDER, ""},
+                                                        {"email", ""}}),
+                               photoURL);
+  user->UserName = userName;
+  user->Coins = coins;
+  return user;
+}
 
 QString UserDesc::getMostSutableUserName() const {
   return isName(FirstName) && isName(LastName) ? FirstName + u' ' + LastName

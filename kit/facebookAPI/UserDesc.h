@@ -1,5 +1,6 @@
 #pragma once
 
+#include "kit/facebookAPI/FacebookFields.h"
 #include "kit/facebookAPI/UserPicture.h"
 
 namespace kit::facebookAPI {
@@ -8,6 +9,10 @@ namespace kit::facebookAPI {
 class UserDesc : public platform::Object {
  public:
   UserDesc(const platform::Value& record, const QString& photo);
+  // One whom the network does not know.
+  static platform::Ref<UserDesc> createUser(const QString& userName, const QString& firstName,
+                                            const QString& lastName, const QString& userID,
+                                            const QString& photoURL, unsigned coins);
 
   // The first and last name, as far as he has them; else the user name.
   QString getMostSutableUserName() const;
@@ -18,24 +23,29 @@ class UserDesc : public platform::Object {
   const QString UserID;
   // The id with "fb_" before it.
   const QString SocialID;
-  const QString UserName;
+  QString UserName;
   const QString FirstName;
   const QString LastName;
   const QString Email;
   const QString Gender;
   const QString PhotoURL;
   const platform::Ref<UserPicture> picture;
-  // The record itself, shared with the connection. `Birthday`, `Locale`, `Website` and `Link` are
+  // The application's own business.
+  unsigned Coins = 0;
+  bool RecievesEmails = false;
+  // The record itself, shared with the connection. What follows is
   // read from it and may be null.
   const platform::Value userObject;
 
-  QString Birthday() const { return optional("birthday"); }
-  QString Locale() const { return optional("locale"); }
-  QString Website() const { return optional("website"); }
+  QString MiddleName() const { return optional(FacebookFields::MIDDLE_NAME); }
+  QString Birthday() const { return optional(FacebookFields::BIRTHDAY); }
+  QString Locale() const { return optional(FacebookFields::LOCALE); }
+  QString Website() const { return optional(FacebookFields::WEBSITE); }
   QString Link() const { return optional("link"); }
+  QString third_party_id() const { return optional("third_party_id"); }
 
  private:
-  QString optional(const char* field) const { return userObject[field].toText(QString()); }
+  QString optional(const QString& field) const { return userObject[field].toText(QString()); }
 };
 
 }  // namespace kit::facebookAPI

@@ -149,6 +149,11 @@ Value setQuest(const Request& request) {
   return quest(request);
 }
 
+Value liked(const Request& request) {
+  request.player().quest.set("like", request.parameters["isLike"].toFlag());
+  return Value::object();
+}
+
 }  // namespace
 
 Methods friendMethods() {
@@ -163,6 +168,7 @@ Methods friendMethods() {
           {"setFacebookFriendsCount", friendsCount},
           {"facebook.getGraphRequests", graphRequests},
           {"publishPermissionAllowed", publishAllowed},
+          {"likeVvs3Ienoxjc", liked},
           {"getQuest", quest},
           {"setQuest", setQuest}};
 }

@@ -2,7 +2,6 @@
 
 #include "client/common/Session.h"
 #include "client/common/model/premium/PremiumProxy.h"
-#include "client/social/BrisloSocialConnection.h"
 #include "devlibs/logger/Logger.h"
 #include "platform/Numbers.h"
 
@@ -37,8 +36,7 @@ void FacebookPayCommand::handleOrder(const Value& order) {
   orderId_ = order["orderId"].toText(QString());
   const Value params = dialogParams(*data_, order);
   logger::Logger::getChannel("fb")->logObject(params);
-  social::BrisloSocialConnection::getInstance().fbConnection()->showDialogue(
-      "/pay", callback(this, &FacebookPayCommand::handleDialog), params);
+  ui(params, callback(this, &FacebookPayCommand::handleDialog));
 }
 
 void FacebookPayCommand::handleDialog(const Value& result) {

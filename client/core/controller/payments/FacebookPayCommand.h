@@ -1,18 +1,15 @@
 #pragma once
 
-#include "client/common/AbstractCommand.h"
 #include "client/common/Names.h"
 #include "client/core/model/payments/FBPayData.h"
+#include "client/social/DialogCommands.h"
 
 namespace der2::core::controller::payments {
 
 // Orders at the lobby server, has the player pay in the social network's dialog, and tells the
 // server how that ended. No screen of the phone edition offers it.
-class FacebookPayCommand : public common::AbstractCommand {
+class FacebookPayCommand : public social::AbstractFBUICommand {
  public:
-  inline static const QString FB_PAY = QStringLiteral("fbPay");
-  inline static const QString FB_NEW_PAY = QStringLiteral("fbPayNew");
-
   void execute(const platform::Notification& notification) override;
   // What the dialog is asked for.
   static Value dialogParams(const model::payments::FBPayData& data, const Value& order);

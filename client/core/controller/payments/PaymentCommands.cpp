@@ -8,6 +8,7 @@
 #include "client/core/controller/payments/Deliveries.h"
 #include "client/core/controller/payments/FacebookPayCommand.h"
 #include "client/core/model/payments/OpenOrders.h"
+#include "client/social/FacebookNotifications.h"
 #include "client/tools/AndroidPurchaseManager.h"
 
 namespace der2::core::controller::payments {
@@ -15,19 +16,20 @@ namespace der2::core::controller::payments {
 using common::model::premium::PremiumProxy;
 using model::payments::GooglePayData;
 using model::payments::OpenOrders;
+using social::FacebookNotifications;
 using tools::AndroidPurchaseManager;
 
 void InitPaymentsCommand::execute(const platform::Notification&) {
   facade()->registerCommand<GooglePayCommand>(CoreNotifications::PAY);
-  facade()->registerCommand<FacebookPayCommand>(FacebookPayCommand::FB_PAY);
-  facade()->registerCommand<FacebookPayCommand>(FacebookPayCommand::FB_NEW_PAY);
+  facade()->registerCommand<FacebookPayCommand>(FacebookNotifications::FB_PAY);
+  facade()->registerCommand<FacebookPayCommand>(FacebookNotifications::FB_NEW_PAY);
   facade()->registerMediator(make<Deliveries>());
 }
 
 void GooglePayCommand::execute(const platform::Notification& notification) {
   data_ = notification.body().as<GooglePayData>();
   // The social network takes the other payments.
-  if (!data_) return sendNotification(FacebookPayCommand::FB_PAY, notification.body());
+  if (!data_) return sendNotification(FacebookNotifications::FB_PAY, notification.body());
   PremiumProxy::current()->placeGoogleOrder(data_->googleItemId, data_->hash,
                                             callback(this, &GooglePayCommand::handleOrder),
                                             callback(this, [this] { end(false); }));

@@ -5,6 +5,7 @@
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
 #include "client/core/SoundsProxy.h"
+#include "client/social/FacebookNotifications.h"
 
 namespace der2::main::view::facebookOffer {
 
@@ -46,7 +47,7 @@ void FacebookOfferMediator::show(const Value& data) {
 }
 
 void FacebookOfferMediator::claim() {
-  sendAndRoute(CLAIM_FACEBOOK_OFFER);
+  sendAndRoute(social::FacebookNotifications::CLAIM_FACEBOOK_OFFER);
   close();
 }
 

@@ -32,7 +32,6 @@ class FacebookOfferMediator
     : public common::ViewMediator<FacebookOfferAssets, common::AbstractPopupMediator> {
  public:
   inline static const QString NAME = QStringLiteral("FacebookOfferMediator");
-  inline static const QString CLAIM_FACEBOOK_OFFER = QStringLiteral("claimFacebookOffer");
 
   explicit FacebookOfferMediator(const Ref<FacebookOfferAssets>& view) : ViewMediator(NAME, view) {}
   QString name() const override { return "FacebookOffer"; }

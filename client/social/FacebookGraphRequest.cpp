@@ -1,0 +1,73 @@
+#include "client/social/FacebookGraphRequest.h"
+
+#include "client/common/AlertFeedVO.h"
+#include "client/common/Session.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
+#include "client/social/FacebookNotifications.h"
+#include "client/social/FacebookProxy.h"
+#include "kit/facebookAPI/FacebookSettings.h"
+#include "platform/Json.h"
+
+namespace der2::social {
+
+using common::AlertFeedVO;
+using platform::make;
+using platform::Value;
+
+namespace {
+
+constexpr int kExpiredToken = 190;
+
+Value errorIn(const Value& answer) {
+  try {
+    return platform::json::parse(answer.toText(QString()))["error"];
+  } catch (const platform::Error&) {
+    return {};
+  }
+}
+
+}  // namespace
+
+FacebookGraphRequest::FacebookGraphRequest(const QString& path,
+                                           const platform::Callback& resultHandler,
+                                           const platform::Callback& faultHandler,
+                                           const Value& params)
+    : RestHTTPRequest("https://" + kit::facebookAPI::FacebookSettings::GRAPH(), path, resultHandler,
+                      faultHandler, params) {
+  method_ = "GET";
+}
+
+Value FacebookGraphRequest::baseRequestParams() const {
+  return Value::object({{"access_token", FacebookProxy::accessToken()}});
+}
+
+platform::Ref<rest::IRequestResponse> FacebookGraphRequest::response() {
+  return make<FacebookGraphApiResponse>();
+}
+
+void FacebookGraphApiResponse::handleResponse(rest::AbstractRestRequest& request,
+                                              const Value& answer) {
+  request.resultHandler()(answer);
+}
+
+void FacebookGraphApiResponse::handleError(rest::AbstractRestRequest& request,
+                                           const Value& errorData) {
+  request.faultHandler()(errorData);
+  const Value error = errorIn(errorData["data"]);
+  if (error.isNone()) return;
+  const auto alert = [](const QString& text, const platform::Callback& onClose = {}) {
+    coreFacade()->routeNotification(core::CoreNotifications::SHOW_ALERT,
+                                    make<AlertFeedVO>(text, onClose));
+  };
+  if (error["code"].toInt() == kExpiredToken) {
+    alert(localization()->getText("RestErrors_FacebookExpiredAccessToken"), platform::callback([] {
+            sendAndRouteFromCore(FacebookNotifications::ACCESS_TOKEN_EXPIRED);
+          }));
+  } else if (session()->player && session()->player->isSuperuser()) {
+    alert(u'[' + error["code"].toText() + "] " + error["type"].toText() + ": " +
+          error["message"].toText());
+  }
+}
+
+}  // namespace der2::social
