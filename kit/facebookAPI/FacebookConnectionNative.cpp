@@ -49,6 +49,7 @@ void FacebookConnectionNative::init(const QString& appID, const Callback& onComp
 }
 
 void FacebookConnectionNative::logout(const Callback& onComplete) {
+  friends_ = {};
   extension().logout();
   onComplete();
 }

@@ -79,18 +79,19 @@ void FacebookConnectCommand::execute(const platform::Notification&) {
 void FacebookConnectCommand::showCover() {
   platform::Stage& stage = platform::Runtime::current().stage();
   const Callback leave = callback(this, &FacebookConnectCommand::leave);
-  cover_ = make<common::StageCover>(0.5);
-  cancelBtn_ =
+  const auto cover = make<common::StageCover>(0.5);
+  const auto cancel =
       make<TitledGuiButton>("quick buy/btn3", assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS,
                             TitledGuiButton::Label::centred(24));
-  cancelBtn_->setCaption(localization()->getText("Alert_Cancel"));
-  cancelBtn_->setHandCursor(true);
-  cancelBtn_->moveTo((stage.width() - cancelBtn_->width()) / 2,
-                     (stage.height() - cancelBtn_->height()) / 2);
-  cancelBtn_->addEventListener("click", leave);
+  cancel->setCaption(localization()->getText("Alert_Cancel"));
+  cancel->setHandCursor(true);
+  cancel->moveTo((stage.width() - cancel->width()) / 2, (stage.height() - cancel->height()) / 2);
+  cancel->addEventListener("click", leave);
   BackKey::take(BackKey::WEB_PAGE, leave);
-  cover_->addChild(cancelBtn_);
-  stage.addChild(cover_);
+  cover->addChild(cancel);
+  stage.addChild(cover);
+  cover_ = cover;
+  cancelBtn_ = cancel;
 }
 
 // Once the server has been asked there is no way back.
@@ -190,7 +191,7 @@ void FacebookConnectCommand::reload() {
 
 void FacebookConnectCommand::end() {
   BackKey::release(callback(this, &FacebookConnectCommand::leave));
-  platform::Runtime::current().stage().removeChild(cover_);
+  platform::Runtime::current().stage().removeChild(cover_.hold());
   dialogsLock_->release();
 }
 

@@ -30,8 +30,9 @@ class FacebookConnectCommand : public common::AbstractCommand {
   void reload();
   void end();
 
-  Ref<common::StageCover> cover_;
-  Ref<gameElements::TitledGuiButton> cancelBtn_;
+  // On the stage, whose listeners hold the command.
+  Weak<common::StageCover> cover_;
+  Weak<gameElements::TitledGuiButton> cancelBtn_;
   // For the line to be quiet.
   platform::TimerHandle wait_ = 0;
   Ref<common::actions::BlockingAction> dialogsLock_;
