@@ -89,8 +89,6 @@ void Preloader::loadSkin() {
   view_ = make<PreloaderView>(screen_);
   addChild(screen_);
   view_->play();
-  using Assets = assets::EmbeddedAssets;
-  Assets::prepare({Assets::MAIN_SCREEN_ATLAS, Assets::TABLE_SELECT_SCREEN_ATLAS});
   kit::analyticsSolutions::ScreenProxyReporter::instance().reportScreen(
       setting::ScreensNamesEnum::PRELOADER_SCREEN);
   view_->fbButton()->addEventListener("click", callback(this, &Preloader::onFbButtonClick));

@@ -1,68 +1,37 @@
 #include "platform/PictureFile.h"
 
-#include <QFile>
+#include <QDataStream>
 #include <QImage>
-#include <atomic>
-#include <future>
+#include <algorithm>
 
-#include "platform/Background.h"
 #include "platform/Error.h"
 #include "platform/net/Address.h"
 
 namespace platform {
 
-namespace {
-constexpr double kKeptFor = 3000;
-// For what was asked for ahead; who never comes for it should not cost its memory.
-constexpr double kWaitsFor = 30000;
-}  // namespace
-
-// Whoever comes first unpacks it, the other one waits: what stands behind long work in the
-// background need not wait for that.
-struct PictureFile::Unpacking {
-  explicit Unpacking(const QString& path) : file(Address::resolve(path).location) {}
-
-  void run() {
-    if (begun.test_and_set()) return;
-    try {
-      QFile source(file);
-      if (!source.open(QIODevice::ReadOnly)) throw Error("There is no picture " + file);
-      image.set_value(Pixels::unpack(source.readAll()));
-    } catch (...) {
-      image.set_exception(std::current_exception());
+// A data stream of Qt's: for each picture its place on the sheet and its PNG.
+PictureFile::PictureFile(const QString& path) : file_(Address::resolve(path).location) {
+  if (!file_.open(QIODevice::ReadOnly)) throw Error("There is no sheet " + path);
+  QDataStream stream(&file_);
+  while (!stream.atEnd()) {
+    Picture picture{};
+    stream >> picture.place >> picture.length;
+    picture.offset = file_.pos();
+    if (stream.skipRawData(static_cast<int>(picture.length)) < 0) {
+      throw Error("The sheet is cut off: " + path);
     }
+    pictures_.push_back(picture);
   }
-
-  const QString file;
-  std::atomic_flag begun;
-  std::promise<QImage> image;
-};
-
-void PictureFile::prepare() {
-  if (pixels_ || unpacking_) return;
-  unpacking_ = std::make_shared<Unpacking>(path_);
-  inBackground([unpacking = unpacking_] { unpacking->run(); });
-  keepFor(kWaitsFor);
 }
 
-Ref<Pixels> PictureFile::pixels() {
-  if (!pixels_) {
-    const auto unpacking =
-        unpacking_ ? std::exchange(unpacking_, nullptr) : std::make_shared<Unpacking>(path_);
-    unpacking->run();
-    pixels_ = make<Pixels>(unpacking->image.get_future().get());
-  }
-  keepFor(kKeptFor);
-  return pixels_;
-}
-
-void PictureFile::keepFor(double time) {
-  const auto drop = [this] {
-    pixels_.reset();
-    unpacking_.reset();
-  };
-  cancel(expiry_);
-  expiry_ = after(time, callback(this, drop));
+Ref<Pixels> PictureFile::part(const QRect& area) {
+  const auto picture = std::ranges::find_if(
+      pictures_, [&](const Picture& each) { return each.place.intersects(area); });
+  if (picture == pictures_.end()) return make<Pixels>(area.width(), area.height(), true, 0);
+  file_.seek(picture->offset);
+  const QImage content = Pixels::unpack(file_.read(picture->length));
+  return make<Pixels>(
+      picture->place == area ? content : content.copy(area.translated(-picture->place.topLeft())));
 }
 
 }  // namespace platform

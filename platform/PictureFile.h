@@ -1,30 +1,30 @@
 #pragma once
 
-#include "platform/Clock.h"
+#include <QFile>
+
 #include "platform/Pixels.h"
 
 namespace platform {
 
-// A large picture of the application that others are cut from. It is unpacked when it is needed,
-// and dropped a few seconds after its last use.
+// A sheet of the application's pictures, from which others are cut. The file holds them one by one,
+// so that only what is asked for is unpacked.
 class PictureFile : public Object {
  public:
-  explicit PictureFile(const QString& path) : path_(path) {}
+  // Throws when there is no such sheet.
+  explicit PictureFile(const QString& path);
 
-  // Begins to unpack it beside the main thread, so that `pixels` need not wait later on.
-  void prepare();
-  // Throws when there is no such picture.
-  Ref<Pixels> pixels();
-  bool isUnpacked() const { return pixels_ != nullptr; }
+  // The picture that lies in the area, cut or with transparent edges where it measures less.
+  Ref<Pixels> part(const QRect& area);
 
  private:
-  struct Unpacking;
-  void keepFor(double time);
+  struct Picture {
+    QRect place;
+    qint64 offset;
+    quint32 length;
+  };
 
-  QString path_;
-  std::shared_ptr<Unpacking> unpacking_;
-  Ref<Pixels> pixels_;
-  TimerHandle expiry_ = 0;
+  QFile file_;
+  std::vector<Picture> pictures_;
 };
 
 }  // namespace platform

@@ -18,7 +18,7 @@ namespace art {
 namespace {
 
 // Part of every fingerprint: raise it when the same drawings have to give other files.
-const QByteArray kForm = "1";
+const QByteArray kForm = "2";
 
 // Runs all jobs on all cores and passes the first error on.
 void runAll(const std::vector<std::function<void()>>& jobs) {
@@ -121,7 +121,7 @@ void Packer::writeSheet(const Batch& batch) const {
   for (const Frame& frame : batch.frames) images += frame.drawing;
   const Sheet sheet = packed(images, batch.density);
   const QString path = folder_ + "/atlases/" + batch.atlas;
-  writeFile(path + ".png", png(sheet.image));
+  writeFile(path + ".sheet", sheet.pictures);
   writeFile(path + ".xml", sheet.descriptor);
 }
 

@@ -1,10 +1,12 @@
 #include "Sheet.h"
 
+#include <QDataStream>
 #include <QXmlStreamWriter>
 #include <algorithm>
 #include <cmath>
-#include <cstring>
 #include <numeric>
+
+#include "Drawing.h"
 
 namespace art {
 
@@ -94,19 +96,12 @@ Plan smallest(const QList<NamedImage>& pictures) {
   return best;
 }
 
-void put(const QImage& picture, QImage& sheet, const QPoint& at) {
-  for (int row = 0; row < picture.height(); ++row) {
-    std::memcpy(sheet.scanLine(at.y() + row) + qsizetype{at.x()} * 4, picture.constScanLine(row),
-                static_cast<std::size_t>(picture.width()) * 4);
-  }
-}
-
 }  // namespace
 
 Sheet packed(const QList<NamedImage>& pictures, double density) {
   const Plan plan = smallest(pictures);
-  Sheet sheet{QImage(plan.size, QImage::Format_ARGB32_Premultiplied), {}};
-  sheet.image.fill(Qt::transparent);
+  Sheet sheet;
+  QDataStream stream(&sheet.pictures, QIODevice::WriteOnly);
   QXmlStreamWriter xml(&sheet.descriptor);
   xml.setAutoFormatting(true);
   xml.writeStartDocument();
@@ -114,7 +109,7 @@ Sheet packed(const QList<NamedImage>& pictures, double density) {
   xml.writeAttribute("scale", QString::number(kHalf / density, 'g', 12));
   for (qsizetype i = 0; i < pictures.size(); ++i) {
     const QImage& image = pictures[i].image;
-    put(image, sheet.image, plan.places[i]);
+    stream << QRect(plan.places[i], image.size()) << png(image);
     xml.writeEmptyElement("SubTexture");
     xml.writeAttribute("name", pictures[i].name);
     xml.writeAttribute("x", QString::number(plan.places[i].x()));

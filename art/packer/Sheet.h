@@ -15,7 +15,8 @@ struct NamedImage {
 
 // Pictures side by side on one sheet, and the XML that names them on it.
 struct Sheet {
-  QImage image;
+  // In the form that the runtime reads in platform/PictureFile.cpp.
+  QByteArray pictures;
   QByteArray descriptor;
 };
 

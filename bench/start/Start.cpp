@@ -1,5 +1,6 @@
-// From the tap on a login to the main view, with a local server: how long the screen stands still
-// at most, and how much memory the game takes once it is there.
+// From the login to the lobby and on to every screen, as a member with a phone, with a local server
+// in a process of its own: how long the screen stands still at most, and how much memory the game
+// takes at the main view and after all of them.
 //
 //   start [PART OF A NAME]
 
@@ -12,12 +13,54 @@
 
 #include "bench/Offscreen.h"
 #include "client/Document.h"
-#include "tools/driver/Driver.h"
+#include "tools/driver/Steps.h"
 
 namespace {
 
-constexpr const char* kGap = "milliseconds between two frames of the start";
-constexpr const char* kMemory = "MB at the main view";
+constexpr double kMostStandstill = 60;  // milliseconds
+constexpr double kMostAtMainView = 120;
+constexpr double kMostAfterAll = 150;  // megabytes
+
+struct Way {
+  const char* name;
+  QStringList there;
+  // To where the next way begins.
+  QStringList back = {"press back", "pass 1"};
+};
+
+const Way kWays[] = {
+    {"the main view",
+     {"tap text \"LOGIN WITH FACEBOOK\"", "wait notification lobbyReady within 20"},
+     // Not led: he knows the game.
+     {"wait id tutorial_next_button within 20", "send showTutorial to Core",
+      "server players {\"chips\":1000000,\"coins\":1000,\"experience\":250,\"games\":1}",
+      "send reloadMenuTiles to Main", "pass 3"}},
+    {"the profile", {"tap id own_avatar"}},
+    {"the options", {"tap id settings_button"}},
+    {"the shop", {"tap id header_getChips"}, {"press back", "pass 1", "press back", "pass 1"}},
+    {"the wheel", {"tap id footer_wof"}, {}},
+    {"a spin", {"tap id wof_spin", "pass 8"}},
+    {"the inbox", {"send showGiftsInbox to Main"}},
+    {"gifts", {"send sendGifts to Main"}},
+    {"invitations", {"send inviteFriends to Main"}},
+    {"a bonus", {"link chips", "wait id bonus/btn"}},
+    {"the rating", {"send showRateUsDialog to Main"}},
+    {"the daily bonus",
+     {R"(send parsePopupsQueue to Main [{"name":"DAILY_BONUS","params":{"base":100,"level":3,)"
+      R"("lastDayMultiplier":2,"gamesLastDay":5,"bonusReward":{"ticket":"x","chips":600}}}])",
+      "pass 4"}},
+    {"a new boost",
+     {R"(send parsePopupsQueue to Main [{"name":"UNLOCKED_BOOST",)"
+      R"("params":{"boostId":"Show2Spade"}}])"}},
+    {"a new table",
+     {R"(send parsePopupsQueue to Main [{"name":"UNLOCKED_TABLE",)"
+      R"("params":{"newAvailableTableDefinition":{"tableId":2,"unit":50}}}])"}},
+    {"the tables", {"tap id assets_lobby_tile_tables"}, {}},
+    {"the table", {"tap id table1", "wait notification gameStart within 60", "pass 5"}, {}},
+    {"the chat", {"tap id chat_button"}, {"tap id chat_button"}},
+    {"the rules", {"tap id game_help"}},
+    {"a result", {"play until id game_countdown"}, {"pass 5", "press back", "pass 1"}},
+    {"the lobby again", {"tap id game_exit", "wait id assets_lobby_tile_quickplay"}, {}}};
 
 // Ends with this program: it reads our side of its input.
 class Server {
@@ -38,71 +81,93 @@ class Server {
   QProcess process_;
 };
 
-// Paints every frame, and keeps the longest time from one to the next.
+QByteArray contents(const char* path) {
+  QFile file(path);
+  if (!file.open(QIODevice::ReadOnly)) throw platform::Error(QString("Cannot read ") + path);
+  return file.readAll();
+}
+
+// Paints every frame, and keeps the longest time from one to the next, without the time in which
+// others had the processor.
 class Watch {
  public:
   explicit Watch(platform::Stage& stage) : stage_(stage) {
     stage.addEventListener("enterFrame", platform::callback([this] { frame(); }));
   }
-  void begin() { longest_ = 0; }
-  double longest() const { return longest_; }
+  double takeLongest() { return std::exchange(longest_, 0); }
 
  private:
-  using Clock = std::chrono::steady_clock;
-
+  static double now() {
+    using namespace std::chrono;
+    const double waited = contents("/proc/thread-self/schedstat").split(' ')[1].toDouble();
+    return duration<double, std::milli>(steady_clock::now().time_since_epoch()).count() -
+           waited / 1e6;
+  }
   void frame() {
     stage_.render(picture_);
-    const Clock::time_point now = Clock::now();
-    longest_ = std::max(longest_, std::chrono::duration<double, std::milli>(now - last_).count());
-    last_ = now;
+    const double time = now();
+    longest_ = std::max(longest_, time - std::exchange(last_, time));
   }
 
   platform::Stage& stage_;
   QImage picture_;
-  Clock::time_point last_ = Clock::now();
+  double last_ = now();
   double longest_ = 0;
 };
 
 double megabytes() {
-  QFile status("/proc/self/status");
-  if (!status.open(QIODevice::ReadOnly)) throw platform::Error("The system tells no memory");
-  const QByteArray all = status.readAll();
+  const QByteArray all = contents("/proc/self/status");
   return all.mid(all.indexOf("VmRSS:") + 6).trimmed().split(' ').first().toDouble() / 1024;
 }
 
-bool report(const char* name, double value, double limit) {
+constexpr const char* kStandstill = "ms that the screen stands on the way to ";
+constexpr const char* kAtMainView = "MB at the main view";
+constexpr const char* kAfterAll = "MB after every screen";
+
+bool report(const QString& name, double value, double limit) {
   const bool holds = value <= limit;
-  std::printf("%-52s %12.2f %10s %8.2f%s\n", name, value, "", limit, holds ? "" : "  too much");
+  std::printf("%-52s %12.2f %10s %8.2f%s\n", qUtf8Printable(name), value, "", limit,
+              holds ? "" : "  too much");
+  std::fflush(stdout);
   return holds;
 }
 
+void follow(driver::Driver& driver, const QStringList& steps) {
+  for (const QString& step : steps) driver::parseStep(1, step).run(driver);
+}
+
 bool measure() {
+  for (const char* id : {"DER2_SOCIALAPPID", "DER2_SOCIALSITE"}) qputenv(id, "phone");
   const Server server;
   const QTemporaryDir storage;
+  const doubles::Doubles phone;
   platform::Runtime::Options options;
   options.storage = storage.path();
+  options.log = storage.filePath("log");
   platform::Runtime runtime(options);
+  phone.plugInto(runtime.services());
   driver::Driver driver(runtime);
+  driver.device = &phone;
   runtime.setDocument(der2::createDocument());
   Watch watch(runtime.stage());
-  driver::Name login;
-  login.kind = driver::Name::Kind::Text;
-  login.words = "GUEST LOGIN";
-  driver.waitFor(login, 20);
-  driver.letPass(1);
-  watch.begin();
-  driver.tap(login);
-  driver.waitForNotification("lobbyReady", 20);
-  const double gap = watch.longest();
-  driver.letPass(6);
-  const bool isSmooth = report(kGap, gap, 60);
-  return report(kMemory, megabytes(), 120) && isSmooth;
+  follow(driver, {"wait text \"LOGIN WITH FACEBOOK\" within 20", "pass 1"});
+  bool holds = true;
+  for (const Way& way : kWays) {
+    watch.takeLongest();
+    follow(driver, way.there + QStringList{"pass 1"});
+    holds = report(kStandstill + QString(way.name), watch.takeLongest(), kMostStandstill) && holds;
+    if (&way == kWays) holds = report(kAtMainView, megabytes(), kMostAtMainView) && holds;
+    follow(driver, way.back);
+  }
+  return report(kAfterAll, megabytes(), kMostAfterAll) && holds;
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
-  const QByteArray part = argc > 1 ? argv[1] : "";
-  if (!QByteArray(kGap).contains(part) && !QByteArray(kMemory).contains(part)) return 0;
+  // The ways lead from one to the next: all are measured, or none.
+  const QString part = argc > 1 ? argv[1] : "";
+  const auto isMeant = [&](const char* name) { return QString(name).contains(part); };
+  if (std::ranges::none_of(std::array{kStandstill, kAtMainView, kAfterAll}, isMeant)) return 0;
   return bench::runOffscreen(argc, argv, &measure);
 }

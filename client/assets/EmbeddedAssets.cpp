@@ -31,15 +31,8 @@ void EmbeddedAssets::init() {
         BOMB_BOOST_ATLAS, EXPLOSION_ANIM_ATLAS, LOADING_ANIM_ATLAS, PLAYERCARDS_ASSETS_ATLAS,
         TABLESCREEN_ASSETS0_ATLAS, INSTRUCTIONS_ASSETS_ATLAS, DAILY_BONUS_ASSETS_ATLAS}) {
     const QString path = "atlases/" + name;
-    // Unpacking them all would take most of a second and 200 MB.
-    BrisloGuiModule::createSpriteAtlas(name, make<platform::PictureFile>(path + ".png"),
+    BrisloGuiModule::createSpriteAtlas(name, make<platform::PictureFile>(path + ".sheet"),
                                        platform::Xml::parse(read(path + ".xml")));
-  }
-}
-
-void EmbeddedAssets::prepare(const QStringList& atlases) {
-  for (const QString& name : atlases) {
-    if (const auto atlas = AssetsManager::getBitmapAtlas(name)) atlas->prepare();
   }
 }
 

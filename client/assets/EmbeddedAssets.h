@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QStringList>
+#include <QString>
 
 namespace der2::assets {
 
@@ -35,15 +35,6 @@ struct EmbeddedAssets {
   // Registers the atlases, once, after the GUI framework has started and before any view asks for a
   // picture.
   static void init();
-
-  // Has these atlases unpacked in the background. A screen asks for its own a moment before it
-  // opens, or that takes up to 50 ms each while everything stands still.
-  static void prepare(const QStringList& atlases);
-  // Those that nearly every dialog shares. Most frames have been cut before, so the rest goes
-  // first.
-  static void prepareDialogs() {
-    prepare({DIALOGS_ASSETS2_ATLAS, DIALOGS_ASSETS0_ATLAS, DIALOGS_ASSETS1_ATLAS});
-  }
 };
 
 }  // namespace der2::assets

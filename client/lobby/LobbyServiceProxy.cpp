@@ -1,6 +1,5 @@
 #include "client/lobby/LobbyServiceProxy.h"
 
-#include "client/assets/EmbeddedAssets.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
 #include "client/common/model/premium/PremiumProxy.h"
@@ -149,9 +148,6 @@ void LobbyServiceProxy::askForTile(const QString& tileId, const Callback& answer
 
 void LobbyServiceProxy::sendEntry(const EntryRef& entry) {
   if (entry != entry_) return;
-  using assets::EmbeddedAssets;
-  EmbeddedAssets::prepare(
-      {EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS, EmbeddedAssets::PLAYERCARDS_ASSETS_ATLAS});
   const auto answered = [this, entry](const Value& answer) {
     if (entry == entry_) handleEntry(entry, answer);
   };

@@ -1,6 +1,5 @@
 #include "client/main/InitialDataCommands.h"
 
-#include "client/assets/EmbeddedAssets.h"
 #include "client/common/LoadingHost.h"
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
@@ -41,8 +40,6 @@ void GetMainInitialDataCommand::execute(const platform::Notification&) {
 
 void LoadInitialDataCommand::execute(const platform::Notification&) {
   StartupMonitor::getInstance().info("LoadInitialDataCommand");
-  // The lobby begins with one, as a rule.
-  assets::EmbeddedAssets::prepareDialogs();
   facade()->executeCommand<GetMainInitialDataCommand>();
   if (const auto& askLobby = StartupRows::get().getLobbyInitialDataCommand)
     facade()->execute(askLobby.create());

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <QDataStream>
 #include <QFile>
 #include <QHash>
-#include <QImageReader>
 #include <QRegularExpression>
 #include <QXmlStreamReader>
 
@@ -11,12 +11,19 @@ namespace {
 struct Atlas {
   QHash<QString, QRect> pictures;
   double scale = 0;
-  QSize sheet;
+  // Where the sheet has a picture.
+  QList<QRect> drawn;
 };
 
 Atlas read(const QString& name) {
   const QString path = QStringLiteral(DER2_RESOURCES "/atlases/") + name;
-  Atlas atlas{{}, 0, QImageReader(path + ".png").size()};
+  Atlas atlas;
+  QFile sheet(path + ".sheet");
+  sheet.open(QIODevice::ReadOnly);
+  for (QDataStream pictures(&sheet); !pictures.atEnd();) {
+    QByteArray png;
+    pictures >> atlas.drawn.emplace_back() >> png;
+  }
   QFile file(path + ".xml");
   if (!file.open(QIODevice::ReadOnly)) return atlas;
   QXmlStreamReader xml(&file);
@@ -53,7 +60,7 @@ TEST(Catalogue, EveryPictureIsInItsAtlasWithItsSize) {
       SCOPED_TRACE(qPrintable(cells[1] + '/' + name));
       ASSERT_TRUE(atlas.pictures.contains(name));
       const QRect place = atlas.pictures[name];
-      EXPECT_TRUE(QRect(QPoint(), atlas.sheet).contains(place));
+      EXPECT_TRUE(atlas.drawn.contains(place));
       // The game takes pictures at twice the scale of their atlas, and cuts sizes.
       EXPECT_EQ(static_cast<int>(place.width() * atlas.scale * 2), cells[3].toInt());
       EXPECT_EQ(static_cast<int>(place.height() * atlas.scale * 2), cells[4].toInt());

@@ -75,18 +75,20 @@ TEST_F(PictureTest, PurgingFreesOnlyWhatWasAskedForThatWay) {
 
 // Its pictures have their sizes at once, and show the sheet when it has come.
 TEST_F(PictureTest, ASheetMayComeLaterFromItsAddress) {
-  const QString path = "atlases/Loading_Anim_Atlas";
-  const auto descriptor = platform::Xml::parse(*platform::readResource(path + ".xml"));
-  const auto sheet = Pixels::decode(*platform::readResource(path + ".png"));
+  const QString path = "embedded/addFriend.png";
+  const auto descriptor =
+      platform::Xml::parse(R"(<a><b name="half0" x="0" y="0" width="9" height="18"/>)"
+                           R"(<b name="half1" x="9" y="0" width="9" height="18"/></a>)");
+  const auto sheet = Pixels::decode(*platform::readResource(path));
   AssetsManager::createSpriteAtlas("here", sheet, descriptor);
-  AssetsManager::createSpriteAtlas("far", nullptr, descriptor, false, path + ".png");
-  const auto expected = AssetsManager::getAnimationSequence("loading", "here");
-  const auto fetched = AssetsManager::getAnimationSequence("loading", "far");
+  AssetsManager::createSpriteAtlas("far", nullptr, descriptor, false, path);
+  const auto expected = AssetsManager::getAnimationSequence("half", "here");
+  const auto fetched = AssetsManager::getAnimationSequence("half", "far");
   ASSERT_FALSE(fetched.isEmpty());
-  EXPECT_EQ(fetched[3]->image().size(), expected[3]->image().size());
-  EXPECT_TRUE(fetched[3]->visibleBox().isEmpty());
+  EXPECT_EQ(fetched[1]->image().size(), expected[1]->image().size());
+  EXPECT_TRUE(fetched[1]->visibleBox().isEmpty());
   run.step(500);
-  EXPECT_EQ(fetched[3]->image(), expected[3]->image());
+  EXPECT_EQ(fetched[1]->image(), expected[1]->image());
 }
 
 TEST_F(PictureTest, AGoneAtlasHasNoPictures) {

@@ -63,7 +63,7 @@ TEST_F(StartTest, WithoutSettingsItSaysSoAndStopsThere) {
   EXPECT_THAT(lines.join(u'\n').toStdString(),
               testing::HasSubstr("Error loading setting from xml"));
   lines.clear();
-  EXPECT_FALSE(startKit("atlases/LoadingScreen_Atlas.png"));
+  EXPECT_FALSE(startKit("embedded/SP.png"));
   EXPECT_THAT(lines.join(u'\n').toStdString(),
               testing::HasSubstr("Error loading setting from xml"));
 }

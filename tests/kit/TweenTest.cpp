@@ -146,9 +146,8 @@ TEST_F(TweenTest, DownloadsGoOnAfterFailures) {
   const auto count = callback([&] {
     if (++pictures == 1) throw platform::Error("a faulty receiver");
   });
-  for (const char* file :
-       {"missing.png", "settings.xml", "atlases/LoadingScreen_Atlas.png", "missing.png",
-        "atlases/LoadingScreen_Atlas.png", "atlases/LoadingScreen_Atlas.png"}) {
+  for (const char* file : {"missing.png", "settings.xml", "embedded/SP.png", "missing.png",
+                           "embedded/SP.png", "embedded/SP.png"}) {
     ImageDownloader(count, file);
   }
   EXPECT_TRUE(run.stepUntil([&] { return pictures == 3; }));

@@ -55,10 +55,10 @@ const doubles::Doubles& Driver::phone() const {
   return *device;
 }
 
-void Driver::kill() {
+void Driver::restart(bool killed) {
   if (!startAgain) throw Error("this game cannot be started again");
   act();
-  runtime_ = &startAgain();
+  runtime_ = &startAgain(killed);
   listen();
 }
 

@@ -15,9 +15,11 @@ class Driver {
   // The services of the device, for the steps to command; none without `--phone`.
   const doubles::Doubles* device = nullptr;
   const doubles::Doubles& phone() const;
-  // Ends the run as a system does that kills an application, and begins the next.
-  std::function<platform::Runtime&()> startAgain;
-  void kill();
+  // Ends the run, for `killed` as a system does that kills an application, and begins the next.
+  std::function<platform::Runtime&(bool killed)> startAgain;
+  void kill() { restart(true); }
+  void reopen() { restart(false); }
+  bool hasEnded() const { return runtime_->isExiting(); }
 
   void waitFor(const Name& name, double seconds);
   void waitForNone(const Name& name, double seconds);
@@ -46,10 +48,11 @@ class Driver {
   void tellServer(const QString& matter, const QString& text);
   void shoot(const QString& path);
   void list() const;
+  Screen screen() const { return Screen(stage()); }
 
  private:
   platform::Stage& stage() const { return runtime_->stage(); }
-  Screen screen() const { return Screen(stage()); }
+  void restart(bool killed);
   void listen();
   bool holds(const std::function<bool()>& condition, double seconds) const;
   // Throws, and says what the screen shows instead.

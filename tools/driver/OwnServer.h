@@ -8,7 +8,9 @@ namespace driver {
 // A server for this game alone, whose time is the game's.
 class OwnServer {
  public:
-  explicit OwnServer(const localserver::Times& times = {}) : server_(options(times, clock_)) {
+  // With a seed each run deals, spins and names the same.
+  explicit OwnServer(const localserver::Times& times = {}, std::optional<quint32> seed = {})
+      : server_(options(times, seed, clock_)) {
     qputenv("DER2_SERVER", server_.address().toUtf8());
   }
 
@@ -24,9 +26,11 @@ class OwnServer {
 
  private:
   static localserver::Server::Options options(const localserver::Times& times,
+                                              std::optional<quint32> seed,
                                               localserver::Clock& clock) {
     localserver::Server::Options options;
     options.times = times;
+    options.world.seed = seed;
     options.clock = &clock;
     return options;
   }

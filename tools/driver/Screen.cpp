@@ -113,12 +113,32 @@ bool Screen::takesTap(const DisplayObject& object, const QPointF& point) const {
          (self && self->hasChild(under)) || (grouped && group->hasChild(under));
 }
 
-QStringList Screen::texts() const {
+QStringList Screen::texts(const Container& container) const {
   QStringList texts;
-  visit(stage_, QRectF(0, 0, stage_.width(), stage_.height()), [&](const Found& object, QRectF) {
+  visit(container, areaOf(container), [&](const Found& object, QRectF) {
     if (const QString text = textOf(*object); !text.isEmpty()) texts += text;
   });
   return texts;
+}
+
+QList<Screen::Found> Screen::touchable() const {
+  QList<Found> objects;
+  visit(stage_, areaOf(stage_), [&](const Found& object, QRectF) {
+    const auto* field = dynamic_cast<const platform::TextField*>(object.get());
+    const bool listens =
+        std::ranges::any_of(QStringList{"click", "mouseDown", "mouseUp"},
+                            [&](auto& type) { return object->hasEventListener(type); });
+    if (listens || (field && field->input())) objects += object;
+  });
+  return objects;
+}
+
+QString Screen::nameOf(const DisplayObject& object) const {
+  if (const QString id = idOf(object); !id.isEmpty()) return id;
+  if (const QString text = textOf(object); !text.isEmpty()) return '"' + text + '"';
+  const auto* container = dynamic_cast<const Container*>(&object);
+  const QStringList inside = container ? texts(*container) : QStringList();
+  return inside.isEmpty() ? object.qualifiedName() : '"' + inside.first() + '"';
 }
 
 QStringList Screen::contents() const {

@@ -29,7 +29,12 @@ class Screen {
   std::optional<QPointF> reach(const platform::DisplayObject& object) const;
   // The class of what lies over the object's middle.
   QString coverOf(const platform::DisplayObject& object) const;
-  QStringList texts() const;
+  QStringList texts() const { return texts(stage_); }
+  QStringList texts(const platform::Container& container) const;
+  // Everything that answers a finger, from the back to the front, covered things too.
+  QList<Found> touchable() const;
+  // Its id, its text or its class.
+  QString nameOf(const platform::DisplayObject& object) const;
   // Every text and id that can be seen, a line each.
   QStringList contents() const;
 

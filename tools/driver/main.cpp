@@ -6,10 +6,12 @@
 
 #include "../Launch.h"
 #include "../showcase/Showcase.h"
+#include "Fingers.h"
 #include "Killed.h"
 #include "OwnServer.h"
 #include "Steps.h"
 #include "platform/Error.h"
+#include "platform/Text.h"
 #include "platform/mvc/Facade.h"
 
 namespace {
@@ -47,10 +49,19 @@ int main(int argc, char** argv) {
         "server goes along, another's rooms don't.",
         "clock", "real"},
        {"showcase", "The showcase of the kit's optional modules in place of the game."},
+       {"fingers",
+        "After the steps restless fingers tap, drag and press back at random, for so many hours on "
+        "the jumping clock.",
+        "hours"},
+       {"seed", "Other fingers; the same ones do the same again.", "number", "1"},
+       {"faults", "Faults of the line and the server that the fingers meet each hour.", "number",
+        "0"},
        {"failed", "Where a picture of the screen goes when a step fails.", "file"}});
   platform::Runtime::Options options = launch.read();
   const QStringList files = launch.arguments.positionalArguments();
-  if (files.size() != 1 || !setClock(options, launch.arguments.value("clock"))) {
+  const double hours = launch.arguments.value("fingers").toDouble();
+  const QString clock = hours > 0 ? "jump" : launch.arguments.value("clock");
+  if (files.size() > 1 || (files.isEmpty() && hours <= 0) || !setClock(options, clock)) {
     std::fprintf(stderr, "Usage: drive [options] steps\n");
     return 2;
   }
@@ -61,32 +72,50 @@ int main(int argc, char** argv) {
   if (options.storage.isEmpty()) options.storage = storage.path();
 
   try {
-    const std::vector<Step> steps = driver::readSteps(files[0]);
+    const std::vector<Step> steps =
+        files.isEmpty() ? std::vector<Step>() : driver::readSteps(files[0]);
+    std::optional<quint32> seed;
+    if (hours > 0) seed = launch.arguments.value("seed").toUInt();
     std::optional<driver::OwnServer> server;
-    if (isGame && qEnvironmentVariableIsEmpty("DER2_SERVER")) server.emplace();
+    if (isGame && qEnvironmentVariableIsEmpty("DER2_SERVER")) {
+      server.emplace(localserver::Times(), seed);
+      options.waitsForLines = false;
+    }
+    quint32 starts = 0;
     std::unique_ptr<platform::Runtime> runtime;
     const auto start = [&]() -> platform::Runtime& {
       runtime = std::make_unique<platform::Runtime>(options);
+      if (seed) platform::seedRandom(*seed + starts++);
       if (server) server->follow();
       launch.start(*runtime);
       return *runtime;
     };
     driver::Driver driver(start());
     if (launch.arguments.isSet("phone")) driver.device = &launch.phone;
-    driver.startAgain = [&]() -> platform::Runtime& {
-      driver::killed(options.storage, [&] { runtime.reset(); });
+    driver.startAgain = [&](bool killed) -> platform::Runtime& {
+      const auto end = [&] { runtime.reset(); };
+      killed ? driver::killed(options.storage, end) : end();
       return start();
     };
-    for (const Step& step : steps) {
+    const QString picture = launch.arguments.value("failed");
+    const auto run = [&](const QString& place, const std::function<void()>& action) {
       try {
-        step.run(driver);
+        action();
       } catch (const platform::Error& error) {
-        const QString picture = launch.arguments.value("failed");
         if (!picture.isEmpty()) driver.shoot(picture);
         tellUnheard();
-        throw platform::Error(
-            QString("%1:%2: %3: %4").arg(files[0]).arg(step.line).arg(step.words, error.message()));
+        throw platform::Error(place + ": " + error.message());
       }
+    };
+    for (const Step& step : steps) {
+      run(QString("%1:%2: %3").arg(files[0]).arg(step.line).arg(step.words),
+          [&] { step.run(driver); });
+    }
+    if (hours > 0) {
+      if (!server) throw platform::Error("Restless fingers need a server of their own");
+      driver::Fingers fingers(driver, server->server(), *seed,
+                              launch.arguments.value("faults").toDouble());
+      run("Fingers", [&] { fingers.play(hours); });
     }
     tellUnheard();
   } catch (const platform::Error& error) {

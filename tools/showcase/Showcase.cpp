@@ -52,7 +52,7 @@ class Showcase : public platform::Container {
     for (const QString& name : {atlases::DIALOGS, atlases::LOADING, atlases::ANIMATIONS}) {
       const QString path = "atlases/" + name;
       BrisloGuiModule::createSpriteAtlas(
-          name, make<platform::PictureFile>(path + ".png"),
+          name, make<platform::PictureFile>(path + ".sheet"),
           platform::Xml::parse(platform::readResource(path + ".xml").value()));
     }
   }

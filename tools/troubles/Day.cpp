@@ -21,7 +21,7 @@ constexpr double kNextRefresh = 70;  // seconds
 const QStringList kTold{"Heads up!", "Reconnecting", "maintenance", "disconnected", "TRY AGAIN"};
 
 // What he taps on his way home, the first one that there is.
-const QStringList kAnswers{"No", "TRY AGAIN", "GUEST LOGIN", "OK"};
+const QStringList kAnswers{"No", "Claim", "TRY AGAIN", "GUEST LOGIN", "OK"};
 
 const Name kLobby{.kind = Name::Kind::Id, .words = "assets_lobby_tile_quickplay"};
 
@@ -31,8 +31,9 @@ Day::Day(bool hasPhone) : hasPhone_(hasPhone) {
   if (hasPhone_) doubles::Doubles::giveIds();
   player_.emplace(start());
   if (hasPhone_) player_->device = &phone_;
-  player_->startAgain = [this]() -> platform::Runtime& {
-    driver::killed(device_.path(), [this] { game_.reset(); });
+  player_->startAgain = [this](bool killed) -> platform::Runtime& {
+    const auto end = [this] { game_.reset(); };
+    killed ? driver::killed(device_.path(), end) : end();
     return start();
   };
 }
@@ -120,7 +121,7 @@ void Day::goHome() {
       follow({"tap text \"" + *answer + '"'});
     else if (guide)
       follow({"send showTutorial to Core"});
-    else if (lobby || texts.contains("Leave after this game"))
+    else if (lobby || texts.contains("Per card") || texts.contains("Leave after this game"))
       follow({"press back"});
     game_->step(1000);
   }

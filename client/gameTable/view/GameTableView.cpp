@@ -1,6 +1,5 @@
 #include "client/gameTable/view/GameTableView.h"
 
-#include "client/assets/EmbeddedAssets.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
 #include "client/common/StartupRows.h"
@@ -64,7 +63,6 @@ void GameTableView::listenToTable() {
   respond(GameTableProxy::PLAYERS_UPDATE, &Self::respondToPlayersUpdate);
   respond(GameTableProxy::DEFINITIONS_UPDATE, &Self::respondToDefinitionsUpdate);
   respond(GameInitPhase::INIT_START, &Self::resetPiles);
-  respond(GameInitPhase::INIT_COUNTDOWN_UPDATE, &Self::respondToInitCountdownUpdate);
   respond("enterCubeExt", &Self::resetPiles);
   respond(GamePhase::GAME_START, &Self::respondToGameStart);
   respond("levelUp", &Self::respondToLevelUp);
@@ -202,12 +200,6 @@ void GameTableView::respondToConnected() {
   chat_->clear();
   tellTutorial("game", "ready");
   playMusic(Sounds::GAME_MUSIC);
-}
-
-// The deal must not wait for its pictures.
-void GameTableView::respondToInitCountdownUpdate(const Value& seconds) {
-  using assets::EmbeddedAssets;
-  if (seconds.toInt() == 1) EmbeddedAssets::prepare({EmbeddedAssets::PLAYERCARDS_ASSETS_ATLAS});
 }
 
 void GameTableView::respondToPlayersUpdate() {

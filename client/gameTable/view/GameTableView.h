@@ -53,7 +53,6 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void respondToDisconnected();
   void respondToTestFailed();
   void tellLost(const platform::Callback& closed = {});
-  void respondToInitCountdownUpdate(const Value& seconds);
   void respondToPlayersUpdate();
   void respondToDefinitionsUpdate();
   void respondToGameStart();

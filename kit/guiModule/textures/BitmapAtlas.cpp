@@ -66,7 +66,7 @@ BitmapAtlas::Pixels BitmapAtlas::extract(const QString& name, double factor, boo
   if (const Pixels known = cache_.value(key); known && !known->isDisposed()) return known;
   const SubTextureDescriptor picture = pictures_.value(name).padded(xPadding, yPadding);
   const auto cut = [picture, sheet = sheet_, scale, bounds] {
-    return picture.cutFrom(sheet.pixels(), scale, bounds);
+    return picture.cutFrom(sheet, scale, bounds);
   };
   const Pixels pixels = sheet_ ? make<platform::Pixels>(picture.sizeAt(scale, bounds), cut) : cut();
   if (autoDispose) disposable_.insert(key);

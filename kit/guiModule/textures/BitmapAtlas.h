@@ -29,9 +29,6 @@ class BitmapAtlas : public platform::Object, public gui::IDestroyable {
 
   QString AtlasName;
 
-  Pixels spriteSheet() const { return sheet_.pixels(); }
-  // Has the sheet unpacked in the background, for pictures that will soon be asked for.
-  void prepare() const { sheet_.prepare(); }
   const platform::Xml& xml() const { return descriptor_; }
   bool hasBitmap(const QString& name) const { return pictures_.contains(name); }
   QStringList getSubtextures() const { return pictures_.keys(); }

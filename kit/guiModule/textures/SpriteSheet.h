@@ -4,8 +4,7 @@
 
 namespace kit::guiModule::textures {
 
-// The picture of an atlas: at hand, or a file that is unpacked while parts are cut from it.
-// Unpacked sheets are large, and most of them belong to screens that a player may never open.
+// The picture of an atlas: at hand, or a file that parts are read from.
 class SpriteSheet {
  public:
   using Pixels = platform::Ref<platform::Pixels>;
@@ -15,11 +14,7 @@ class SpriteSheet {
   SpriteSheet(const platform::Ref<platform::PictureFile>& file) : file_(file) {}
 
   explicit operator bool() const { return pixels_ || file_; }
-  Pixels pixels() const { return file_ ? file_->pixels() : pixels_; }
-  // Has the file unpacked beside the main thread, for parts that will soon be cut.
-  void prepare() const {
-    if (file_) file_->prepare();
-  }
+  Pixels part(const QRect& area) const { return file_ ? file_->part(area) : pixels_->part(area); }
 
  private:
   Pixels pixels_;

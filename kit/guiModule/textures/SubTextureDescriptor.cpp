@@ -71,10 +71,10 @@ QSize SubTextureDescriptor::sizeAt(double scale, const std::optional<gui::Bounds
   return {side(wdt, frameWidth), side(hgt, frameHeight)};
 }
 
-Ref<Pixels> SubTextureDescriptor::cutFrom(const Ref<Pixels>& sheet, double scale,
+Ref<Pixels> SubTextureDescriptor::cutFrom(const SpriteSheet& sheet, double scale,
                                           const std::optional<gui::Bounds>& bounds) const {
   const QRect area(std::max(xx, 0), std::max(yy, 0), std::max(wdt, 1), std::max(hgt, 1));
-  Ref<Pixels> picture = sheet ? sheet->part(area) : blank(wdt, hgt);
+  Ref<Pixels> picture = sheet ? sheet.part(area) : blank(wdt, hgt);
   const double factor = factorAt(scale, bounds);
   const auto scaled = [&](int side) { return std::max(toInt(side * std::abs(factor)), 1); };
   if (factor != 1) picture = picture->resized(scaled(area.width()), scaled(area.height()));

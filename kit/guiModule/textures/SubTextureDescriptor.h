@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "kit/guiModule/gui/bounds/Bounds.h"
-#include "platform/Pixels.h"
+#include "kit/guiModule/textures/SpriteSheet.h"
 #include "platform/Xml.h"
 
 namespace kit::guiModule::textures {
@@ -30,8 +30,7 @@ struct SubTextureDescriptor {
   // How large `cutFrom` makes it.
   QSize sizeAt(double scale, const std::optional<gui::Bounds>& bounds) const;
   // The picture in its frame, scaled or fitted into the bounds; transparent without a sheet.
-  platform::Ref<platform::Pixels> cutFrom(const platform::Ref<platform::Pixels>& sheet,
-                                          double scale,
+  platform::Ref<platform::Pixels> cutFrom(const SpriteSheet& sheet, double scale,
                                           const std::optional<gui::Bounds>& bounds) const;
 
  private:

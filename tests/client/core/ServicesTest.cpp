@@ -158,23 +158,11 @@ TEST_F(MonitorTest, EachFatalLineSendsWhatWasWrittenSinceTheLast) {
 
 using AssetsTest = KitRun;
 
-TEST_F(AssetsTest, EveryAtlasIsThereAndItsSheetWaitsForTheFirstLook) {
+TEST_F(AssetsTest, EveryAtlasIsThere) {
   using der2::assets::EmbeddedAssets;
   using kit::guiModule::textures::AssetsManager;
   der2::assets::EmbeddedAssets::init();
   EXPECT_TRUE(AssetsManager::getBitmapAtlas(EmbeddedAssets::DAILY_BONUS_ASSETS_ATLAS));
   EXPECT_FALSE(AssetsManager::getBitmapAtlas("TableScreen_Assets1_Atlas"));
   EXPECT_GT(AssetsManager::getImg("btn1", EmbeddedAssets::LOADING_SCREEN_ATLAS)->width(), 10);
-
-  const auto sheet = make<platform::PictureFile>("atlases/Loading_Anim_Atlas.png");
-  AssetsManager::createSpriteAtlas(
-      "late", sheet,
-      platform::Xml::parse("<a><b name=\"p\" x=\"0\" y=\"0\" width=\"9\" height=\"9\"/></a>"));
-  const auto picture = AssetsManager::getImg("p", "late");
-  EXPECT_EQ(picture->pixels()->width(), picture->width());
-  EXPECT_FALSE(sheet->isUnpacked());
-  picture->pixels()->pixel(0, 0);
-  EXPECT_TRUE(sheet->isUnpacked());
-  run.step(4000);
-  EXPECT_FALSE(sheet->isUnpacked());
 }

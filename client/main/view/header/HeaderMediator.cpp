@@ -1,6 +1,5 @@
 #include "client/main/view/header/HeaderMediator.h"
 
-#include "client/assets/EmbeddedAssets.h"
 #include "client/assets/GlobalAssets.h"
 #include "client/common/AbstractCommand.h"
 #include "client/common/Session.h"
@@ -57,8 +56,6 @@ HeaderMediator* HeaderMediator::current() {
 }
 
 void HeaderMediator::onRegister() {
-  // All that can be pressed here opens a dialog.
-  assets().addEventListener("mouseDown", callback(&assets::EmbeddedAssets::prepareDialogs));
   const auto onClick = [this](const Ref<platform::DisplayObject>& object, auto action) {
     object->addEventListener("click", callback(this, action));
   };

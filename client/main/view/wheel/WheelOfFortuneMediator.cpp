@@ -1,6 +1,5 @@
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
 
-#include "client/assets/EmbeddedAssets.h"
 #include "client/common/AbstractCommand.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
@@ -78,7 +77,6 @@ WheelOfFortuneMediator::WheelOfFortuneMediator(const Ref<WheelOfFortuneAssets>& 
   respond(WheelOfFortuneProxy::RUN_RESULT, &Self::onResult);
   wheel_->addEventListener(WheelOfFortune::RUN, callback(this, &Self::onRun));
   prize_->addEventListener("complete", callback(this, &Self::onPrizeShown));
-  opener_->addEventListener("mouseDown", callback(&Self::prepare));
   opener_->addEventListener("click", callback(this, &Self::onOpener));
   if (const auto elements = core::GuiElementsManagerProxy::elements()) {
     elements->registerObject(view->run, "wof_spin");
@@ -110,11 +108,6 @@ void WheelOfFortuneMediator::writeCaptions() {
 }
 
 // Opening.
-
-// The pictures are unpacked before the finger is up again.
-void WheelOfFortuneMediator::prepare() {
-  assets::EmbeddedAssets::prepare({assets::EmbeddedAssets::DIALOGS_ASSETS1_ATLAS});
-}
 
 void WheelOfFortuneMediator::onOpener() {
   dorvanuke::sound::SoundManager::getInstance()->playSound(Sounds::BUTTON_CLICK);

@@ -32,7 +32,6 @@ class WheelOfFortuneMediator
   static WheelOfFortuneProxy& model() { return *WheelOfFortuneProxy::current(); }
 
   void writeCaptions();
-  static void prepare();
   void open(const Value& data);
   void onOpener();
   void onConfig();

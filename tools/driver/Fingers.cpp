@@ -1,0 +1,275 @@
+#include "Fingers.h"
+
+#include <malloc.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdio>
+
+#include "client/Document.h"
+#include "client/common/Session.h"
+#include "devlibs/dorvanuke/utils/TextUtils.h"
+#include "platform/Error.h"
+#include "platform/Uncaught.h"
+
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#include <sanitizer/common_interface_defs.h>
+#endif
+
+namespace driver {
+
+using der2::common::IMVCActor;
+using platform::Error;
+using platform::Value;
+
+namespace {
+
+constexpr unsigned kLongestTurn = 120;  // real seconds
+constexpr double kPatience = 30;        // without anything to tap
+// What happens to a player while he is away comes with the lobby's next refresh, each minute.
+constexpr double kRefresh = 65;
+constexpr double kMostGrowth = 3;  // megabytes
+
+void endHang(int) {
+  std::fputs("A turn does not end.\n", stderr);
+#if __has_feature(address_sanitizer)
+  __sanitizer_print_stack_trace();
+#endif
+  std::abort();
+}
+
+double megabytesInUse() {
+#if __has_feature(address_sanitizer)
+  const std::size_t bytes = __sanitizer_get_current_allocated_bytes();
+#else
+  const std::size_t bytes = mallinfo2().uordblks + mallinfo2().hblkhd;
+#endif
+  return static_cast<double>(bytes) / (1 << 20);
+}
+
+// What the phone has written down would count as the game's memory.
+void forgetReports(const doubles::Doubles& phone) {
+  for (QStringList* list : {&phone.analytics->reports, &phone.graph->calls, &phone.store->calls,
+                            &phone.store->payments, &phone.ads->shown}) {
+    list->clear();
+  }
+}
+
+Name at(const QPointF& point) { return {.kind = Name::Kind::Point, .point = point}; }
+
+}  // namespace
+
+Fingers::Fingers(Driver& driver, localserver::Server& server, quint32 seed, double faults)
+    : driver_(driver), server_(server), generator_(seed), faults_(faults) {}
+
+void Fingers::play(double hours) {
+  std::signal(SIGALRM, &endHang);
+  begin();
+  while (time_ < 3600 * hours) {
+    alarm(kLongestTurn);
+    move();
+    if (driver_.hasEnded()) startAgain(false);
+    countTime();
+    if (!uncaught_.isEmpty()) throw Error("Uncaught: " + uncaught_);
+    checkBalance();
+  }
+  alarm(0);
+  if (checks_ < static_cast<int>(hours))
+    throw Error(QString("The lobby was at rest %1 times only").arg(checks_));
+  checkMemory();
+}
+
+void Fingers::say(const QString& text) const {
+  const int seconds = static_cast<int>(time_);
+  platform::trace(QString("Fingers at %1:%2:%3: %4")
+                      .arg(seconds / 3600)
+                      .arg(seconds / 60 % 60, 2, 10, QChar(u'0'))
+                      .arg(seconds % 60, 2, 10, QChar(u'0'))
+                      .arg(text));
+}
+
+void Fingers::countTime() {
+  const double now = platform::now() / 1000;
+  time_ += now - std::exchange(counted_, now);
+}
+
+// Starts.
+
+void Fingers::begin() {
+  counted_ = platform::now() / 1000;
+  wayOnAt_ = time_;
+  platform::Runtime::current().document()->addEventListener(
+      "uncaughtError", platform::callback([this](const platform::UncaughtErrorEvent& event) {
+        uncaught_ = platform::errorText(event.error);
+      }));
+}
+
+void Fingers::startAgain(bool killed) {
+  say(killed ? "killed" : "ended");
+  countTime();
+  changeFate();
+  if (driver_.device) changePhone();
+  killed ? driver_.kill() : driver_.reopen();
+  begin();
+}
+
+// Who only taps at random is soon poor, and a beginner for ever.
+void Fingers::changeFate() {
+  for (localserver::Account* player : server_.world().accounts.all()) {
+    if (player->bot) continue;
+    player->chips = oneOf(std::array{0, 500, 5000, 100000, 5000000});
+    player->coins = oneOf(std::array{0, 10, 100, 1000});
+    player->experience = oneOf(std::array{0, 299, 1200, 20000});
+  }
+  server_.world().accounts.changed();
+}
+
+void Fingers::changePhone() {
+  driver_.device->store->outcome = oneOf(
+      QStringList{"succeeds", "succeeds", "cancelled", "fails", "silent", "twice", "pending"});
+  driver_.device->ads->outcome = oneOf(QStringList{"ends", "skipped", "clicked", "none"});
+  driver_.device->network->outcome = oneOf(QStringList{"accepts", "accepts", "refuses", "silent"});
+  driver_.device->rating->events = oneOf(std::array{0, 3});
+}
+
+// Moves.
+
+void Fingers::move() {
+  if (faults_ > 0 && time_ >= nextFault_) breakSomething();
+  if (mending_ > 0 && time_ >= mending_) {
+    server_.faults().clear();
+    mending_ = 0;
+  }
+  const std::optional<Target> target = findTarget();
+  checkWayOn(target.has_value());
+  const double choice = random();
+  if (choice < 0.002) return startAgain(true);
+  if (choice < 0.004) {
+    say("away");
+    driver_.leaveFor(90 * random());
+  } else if (choice < 0.03) {
+    say("back");
+    driver_.press(platform::keys::kBack);
+  } else if (choice < 0.05) {
+    say("types");
+    driver_.type(oneOf(QStringList{"Hi", "12", " ", "<b>&", "\r"}));
+  } else if (choice < 0.07 || !target) {
+    touch({"beside", anywhere()});
+  } else {
+    touch(*target);
+  }
+  driver_.letPass(random() < 0.05 ? 30 * random() : 1.5 * random());
+}
+
+void Fingers::touch(const Target& target) {
+  ++touches_[target.name];
+  const double choice = random();
+  const QString place = QString(" %1 at %2 %3")
+                            .arg(target.name)
+                            .arg(target.point.x(), 0, 'f', 0)
+                            .arg(target.point.y(), 0, 'f', 0);
+  if (choice < 0.1) {
+    say("drags" + place);
+    return driver_.dragBy(at(target.point), anywhere() - target.point, random());
+  }
+  say("taps" + place);
+  driver_.tap(at(target.point));
+  if (choice < 0.2) driver_.tap(at(target.point));
+}
+
+// Of two things the one that was touched less: else a shop would hold him for hours.
+std::optional<Fingers::Target> Fingers::findTarget() {
+  const Screen screen = driver_.screen();
+  QList<Screen::Found> objects = screen.touchable();
+  std::optional<Target> best;
+  for (int found = 0; found < 2 && !objects.isEmpty();) {
+    const Screen::Found object =
+        objects.takeAt(static_cast<qsizetype>(random() * static_cast<double>(objects.size())));
+    const auto point = screen.reach(*object);
+    if (!point) continue;
+    ++found;
+    const Target target{screen.nameOf(*object), *point};
+    if (!best || touches_[target.name] < touches_[best->name]) best = target;
+  }
+  return best;
+}
+
+QPointF Fingers::anywhere() {
+  const platform::Stage& stage = platform::Runtime::current().stage();
+  return {stage.width() * random(), stage.height() * random()};
+}
+
+void Fingers::breakSomething() {
+  const QString rule = oneOf(
+      QStringList{"lobby:*=1*cut", "lobby:*=1*lost", "lobby:*=1*silence", "lobby:*=2*error:Busy",
+                  "lobby:*=3*delay:7000", "lobby:connect=2*cut", "room:*=1*cut", "room:*=1*silence",
+                  "room:connect=1*cut", "http:*=2*error:500",
+                  R"(lobby:*=with:{"result":{"maintenanceMode":true}})", ""});
+  say(rule.isEmpty() ? "the line is cut" : "fault " + rule);
+  const double duration = 60 * random();
+  rule.isEmpty() ? driver_.cut(duration) : server_.faults().add(rule);
+  mending_ = time_ + duration;
+  nextFault_ = time_ + 7200 * random() / faults_;
+  nextCheck_ = mending_ + 2 * kRefresh;
+}
+
+// What must hold.
+
+void Fingers::checkWayOn(bool hasTarget) {
+  if (hasTarget || !driver_.screen().texts().isEmpty()) {
+    wayOnAt_ = time_;
+  } else if (time_ > wayOnAt_ + kPatience) {
+    throw Error("The screen offers neither a text nor anything to tap");
+  }
+}
+
+bool Fingers::isAtRest() const {
+  const Screen screen = driver_.screen();
+  const auto tile = screen.find({.kind = Name::Kind::Id, .words = "assets_lobby_tile_quickplay"});
+  return tile && screen.reach(*tile);
+}
+
+void Fingers::checkBalance() {
+  if (time_ < nextCheck_ || !isAtRest()) return;
+  driver_.letPass(5);
+  if (!balanceError().isEmpty() && isAtRest()) driver_.letPass(kRefresh);
+  countTime();
+  if (!isAtRest()) return;
+  if (const QString error = balanceError(); !error.isEmpty()) throw Error(error);
+  nextCheck_ = time_ + 60;
+  ++checks_;
+  if (driver_.device) forgetReports(*driver_.device);
+  const double present = megabytesInUse();
+  double& least = memory_.try_emplace(static_cast<int>(time_ / 3600), present).first->second;
+  least = std::min(least, present);
+}
+
+QString Fingers::balanceError() const {
+  const auto* player = server_.world().accounts.byId(IMVCActor::session()->userId());
+  if (!player) return "The server does not know the player";
+  const std::pair<const char*, qint64> balances[] = {{"header_getChips", player->chips},
+                                                     {"header_getCoins", player->coins}};
+  for (const auto& [id, balance] : balances) {
+    const auto* line = dynamic_cast<platform::Container*>(der2::registeredElement(id));
+    if (!line) return "The header shows no balance";
+    const QStringList shown = driver_.screen().texts(*line);
+    const QString expected = dorvanuke::utils::StringUtil::addComas(QString::number(balance));
+    if (!shown.contains(expected)) {
+      return "The header shows " + shown.join(' ') + " in place of " + expected;
+    }
+  }
+  return {};
+}
+
+void Fingers::checkMemory() {
+  for (const auto& [hour, least] : memory_)
+    say(QString("%1 MB in hour %2").arg(least).arg(hour + 1));
+  // The first hour fills what is kept for good.
+  const auto second = memory_.upper_bound(0);
+  if (second == memory_.end()) return;
+  const double growth = memory_.rbegin()->second - second->second;
+  if (growth > kMostGrowth) throw Error(QString("The memory has grown by %1 MB").arg(growth));
+}
+
+}  // namespace driver
