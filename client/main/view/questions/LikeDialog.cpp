@@ -9,6 +9,8 @@
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "client/setting/GameSettings.h"
+#include "client/social/FacebookNotifications.h"
+#include "client/social/FacebookProxy.h"
 
 namespace der2::main::view::questions {
 
@@ -34,7 +36,7 @@ LikeDialogAssets::LikeDialogAssets()
 }
 
 LikePopupMediator::LikePopupMediator(const Ref<LikeDialogAssets>& view) : ViewMediator(NAME, view) {
-  respond("edgeCreated", &LikePopupMediator::onLiked);
+  respond(social::FacebookNotifications::EDGE_CREATED, &LikePopupMediator::onLiked);
 }
 
 void LikePopupMediator::show(const Value& data) {
@@ -47,7 +49,17 @@ void LikePopupMediator::show(const Value& data) {
                         Localization::FONT_FAT);
   Localization::setText(assets().getChipsTxt, texts.getTextExt("LikeDialog_GetChips", reward),
                         Localization::FONT_FAT);
+  const auto place = [](const char* side) {
+    return configuration()->getConfigVar(QString("likeDialogButton") + side).toInt();
+  };
+  social::FacebookProxy::current()->setLikeBoxPosistion(place("Left"), place("Top"));
+  social::FacebookProxy::current()->showLikebox();
   setting::GameSettings::trackEvent("Like_Dialog_Showed");
+}
+
+void LikePopupMediator::close() {
+  AbstractPopupMediator::close();
+  social::FacebookProxy::current()->hideLikebox();
 }
 
 void LikePopupMediator::onLiked() {

@@ -29,6 +29,7 @@ class LikePopupMediator
   explicit LikePopupMediator(const Ref<LikeDialogAssets>& view);
   QString name() const override { return "LikePopup"; }
   void show(const Value& data) override;
+  void close() override;
 
  private:
   void onLiked();
