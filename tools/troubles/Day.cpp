@@ -21,7 +21,7 @@ constexpr double kNextRefresh = 70;  // seconds
 const QStringList kTold{"Heads up!", "Reconnecting", "maintenance", "disconnected", "TRY AGAIN"};
 
 // What he taps on his way home, the first one that there is.
-const QStringList kAnswers{"No", "Claim", "TRY AGAIN", "GUEST LOGIN", "OK"};
+const QStringList kAnswers{"No", "TRY AGAIN", "GUEST LOGIN", "OK", "Claim"};
 
 const Name kLobby{.kind = Name::Kind::Id, .words = "assets_lobby_tile_quickplay"};
 

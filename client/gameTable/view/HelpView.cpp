@@ -68,6 +68,8 @@ void HelpView::setOpened(bool opened) {
   // A fade that still runs would hide what has just opened.
   TweenFactory::removeTweensOf(rules.get(), false);
   if (opened) rules->setVisible(true);
+  // What fades has no pages to turn.
+  rules->setChildrenTakePointer(opened);
   const auto faded = [this] { view().container->setVisible(opened_); };
   TweenFactory::tweenTo(
       rules, kFadeTime,

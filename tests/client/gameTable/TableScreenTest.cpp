@@ -253,6 +253,11 @@ TEST_F(TableScreen, TheHelpStaysOpenWhenItIsClosedAndOpenedAtOnce) {
   EXPECT_EQ(help.page(), 2);
   tap();
   run.step(100);
+  platform::Stage& stage = platform::Runtime::current().stage();
+  const QPointF onPrevious = help.prevButton->getBounds(&stage).center();
+  stage.pointerDown(onPrevious);
+  stage.pointerUp(onPrevious);
+  EXPECT_EQ(help.page(), 0) << "what fades takes no taps";
   tap();
   run.step(1000);
   EXPECT_TRUE(help.container->visible());
