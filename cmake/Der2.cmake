@@ -32,7 +32,7 @@ function(der2_library name)
   target_precompile_headers(${name} PRIVATE <cmake/Precompiled.h>)
 endfunction()
 
-# One test program a top folder; each case is a test of its own.
+# One test program a top folder; each suite is a test of its own, and each case in client.
 # der2_tests(<folder> <linked libraries>...)
 function(der2_tests folder)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp ${folder}/*.h)
@@ -43,6 +43,19 @@ function(der2_tests folder)
   target_link_libraries(test_${folder} PRIVATE der2_flags ${ARGN} Qt6::Gui GTest::gmock GTest::gtest)
   target_precompile_headers(test_${folder} PRIVATE <cmake/Precompiled.h>
     <gtest/gtest.h> <tests/Printing.h>)
-  gtest_discover_tests(test_${folder} TEST_PREFIX ${folder}. DISCOVERY_TIMEOUT 60)
+  # Cases that play the whole game take seconds each, so they are spread over the processors. All
+  # others are over sooner than a process starts.
+  if(folder STREQUAL "client")
+    gtest_discover_tests(test_${folder} TEST_PREFIX ${folder}. DISCOVERY_TIMEOUT 60)
+    return()
+  endif()
+  set(suites ${CMAKE_CURRENT_BINARY_DIR}/${folder}_suites.cmake)
+  if(NOT EXISTS ${suites})
+    file(WRITE ${suites} "add_test(${folder}.notBuilt test_${folder}-is-not-built)\n")
+  endif()
+  add_custom_command(TARGET test_${folder} POST_BUILD BYPRODUCTS ${suites}
+    COMMAND ${CMAKE_COMMAND} -D PROGRAM=$<TARGET_FILE:test_${folder}> -D PREFIX=${folder}.
+      -D OUTPUT=${suites} -P ${CMAKE_SOURCE_DIR}/cmake/AddSuites.cmake VERBATIM)
+  set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${suites})
 endfunction()
 include(GoogleTest)
