@@ -60,7 +60,9 @@ const Way kWays[] = {
     {"the chat", {"tap id chat_button"}, {"tap id chat_button"}},
     {"the rules", {"tap id game_help"}},
     {"a result", {"play until id game_countdown"}, {"pass 5", "press back", "pass 1"}},
-    {"the lobby again", {"tap id game_exit", "wait id assets_lobby_tile_quickplay"}, {}}};
+    {"the lobby again",
+     {R"(server say {"template":"kicked"})", "wait id assets_lobby_tile_quickplay within 30"},
+     {}}};
 
 // Ends with this program: it reads our side of its input.
 class Server {
