@@ -17,7 +17,8 @@ PictureFile::PictureFile(const QString& path) : file_(Address::resolve(path).loc
     Picture picture{};
     stream >> picture.place >> picture.length;
     picture.offset = file_.pos();
-    if (stream.skipRawData(static_cast<int>(picture.length)) < 0) {
+    const int length = static_cast<int>(picture.length);
+    if (stream.status() != QDataStream::Ok || stream.skipRawData(length) != length) {
       throw Error("The sheet is cut off: " + path);
     }
     pictures_.push_back(picture);

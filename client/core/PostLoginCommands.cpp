@@ -10,6 +10,7 @@
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/core/OptionsProxy.h"
+#include "client/core/OwedRewards.h"
 #include "client/core/PlayerCommands.h"
 #include "client/core/SmallProxies.h"
 #include "client/core/SoundsProxy.h"
@@ -161,6 +162,7 @@ void PlayerLoggedInCommand::handleCommonAssets() {
   logInfo("Common localized assets loaded");
   facade()->registerCommand<OptionsUpdatedCommand>(CoreNotifications::OPTION_UPDATED);
   facade()->registerProxy(make<OptionsProxy>());
+  facade()->registerMediator(make<OwedRewards>());
   facade()->executeCommand<InitSoundsCommand>();
   facade()->executeCommand<social::InitFacebookCommand>();
   if (const auto premium = StartupRows::get().premiumProxy.create()) {

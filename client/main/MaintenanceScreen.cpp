@@ -117,11 +117,7 @@ void MaintenanceScreen::handleMode(unsigned mode) {
 
 // A screen that came while the player was on his way to the table goes until he is back.
 void MaintenanceScreen::lock() {
-  if (mode_ != PLAYER_BLOCKED) {
-    const unsigned reported = std::exchange(reported_, OK);
-    update();
-    reported_ = reported;
-  }
+  if (mode_ != PLAYER_BLOCKED) setMode(OK);
   locked_ = true;
 }
 
@@ -134,9 +130,12 @@ void MaintenanceScreen::update() {
   channel()->debug(QString("updateOn locked: %1").arg(locked_));
   channel()->debug(QString("updateOn mode: %1").arg(mode_));
   channel()->debug(QString("updateOn tmpMode: %1").arg(reported_));
-  if (locked_) return;
-  if (reported_ != mode_) {
-    const unsigned before = std::exchange(mode_, reported_);
+  if (!locked_) setMode(reported_);
+}
+
+void MaintenanceScreen::setMode(unsigned mode) {
+  if (mode != mode_) {
+    const unsigned before = std::exchange(mode_, mode);
     if (mode_ > OK)
       show();
     else if (before != PLAYER_BLOCKED)

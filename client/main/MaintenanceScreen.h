@@ -46,6 +46,7 @@ class MaintenanceScreen : public common::AbstractMediator {
   void handleMode(unsigned mode);
   void handleVersion(const platform::Value& version);
   void update();
+  void setMode(unsigned mode);
   void show();
   void hide();
   void pausePopups(bool paused) const;

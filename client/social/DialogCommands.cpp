@@ -2,6 +2,7 @@
 
 #include "client/social/BrisloSocialConnection.h"
 #include "client/social/RequestData.h"
+#include "kit/facebookAPI/FacebookCommon.h"
 
 namespace der2::social {
 
@@ -13,16 +14,13 @@ void AbstractFBUICommand::ui(const Value& body, const platform::Callback& answer
 
 void BrisloShowInviteDialogCommand::execute(const platform::Notification& notification) {
   const Value& wanted = notification.body();
-  const Value request = Value::object(
-      {{"method", "apprequests"}, {"title", wanted["title"]}, {"message", wanted["message"]}});
+  const Value& to = wanted["to"];
   QStringList friendIds;
-  for (const Value& id : wanted["to"].items()) friendIds += id.toText();
-  const QString to = wanted["to"].isText() ? wanted["to"].toText() : friendIds.join(u',');
-  if (to.isEmpty())
-    request.set("filters", Value::list({"app_non_users"}));
-  else
-    request.set("to", to);
-  ui(request, wanted["callback"].toCallback());
+  if (to.toFlag() && to.isText()) friendIds += to.toText();
+  for (const Value& id : to.items()) friendIds += id.toText();
+  ui(kit::facebookAPI::FacebookCommon::request(wanted["message"].toText(QString()),
+                                               wanted["title"].toText(QString()), friendIds),
+     wanted["callback"].toCallback());
 }
 
 void ShowRequestDialogCommand::execute(const platform::Notification& notification) {

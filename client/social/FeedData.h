@@ -4,8 +4,8 @@
 
 namespace der2::social {
 
-// A story for a wall, with a bonus for the friends who follow its link. In its texts
-// "{ME.NAME}" and what `variables` names are replaced.
+// A story for a wall, with a bonus for the friends who follow its link. In its texts "{ME.NAME}"
+// and what `variables` names are replaced.
 class FeedData : public platform::Object {
  public:
   // What the server counts it as.

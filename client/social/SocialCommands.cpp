@@ -34,7 +34,6 @@ void InitFacebookCommand::execute(const platform::Notification&) {
   facade()->registerCommand<FacebookLikeToggledCommand>(N::EDGE_REMOVED);
   facade()->registerCommand<FacebookLoginCommand>(N::ACCESS_TOKEN_EXPIRED);
   facade()->registerCommand<GetPublishPermissionCommand>(N::FB_GET_PUBLISH_PERMISSION);
-  facade()->registerMediator(platform::make<core::OwedRewards>());
   facade()->registerProxy(platform::make<FacebookProxy>());
 }
 

@@ -78,6 +78,17 @@ void FacebookCommon::fqlQuery(const QString& /*query*/, const Callback& /*answer
 
 // The friends.
 
+Value FacebookCommon::request(const QString& message, const QString& title,
+                              const QStringList& users) {
+  const Value params =
+      Value::object({{"method", "apprequests"}, {"title", title}, {"message", message}});
+  if (users.isEmpty())
+    params.set("filters", Value::list({"app_non_users"}));
+  else
+    params.set("to", users.join(u','));
+  return params;
+}
+
 Value FacebookCommon::byName(const Value& people) {
   QList<Value> list = people.items();
   platform::sortBy<Value>(list, [](const Value& a, const Value& b) -> double {

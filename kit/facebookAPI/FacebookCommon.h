@@ -29,6 +29,8 @@ class FacebookCommon : public IFacebook {
   platform::Ref<UserDesc> userDesc() const override;
   Value getSession() const override { return library().session(); }
 
+  // What the dialog that sends a request is asked for. Without users: all who don't have the game.
+  static Value request(const QString& message, const QString& title, const QStringList& users);
   static Value byName(const Value& people);
   // Passes on a list of people by name.
   static Callback sorted(const Callback& answer);

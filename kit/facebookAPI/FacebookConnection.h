@@ -56,7 +56,6 @@ class FacebookConnection : public IFacebook {
   Value getSession() const override { return paradigm_->getSession(); }
 
  private:
-  void onComplete();
   void report(const QString& label, const QString& detail = {}, const QString& more = {}) const;
   void reportLogin() const;
 

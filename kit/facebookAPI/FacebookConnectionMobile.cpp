@@ -79,13 +79,7 @@ void FacebookConnectionMobile::logout(const Callback& onComplete) {
 
 void FacebookConnectionMobile::invite(const QString& message, const QString& title,
                                       const Callback& answer, const QStringList& users) {
-  const Value params =
-      Value::object({{"message", message}, {"method", "apprequests"}, {"title", title}});
-  if (users.isEmpty())
-    params.set("filters", Value::list({"app_non_users"}));
-  else
-    params.set("to", users.join(u','));
-  showDialogue(DialogMethods::APP_REQUESTS, answer, params);
+  showDialogue(DialogMethods::APP_REQUESTS, answer, request(message, title, users));
 }
 
 void FacebookConnectionMobile::showDialogue(const QString& path, const Callback& answer,

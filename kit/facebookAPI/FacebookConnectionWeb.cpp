@@ -33,12 +33,7 @@ void FacebookConnectionWeb::getAppUsersFriendsOfOther(const QString& appID,
 
 void FacebookConnectionWeb::invite(const QString& message, const QString& title,
                                    const Callback& answer, const QStringList& users) {
-  const Value params = Value::object({{"message", message}, {"title", title}});
-  if (users.isEmpty())
-    params.set("filters", Value::list({"app_non_users"}));
-  else
-    params.set("to", users.join(u','));
-  library().showDialog("apprequests", answer, params);
+  library().showDialog("apprequests", answer, request(message, title, users));
 }
 
 void FacebookConnectionWeb::achievementPublish(const QString& id, const QString& appSecret,

@@ -33,8 +33,7 @@ class UserDesc : public platform::Object {
   // The application's own business.
   unsigned Coins = 0;
   bool RecievesEmails = false;
-  // The record itself, shared with the connection. What follows is
-  // read from it and may be null.
+  // The record itself, shared with the connection. What follows is read from it and may be null.
   const platform::Value userObject;
 
   QString MiddleName() const { return optional(FacebookFields::MIDDLE_NAME); }

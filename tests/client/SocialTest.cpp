@@ -174,28 +174,13 @@ const struct {
          {{"send showGiftsInbox to Main", "pass 1", "tap text \"Accept all\""}, 1600},
          {{"send inviteFriends to Main", "pass 1", "tap text Invite:"}, 800}};
 
-struct Trouble {
-  std::size_t moment;
-  QString rule;
-};
-void PrintTo(const Trouble& trouble, std::ostream* out) {
-  *out << trouble.moment << ' ' << trouble.rule.toStdString();
-}
-
-// Each moment has one; with EVERY=1 it has all.
-std::vector<Trouble> troubles() {
-  const QStringList rules{"cut", "silence", "lost", "with:{\"result\":{\"maintenanceMode\":true}}"};
-  std::vector<Trouble> result;
-  for (std::size_t moment = 0; moment < std::size(kDay); ++moment) {
-    for (qsizetype i = 0; i < rules.size(); ++i) {
-      if (i == static_cast<qsizetype>(moment) + 1 || qEnvironmentVariableIsSet("EVERY"))
-        result.push_back({moment, "lobby:*=" + rules[i]});
-    }
-  }
+std::vector<TroubleAt> troubles() {
+  std::vector<TroubleAt> result;
+  for (std::size_t moment = 0; moment < std::size(kDay); ++moment) addTroubles(result, moment);
   return result;
 }
 
-class UnluckyDayTest : public SocialTest, public testing::WithParamInterface<Trouble> {
+class UnluckyDayTest : public SocialTest, public testing::WithParamInterface<TroubleAt> {
  protected:
   void live(std::size_t moment) {
     for (const QString& step : kDay[moment].steps) attempt(step);
@@ -213,8 +198,8 @@ TEST_P(UnluckyDayTest, TellsThePlayerAndLosesNoChip) {
   int chips = player.chips;
   for (std::size_t moment = 0; moment < std::size(kDay); ++moment) {
     chips += kDay[moment].chips;
-    if (moment == GetParam().moment) {
-      server.faults().add(GetParam().rule);
+    if (moment == GetParam().step) {
+      server.faults().add("lobby:" + GetParam().rule);
       live(moment);
       const auto isTold = [this] { return shows("connection") || shows("maintenance"); };
       EXPECT_TRUE(run->stepUntil(isTold, 30000));

@@ -14,6 +14,25 @@
 
 namespace der2::test {
 
+// What goes wrong at one step of several: a rule of the local server, of lobby or room; without one
+// the connection is cut.
+struct TroubleAt {
+  std::size_t step;
+  QString rule;
+};
+inline void PrintTo(const TroubleAt& trouble, std::ostream* out) {
+  *out << trouble.step << ' ' << trouble.rule.toStdString();
+}
+// One of the rules, another at each step; with EVERY=1 all of them.
+inline void addTroubles(std::vector<TroubleAt>& troubles, std::size_t step) {
+  const QStringList rules{"*=1*cut", "*=1*lost", "*=silence",
+                          "*=with:{\"result\":{\"maintenanceMode\":true}}"};
+  for (qsizetype i = 0; i < rules.size(); ++i) {
+    if (i == static_cast<qsizetype>((step + 1) % 4) || qEnvironmentVariableIsSet("EVERY"))
+      troubles.push_back({step, rules[i]});
+  }
+}
+
 // The whole game against a server of its own, off screen and without waiting.
 class WholeGame : public testing::Test {
  protected:

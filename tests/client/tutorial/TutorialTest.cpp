@@ -88,32 +88,18 @@ const struct {
                 {"wait notification gameStart within 60", true},
                 {"tap id game_exit", true}};
 
-// As a rule of the local server; otherwise the connection is cut.
-struct Trouble {
-  std::size_t step;
-  QString rule;
-};
-void PrintTo(const Trouble& trouble, std::ostream* out) {
-  *out << trouble.step << ' ' << trouble.rule.toStdString();
-}
-
-// Each step has one; with EVERY=1 it has all.
-std::vector<Trouble> troubles() {
-  const QStringList rules{"*=1*cut", "*=1*lost", "*=silence",
-                          "*=with:{\"result\":{\"maintenanceMode\":true}}"};
-  std::vector<Trouble> result;
+std::vector<TroubleAt> troubles() {
+  std::vector<TroubleAt> result;
   for (std::size_t step = 0; step < std::size(kWayAndBack); ++step) {
-    if (!kWayAndBack[step].asksServer)
-      result.push_back({step, {}});
-    else if (qEnvironmentVariableIsSet("EVERY"))
-      for (const QString& rule : rules) result.push_back({step, rule});
+    if (kWayAndBack[step].asksServer)
+      addTroubles(result, step);
     else
-      result.push_back({step, rules[static_cast<qsizetype>((step + 1) % 4)]});
+      result.push_back({step, {}});
   }
   return result;
 }
 
-class StrandedNewcomer : public Newcomer, public testing::WithParamInterface<Trouble> {
+class StrandedNewcomer : public Newcomer, public testing::WithParamInterface<TroubleAt> {
  protected:
   void doStep(const QString& words) {
     if (isLed()) follow({"wait id tutorial_arrow within 20"});
