@@ -48,8 +48,6 @@ class MaskedSprite : public kit::guiModule::gui::GuiElement {
   using Part = platform::Ref<platform::DisplayObject>;
   MaskedSprite(const Part& maskedObject, const Part& mask, const Part& back = nullptr);
 
-  const Part& maskObject() const { return mask_; }
-
  private:
   Part mask_;
 };

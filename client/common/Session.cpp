@@ -49,6 +49,10 @@ void Session::onRegister() {
   resetPopupsQueue();
 }
 
+bool Session::isOn(const QString& scriptSwitch) const {
+  return sessionStorage_->getProperty(scriptSwitch).toText() == "true";
+}
+
 void Session::setUserId(const QString& userId) {
   userId_ = userId;
   playerStorage_ = make<SharedObjectStorage>("der2.player." + userId);

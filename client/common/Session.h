@@ -44,6 +44,13 @@ class Session : public AbstractProxy {
   const Storage& playerStorage() const { return playerStorage_; }
   const Storage& sessionStorage() const { return sessionStorage_; }
 
+  // What the tutorial's script switches on in the last one, for as long as it needs it: it plays
+  // the table / the wheel without a server, and lets no game begin yet.
+  inline static const QString SCRIPT_PLAYS_TABLE = QStringLiteral("grs_manual");
+  inline static const QString SCRIPT_PLAYS_WHEEL = QStringLiteral("wof_tutorial");
+  inline static const QString HOLD_GAME_START = QStringLiteral("hold_game_start");
+  bool isOn(const QString& scriptSwitch) const;
+
   const QString& userId() const { return userId_; }
   void setUserId(const QString& userId);
   const platform::Ref<SocialParameters>& socialParameters() const { return social_; }

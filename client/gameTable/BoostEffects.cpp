@@ -7,7 +7,6 @@ namespace der2::gameTable {
 
 namespace {
 
-
 void play(const QString& sound) { dorvanuke::sound::SoundManager::getInstance()->playSound(sound); }
 
 BoostStage* stageOf(const platform::Facade& facade) {

@@ -34,6 +34,8 @@ class GameTableProxy : public common::AbstractProxy {
   void leaveRoom();
   // Without a word about the lost connection when silent.
   void disposeGameTable(bool silent = false);
+  // The visit is over: the lobby comes back.
+  void hide();
 
   void play(const Cards& cards);
   void pass();
@@ -79,7 +81,7 @@ class GameTableProxy : public common::AbstractProxy {
   void askToLeave(bool acceptCost);
   void askForPrice(const platform::Value& chips);
   void giveUpLeaving();
-  void internalLeave(const QString& reason, bool hide = true);
+  void internalLeave(const QString& reason, bool hides = true);
   void dropConnector();
   void enter(const platform::Ref<IPhase>& phase);
   void request(const QString& message, const platform::Value& params = {});

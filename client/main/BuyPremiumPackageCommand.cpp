@@ -3,6 +3,7 @@
 #include "client/common/model/premium/PremiumPackageVO.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/model/payments/GooglePayData.h"
+#include "client/lobby/LobbyNotifications.h"
 #include "client/main/AddResourcesAction.h"
 #include "client/main/MainNotifications.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
@@ -18,8 +19,8 @@ platform::Ref<ActionsSequenceBlock> BuyPremiumPackageCommand::creditActions(std:
                                                                             std::int64_t chips) {
   const auto actions = make<ActionsSequenceBlock>();
   actions->pushAction(make<AddResourcesAction>(coins, chips));
-  actions->pushAction(make<CallFunctionAction>(
-      callback([] { IMVCActor::sendAndRouteFromCore("reloadMenuTiles"); })));
+  actions->pushAction(make<CallFunctionAction>(callback(
+      [] { IMVCActor::sendAndRouteFromCore(lobby::LobbyNotifications::RELOAD_MENU_TILES); })));
   return actions;
 }
 

@@ -33,8 +33,6 @@ class DebugMenu : public platform::Container, public common::IMVCActor {
   void execute();
   void showReference();
 
-  devlib::storage::SharedObjectStorage& store() const { return *store_; }
-
   platform::Ref<devlib::storage::SharedObjectStorage> store_;
   platform::Ref<platform::DebugPanel> panel_;
   bool testGame_ = false;

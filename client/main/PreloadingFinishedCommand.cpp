@@ -16,6 +16,7 @@
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
 #include "client/social/FacebookProxy.h"
+#include "client/tutorial/TutorialNotifications.h"
 #include "platform/Date.h"
 #include "platform/PerRun.h"
 #include "platform/Runtime.h"
@@ -27,6 +28,7 @@ using platform::Date;
 using platform::Value;
 using setting::BackKey;
 using setting::GameSettings;
+using tutorial::TutorialNotifications;
 
 namespace {
 
@@ -63,7 +65,8 @@ void PreloadingFinishedCommand::execute(const platform::Notification&) {
   if (wantsTutorial || !isNew)
     sendNotification(MainNotifications::PARSE_POPUPS_QUEUE, session()->startupWindows);
   if (wantsTutorial || isNew)
-    sendAndRoute(wantsTutorial ? "showTutorial" : "showTutorialOnce",
+    sendAndRoute(wantsTutorial ? TutorialNotifications::SHOW_TUTORIAL
+                               : TutorialNotifications::SHOW_TUTORIAL_ONCE,
                  Value::object({{"tutorialId", "main"}}));
   else
     askSocialQuestions();
