@@ -15,10 +15,6 @@
 namespace der2::gameTable {
 
 using common::StartupRows;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 

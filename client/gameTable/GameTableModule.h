@@ -12,7 +12,7 @@ class GameTableModule : public common::AbstractModuleApplication {
  public:
   static constexpr bool excludeChildrenSound = true;
 
-  explicit GameTableModule(const platform::Ref<platform::Router>& router)
+  explicit GameTableModule(const Ref<platform::Router>& router)
       : AbstractModuleApplication("GameTable", router) {}
 
  protected:
@@ -21,9 +21,7 @@ class GameTableModule : public common::AbstractModuleApplication {
 
 class GameTableStartupCommand : public common::ModuleStartupCommand {
  protected:
-  platform::Ref<ModuleStartupCommand> another() const override {
-    return platform::make<GameTableStartupCommand>();
-  }
+  Ref<ModuleStartupCommand> another() const override { return make<GameTableStartupCommand>(); }
   void startupComplete() override;
 };
 

@@ -25,10 +25,6 @@ using common::amountOf;
 using core::CoreNotifications;
 using devlib::text::StringUtils;
 using main::WalletProxy;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 using rest::SimpleGameServerConnector;
 
 namespace {
@@ -133,7 +129,7 @@ void GameTableProxy::handleConnected(const platform::Event& event) {
   if (menu->gameTable_testGame()) joinParameters_.set("testGame", true);
   if (menu->gameTable_shortGame()) joinParameters_.set("shortGame", 5);
 
-  if (!platform::as<RoomSocket>(connector_)) return enter(waiting_);
+  if (!as<RoomSocket>(connector_)) return enter(waiting_);
   common::StartupMonitor::getInstance().info("Socket TestConnection");
   connector_->addMessageHandler("testConnection",
                                 callback(this, &GameTableProxy::handleTestPassed));
@@ -259,8 +255,7 @@ void GameTableProxy::handleLeaveRoom(const Value& message) {
 
 void GameTableProxy::askForPrice(const Value& chips) {
   // Only this game at this table may be paid for, however late the answer comes.
-  const auto answered = [this, table = platform::Weak(connector_.get()),
-                         game = game_](unsigned option) {
+  const auto answered = [this, table = Weak(connector_.get()), game = game_](unsigned option) {
     if (!connector_ || table.get() != connector_.get()) return;
     if (option == AlertFeedVO::OK) return askToLeave(game == game_);
     leaving_ = false;
@@ -301,7 +296,7 @@ void GameTableProxy::setMoveToHigherStakeTableOnGameEnd(bool moves) {
     return sendNotification(GAME_FLAGS_CHANGED);
   }
   if (higherTable_.isNone()) return;
-  const auto answered = [this, table = platform::Weak(connector_.get())](const Value& answer) {
+  const auto answered = [this, table = Weak(connector_.get())](const Value& answer) {
     if (!connector_ || table.get() != connector_.get() || !GameRoomVO::fromObject(answer)) return;
     movesOnAtEnd_ = true;
     tellFlags();

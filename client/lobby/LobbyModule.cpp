@@ -52,7 +52,7 @@ void LobbyStartupCommand::startupComplete() {
   facade()->registerCommand<UnlockGameTableCommand>(LobbyNotifications::UNLOCK_GAME_TABLE);
   initView([](const QList<Value>&) { return Ref<platform::Object>(make<LobbyAssets>()); },
            [](const Ref<platform::DisplayObject>& view) {
-             return Ref<platform::Mediator>(make<LobbyView>(platform::as<LobbyAssets>(view)));
+             return Ref<platform::Mediator>(make<LobbyView>(as<LobbyAssets>(view)));
            });
 }
 

@@ -15,8 +15,8 @@ using core::model::payments::GooglePayData;
 using devlib::actions::ActionsSequenceBlock;
 using devlib::actions::CallFunctionAction;
 
-platform::Ref<ActionsSequenceBlock> BuyPremiumPackageCommand::creditActions(std::int64_t coins,
-                                                                            std::int64_t chips) {
+Ref<ActionsSequenceBlock> BuyPremiumPackageCommand::creditActions(std::int64_t coins,
+                                                                  std::int64_t chips) {
   const auto actions = make<ActionsSequenceBlock>();
   actions->pushAction(make<AddResourcesAction>(coins, chips));
   actions->pushAction(make<CallFunctionAction>(callback(

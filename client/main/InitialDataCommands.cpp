@@ -19,7 +19,6 @@ namespace der2::main {
 using common::LoadingHost;
 using common::StartupMonitor;
 using common::StartupRows;
-using platform::Value;
 using view::gifts::InboxMessagesProxy;
 using view::inviteFriends::FacebookInvitationsProxy;
 

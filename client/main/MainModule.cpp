@@ -34,10 +34,6 @@ using common::StartupRows;
 using common::model::premium::PremiumProxy;
 using core::CoreNotifications;
 using lobby::LobbyNotifications;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 
@@ -138,13 +134,13 @@ void MainStartupCommand::startupComplete() {
   registerRows(*facade());
   initView([](const QList<Value>&) { return Ref<platform::Object>(make<MainAssets>()); },
            [](const Ref<platform::DisplayObject>& view) {
-             return Ref<platform::Mediator>(make<MainView>(platform::as<MainAssets>(view)));
+             return Ref<platform::Mediator>(make<MainView>(as<MainAssets>(view)));
            },
            "main.bundle");
 }
 
 void MainStartupCommand::createView(const Ref<platform::DisplayObject>& view) {
-  const auto elements = make<core::GUIElementsManager>(platform::as<platform::Container>(view));
+  const auto elements = make<core::GUIElementsManager>(as<platform::Container>(view));
   coreFacade()->registerProxy(make<core::GuiElementsManagerProxy>(elements));
   const Ref<platform::Stage> stage(application()->stage());
   if (const auto tutorial = StartupRows::get().tutorialSystem.create(elements, stage)) {

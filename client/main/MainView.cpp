@@ -17,9 +17,6 @@ namespace der2::main {
 
 using common::StartupRows;
 using core::Localization;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 MainView::MainView(const Ref<MainAssets>& assets)
     : AbstractMediator(NAME, assets),

@@ -27,8 +27,6 @@ using common::AlertFeedVO;
 using common::Session;
 using devlib::actions::ActionList;
 using devlib::actions::ActionsSequenceBlock;
-using platform::callback;
-using platform::make;
 using rest::RestNotifications;
 
 namespace {

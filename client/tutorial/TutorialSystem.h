@@ -12,7 +12,6 @@
 namespace der2::tutorial {
 
 using platform::Callback;
-using platform::Value;
 
 void registerTutorial(common::StartupRows& rows);
 

@@ -131,7 +131,7 @@ void TableUnlockedPopup::playNow() {
   close();
 }
 
-void TableUnlockedPopup::tellFriends() const {
+void TableUnlockedPopup::tellFriends() {
   const Value table = Value::object({{"NAME", localization()->getText(table_->title)}});
   const auto text = [&](const char* id) { return localization()->getTextExt(id, table); };
   const auto story = make<social::FeedData>("table");

@@ -50,7 +50,7 @@ class TableUnlockedPopup
 
  private:
   void playNow();
-  void tellFriends() const;
+  void tellFriends();
 
   Ref<lobby::TableDefinitionVO> table_;
   QString ticket_;
