@@ -10,8 +10,8 @@ namespace der2 {
 // The loading and login screen.
 class BrisloPreLoaderAnim : public platform::Container {
  public:
-  using Element = platform::Ref<kit::guiModule::gui::GuiElement>;
-  using Text = platform::Ref<kit::guiModule::gui::GuiTextQuick>;
+  using Element = Ref<kit::guiModule::gui::GuiElement>;
+  using Text = Ref<kit::guiModule::gui::GuiTextQuick>;
 
   explicit BrisloPreLoaderAnim(const QString& language);
   ~BrisloPreLoaderAnim() override;
@@ -50,7 +50,7 @@ class BrisloPreLoaderAnim : public platform::Container {
   Element chip_;
   Text percentage_;
   Element loadingText_;
-  platform::Ref<platform::DisplayObject> glow_;
+  Ref<platform::DisplayObject> glow_;
   Element fbButton_;
   Element guestButton_;
   Text message_;
@@ -66,13 +66,13 @@ class BrisloPreLoaderAnim : public platform::Container {
 class BrisloPreLoader : public platform::Container {
  public:
   explicit BrisloPreLoader(const QString& language)
-      : preloader_(platform::make<BrisloPreLoaderAnim>(language)) {
+      : preloader_(make<BrisloPreLoaderAnim>(language)) {
     addChild(preloader_);
   }
-  const platform::Ref<BrisloPreLoaderAnim>& preloader() const { return preloader_; }
+  const Ref<BrisloPreLoaderAnim>& preloader() const { return preloader_; }
 
  private:
-  platform::Ref<BrisloPreLoaderAnim> preloader_;
+  Ref<BrisloPreLoaderAnim> preloader_;
 };
 
 }  // namespace der2

@@ -7,7 +7,7 @@ namespace der2 {
 
 using core::GuiElementsManagerProxy;
 
-platform::Ref<platform::Container> createDocument() { return platform::make<Preloader>(); }
+Ref<platform::Container> createDocument() { return make<Preloader>(); }
 
 platform::DisplayObject* registeredElement(const QString& id) {
   const auto registry = GuiElementsManagerProxy::elements();

@@ -1,11 +1,12 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "platform/Container.h"
 
 namespace der2 {
 
 // The root object of the game, for whoever runs it: the program, `tools/drive` and the tests.
-platform::Ref<platform::Container> createDocument();
+Ref<platform::Container> createDocument();
 
 // The element that a view has registered under an id for the tutorial, or none.
 platform::DisplayObject* registeredElement(const QString& id);

@@ -24,9 +24,6 @@ using common::StartupMonitor;
 using devlib::version::VersionEvent;
 using kit::guiModule::appCheif::AppChiefConfig;
 using kit::rireveVuredInitiator::Brislo;
-using platform::callback;
-using platform::make;
-using platform::Value;
 using setting::GameSettings;
 using social::BrisloSocialConnection;
 

@@ -14,7 +14,7 @@ class Preloader : public platform::Container, public common::LoadingHost {
   Preloader();
   ~Preloader() override;
 
-  platform::Ref<PreloaderView> view() const { return view_; }
+  Ref<PreloaderView> view() const { return view_; }
 
   void setProgress(double progress) override { view_->setProgress(progress); }
   void initialDataLoaded() override { view_->initialDataLoaded(); }
@@ -41,11 +41,11 @@ class Preloader : public platform::Container, public common::LoadingHost {
   void onLaunchVarsReady();
   void loadGame();
 
-  platform::Ref<BrisloPreLoader> screen_;
-  platform::Ref<PreloaderView> view_;
-  platform::Ref<devlib::version::VersionManager> version_;
-  platform::Ref<main::MainModule> main_;
-  platform::Ref<platform::Router> router_ = platform::make<platform::Router>();
+  Ref<BrisloPreLoader> screen_;
+  Ref<PreloaderView> view_;
+  Ref<devlib::version::VersionManager> version_;
+  Ref<main::MainModule> main_;
+  Ref<platform::Router> router_ = make<platform::Router>();
   bool isGuest_ = false;
   platform::TimerHandle choiceReturns_ = 0;
 };

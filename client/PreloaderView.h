@@ -9,7 +9,7 @@ namespace der2 {
 // again.
 class PreloaderView : public devlib::display::ViewController<BrisloPreLoader> {
  public:
-  explicit PreloaderView(const platform::Ref<BrisloPreLoader>& container);
+  explicit PreloaderView(const Ref<BrisloPreLoader>& container);
 
   void play() { screen_->play(); }
   const BrisloPreLoaderAnim::Element& fbButton() const { return screen_->fbButton(); }
@@ -33,7 +33,7 @@ class PreloaderView : public devlib::display::ViewController<BrisloPreLoader> {
   void watch();
   void onStandstill();
 
-  platform::Ref<BrisloPreLoaderAnim> screen_;
+  Ref<BrisloPreLoaderAnim> screen_;
   double progress_ = 0;
   bool failed_ = false;
   platform::TimerHandle watch_ = 0;

@@ -14,7 +14,7 @@ class LevelAssets : public platform::Container {
   void setDefaultMode();
   void setLargeMode();
 
-  const platform::Ref<kit::guiModule::gui::GuiTextQuick>& levelTxt() const { return text_; }
+  const Ref<kit::guiModule::gui::GuiTextQuick>& levelTxt() const { return text_; }
   void setLevel(const QString& level);
 
  protected:
@@ -29,7 +29,7 @@ class LevelAssets : public platform::Container {
  private:
   void setLook(const Look& look);
 
-  platform::Ref<kit::guiModule::gui::GuiTextQuick> text_;
+  Ref<kit::guiModule::gui::GuiTextQuick> text_;
 };
 
 class BigLevelAssets : public LevelAssets {
@@ -46,7 +46,7 @@ class BarAssets : public platform::Container {
 
   double fill() const { return bar->scaleX(); }
   void setFill(double fill) { bar->setScaleX(fill); }
-  platform::Ref<platform::Container> bar = platform::make<platform::Container>();
+  Ref<platform::Container> bar = make<platform::Container>();
 
  protected:
   struct Look {
@@ -70,11 +70,11 @@ class SmallBarAssets : public BarAssets {
 // the bar. Each layout places them its own way.
 class AvatarLayout : public platform::Container {
  public:
-  platform::Ref<platform::Bitmap> avatarFrame;
-  platform::Ref<platform::Bitmap> avatarBg;
-  platform::Ref<platform::Container> avatarContainer = platform::make<platform::Container>();
-  platform::Ref<LevelAssets> level;
-  platform::Ref<BarAssets> levelBar;
+  Ref<platform::Bitmap> avatarFrame;
+  Ref<platform::Bitmap> avatarBg;
+  Ref<platform::Container> avatarContainer = make<platform::Container>();
+  Ref<LevelAssets> level;
+  Ref<BarAssets> levelBar;
 
   // "12 / 40", where the layout shows it.
   virtual void setExp(const QString& /*text*/) {}
@@ -96,7 +96,7 @@ class AvatarAssets : public AvatarLayout {
   void placeBar();
   void renewExp(int fontSize, QString text);
 
-  platform::Ref<kit::guiModule::gui::GuiTextQuick> exp_;
+  Ref<kit::guiModule::gui::GuiTextQuick> exp_;
 };
 
 class ProfileAvatarAssets : public AvatarLayout {
@@ -109,8 +109,8 @@ class ProfileAvatarAssets : public AvatarLayout {
 class TableAvatarAssets : public AvatarLayout {
  public:
   TableAvatarAssets();
-  const platform::Ref<platform::Clip> timer;
-  const platform::Ref<XPBoostAssets> xpBoost;
+  const Ref<platform::Clip> timer;
+  const Ref<XPBoostAssets> xpBoost;
 };
 
 class DailyRewardAvatarAssets : public AvatarLayout {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "client/gameElements/GuiTextField.h"
 #include "kit/guiModule/gui/bitmap/GuiBitmap.h"
 
@@ -12,8 +13,8 @@ class BackgroundAssets : public platform::Container {
   // Shows the logo of a language word, once a run.
   void selectFrame(const QString& language);
 
-  platform::Ref<kit::guiModule::gui::GuiBitmap> logo;
-  platform::Ref<kit::guiModule::gui::GuiBitmap> girls;
+  Ref<kit::guiModule::gui::GuiBitmap> logo;
+  Ref<kit::guiModule::gui::GuiBitmap> girls;
 
  private:
   void onAdded();
@@ -23,7 +24,7 @@ class BackgroundAssets : public platform::Container {
 class PlayersOnlineAssets : public kit::guiModule::gui::GuiElement {
  public:
   PlayersOnlineAssets();
-  platform::Ref<gameElements::GuiTextField> playersOnlineTxt;
+  Ref<gameElements::GuiTextField> playersOnlineTxt;
 };
 
 }  // namespace der2::assets

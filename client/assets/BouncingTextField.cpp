@@ -47,7 +47,7 @@ void BouncingTextField::show(const QString& text, bool withColor) {
   const Ref<BouncingTextField> self(this);
   TweenFactory::tweenTo(
       self, kBounce,
-      Value::object({{"scaleX", 1}, {"scaleY", 1}, {"ease", platform::callback(&elasticScale)}}));
+      Value::object({{"scaleX", 1}, {"scaleY", 1}, {"ease", callback(&elasticScale)}}));
   TweenFactory::tweenTo(self, kFading,
                         Value::object({{"alpha", 0},
                                        {"delay", kBounce + displayTime_},

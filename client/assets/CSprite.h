@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "kit/animator/Animator.h"
 #include "kit/guiModule/gui/GuiElement.h"
 
@@ -8,7 +9,7 @@ namespace der2::assets {
 // Shows one object, which turns and scales about its own centre while the element stays put.
 class CSprite : public kit::guiModule::gui::GuiElement {
  public:
-  CSprite(const QString& id, const platform::Ref<platform::DisplayObject>& containedObject);
+  CSprite(const QString& id, const Ref<platform::DisplayObject>& containedObject);
 
   double rotation() const override { return inner_->rotation(); }
   void setRotation(double degrees) override { inner_->setRotation(degrees); }
@@ -23,13 +24,12 @@ class CSprite : public kit::guiModule::gui::GuiElement {
     return object_->getBounds(space);
   }
   // Nothing else can be added.
-  platform::Ref<DisplayObject> addChild(const platform::Ref<DisplayObject>& child) override;
-  platform::Ref<DisplayObject> addChildAt(const platform::Ref<DisplayObject>& child,
-                                          int index) override;
+  Ref<DisplayObject> addChild(const Ref<DisplayObject>& child) override;
+  Ref<DisplayObject> addChildAt(const Ref<DisplayObject>& child, int index) override;
 
  private:
-  platform::Ref<platform::Container> inner_;
-  platform::Ref<DisplayObject> object_;
+  Ref<platform::Container> inner_;
+  Ref<DisplayObject> object_;
 };
 
 // A casino chip that turns a little at every frame while it plays.
@@ -45,10 +45,8 @@ class LoadingChip : public CSprite, public kit::animator::IAdvanceable {
 // Shows an object through a mask, over an optional picture.
 class MaskedSprite : public kit::guiModule::gui::GuiElement {
  public:
-  using Part = platform::Ref<platform::DisplayObject>;
+  using Part = Ref<platform::DisplayObject>;
   MaskedSprite(const Part& maskedObject, const Part& mask, const Part& back = nullptr);
-
-  const Part& maskObject() const { return mask_; }
 
  private:
   Part mask_;

@@ -12,17 +12,17 @@ class DialogBasicAssets : public kit::guiModule::gui::GuiElement, public common:
  public:
   DialogBasicAssets(const QString& iconImg, const QString& iconImgAtlas, unsigned bgType = 0,
                     unsigned closeBtnType = 0);
-  platform::Ref<platform::DisplayObject> closeButton() const override { return closeBtn; }
+  Ref<platform::DisplayObject> closeButton() const override { return closeBtn; }
 
-  platform::Ref<kit::guiModule::gui::GuiBitmap> closeBtn;
+  Ref<kit::guiModule::gui::GuiBitmap> closeBtn;
   // Writes the header text.
   void setHeader(const QString& text);
   // A dialog may put a field of its own in its place.
-  platform::Ref<platform::DisplayObject> headerTxt;
+  Ref<platform::DisplayObject> headerTxt;
 
  protected:
-  platform::Ref<platform::Bitmap> bg;
-  platform::Ref<kit::guiModule::gui::GuiBitmap> icon;
+  Ref<platform::Bitmap> bg;
+  Ref<kit::guiModule::gui::GuiBitmap> icon;
 };
 
 // The alert's four buttons, side by side until the alert lays them out.
@@ -30,7 +30,7 @@ class ButtonContainerAssets : public platform::Container {
  public:
   ButtonContainerAssets();
 
-  using Button = platform::Ref<gameElements::TitledGuiButton>;
+  using Button = Ref<gameElements::TitledGuiButton>;
   const Button buyBtn;
   const Button cancelBtn;
   const Button okBtn;
@@ -41,10 +41,10 @@ class AlertAssets : public platform::Container {
  public:
   AlertAssets();
 
-  const platform::Ref<kit::guiModule::gui::GuiBitmap> background;
-  const platform::Ref<gameElements::GuiTextField> titleTxt;
-  const platform::Ref<gameElements::GuiTextField> messageTxt;
-  const platform::Ref<ButtonContainerAssets> buttonsContainer;
+  const Ref<kit::guiModule::gui::GuiBitmap> background;
+  const Ref<gameElements::GuiTextField> titleTxt;
+  const Ref<gameElements::GuiTextField> messageTxt;
+  const Ref<ButtonContainerAssets> buttonsContainer;
 };
 
 // A text that rises, stays a little and fades, once. Sends "displayed" and "complete".
@@ -54,7 +54,7 @@ class PopUpAnimation : public kit::guiModule::gui::GuiElement {
   // Ends the present step at once; no event follows.
   void stop();
 
-  const platform::Ref<kit::guiModule::gui::GuiTextQuick> textField;
+  const Ref<kit::guiModule::gui::GuiTextQuick> textField;
 
  private:
   void play();

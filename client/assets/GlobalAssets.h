@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "client/gameElements/GuiTextField.h"
 #include "kit/guiModule/gui/bitmap/GuiBitmap.h"
 #include "platform/Clip.h"
@@ -15,29 +16,26 @@ class GlobalAssets {
   struct Shared {
     double RADIQUEL_SPIN_GAP_X = 0;
     double RADIQUEL_SPIN_GAP_Y = 0;
-    platform::Weak<kit::guiModule::gui::GuiElement> WheelOfFortuneRunButton;
-    platform::Weak<kit::guiModule::gui::GuiElement> WheelOfFortuneBG;
+    Weak<kit::guiModule::gui::GuiElement> WheelOfFortuneRunButton;
+    Weak<kit::guiModule::gui::GuiElement> WheelOfFortuneBG;
   };
   static Shared& shared();
 
   // All in design pixels.
-  static platform::Ref<gameElements::GuiTextField> getNewTextField(int fontSize, double width,
-                                                                   double height,
-                                                                   const QString& align = "left",
-                                                                   double leading = 0,
-                                                                   std::uint32_t color = 0xFFFFFF);
+  static Ref<gameElements::GuiTextField> getNewTextField(int fontSize, double width, double height,
+                                                         const QString& align = "left",
+                                                         double leading = 0,
+                                                         std::uint32_t color = 0xFFFFFF);
   // A built-in clip, such as "timer_bar", in the screen's size.
-  static platform::Ref<platform::Clip> getClip(const QString& name);
+  static Ref<platform::Clip> getClip(const QString& name);
   // This and the next are painted when they are first seen.
-  static platform::Ref<platform::Bitmap> CreateScaledBitmap(
-      const platform::Ref<platform::DisplayObject>& object, double scale);
+  static Ref<platform::Bitmap> CreateScaledBitmap(const Ref<platform::DisplayObject>& object,
+                                                  double scale);
   // A grey picture; the object turns grey itself.
-  static platform::Ref<platform::Bitmap> getBWBitmap(
-      const platform::Ref<platform::DisplayObject>& object);
+  static Ref<platform::Bitmap> getBWBitmap(const Ref<platform::DisplayObject>& object);
   // What the logos of a language word are named by; English for any other.
   static QString logoCode(const QString& lang);
-  static platform::Ref<kit::guiModule::gui::GuiBitmap> getLogoBitmap(const QString& lang,
-                                                                     int type = 1);
+  static Ref<kit::guiModule::gui::GuiBitmap> getLogoBitmap(const QString& lang, int type = 1);
 };
 
 }  // namespace der2::assets

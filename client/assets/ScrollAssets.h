@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "kit/guiModule/gui/bitmap/GuiBitmap.h"
 #include "kit/guiModule/gui/scrollers/GuiScrollBarLogic.h"
 #include "platform/FrameView.h"
@@ -9,10 +10,10 @@ namespace der2::assets {
 // The parts of a vertical scroll: an arrow, the track with its dragger, and another arrow.
 class ScrollAssets : public kit::guiModule::gui::GuiElement {
  public:
-  using Picture = platform::Ref<kit::guiModule::gui::GuiBitmap>;
+  using Picture = Ref<kit::guiModule::gui::GuiBitmap>;
   ScrollAssets();
 
-  const platform::Ref<platform::Container> bg;
+  const Ref<platform::Container> bg;
   const Picture upBtn;
   const Picture downBtn;
   const Picture dragger;
@@ -32,12 +33,12 @@ class CheckBoxAssets : public platform::Container, public platform::FrameView {
   static constexpr int NOT_SELECTED_FRAME = 4;
 
   CheckBoxAssets(const QString& atlas, const QString& check, const QString& box);
-  void selectFrame(const platform::Value& frame) override;
-  platform::Value currentFrame() const override;
+  void selectFrame(const Value& frame) override;
+  Value currentFrame() const override;
   void stop() override {}
 
  private:
-  platform::Ref<platform::Bitmap> check_;
+  Ref<platform::Bitmap> check_;
 };
 
 }  // namespace der2::assets

@@ -10,7 +10,7 @@ class TutorialArrow : public kit::guiModule::gui::GuiBitmap {
   TutorialArrow();
 
   // Starts the endless bobbing.
-  static void run(const platform::Ref<TutorialArrow>& arrow);
+  static void run(const Ref<TutorialArrow>& arrow);
   // "x" or "y", by the way that the arrow is turned, and the place that it bobs to.
   QString getTweenAxis() const;
   double getAmplitude() const;
@@ -26,19 +26,19 @@ class TutorialPanelView : public platform::Container {
  public:
   TutorialPanelView();
 
-  using Picture = platform::Ref<kit::guiModule::gui::GuiBitmap>;
+  using Picture = Ref<kit::guiModule::gui::GuiBitmap>;
   const Picture character;
   const Picture background;
 
  private:
-  const platform::Ref<gameElements::BrisloLabel> label_;
+  const Ref<gameElements::BrisloLabel> label_;
 
  public:
-  const platform::Ref<gameElements::GuiTextField> labelF;
-  const platform::Ref<gameElements::GuiTextField> progressF;
-  const platform::Ref<gameElements::TitledGuiButton> nextBtn;
-  const platform::Ref<gameElements::TitledGuiButton> skipBtn;
-  const platform::Ref<gameElements::TitledGuiButton> exitBtn;
+  const Ref<gameElements::GuiTextField> labelF;
+  const Ref<gameElements::GuiTextField> progressF;
+  const Ref<gameElements::TitledGuiButton> nextBtn;
+  const Ref<gameElements::TitledGuiButton> skipBtn;
+  const Ref<gameElements::TitledGuiButton> exitBtn;
 };
 
 // A box with a text in it. The size is in screen pixels.
@@ -46,7 +46,7 @@ class ToolTipView : public platform::Container {
  public:
   ToolTipView(double width, double height);
 
-  const platform::Ref<gameElements::BrisloLabel> label;
+  const Ref<gameElements::BrisloLabel> label;
 };
 
 }  // namespace der2::assets

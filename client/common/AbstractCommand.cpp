@@ -5,12 +5,11 @@
 namespace der2::common {
 
 core::AssetsLoaderUtil* AbstractCommand::assetsLoaderUtil() const {
-  const platform::Ref<platform::Proxy> holder =
-      facade()->retrieveProxy(core::AssetsLoaderUtil::PROXY_NAME);
+  const Ref<platform::Proxy> holder = facade()->retrieveProxy(core::AssetsLoaderUtil::PROXY_NAME);
   return holder ? holder->data().as<core::AssetsLoaderUtil>().get() : nullptr;
 }
 
-void AbstractCommand::sendAndRoute(const QString& name, const platform::Value& body) {
+void AbstractCommand::sendAndRoute(const QString& name, const Value& body) {
   sendNotification(name, body);
   routeNotification(name, body);
 }

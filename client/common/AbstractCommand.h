@@ -13,7 +13,7 @@ class AbstractCommand : public platform::Command, public IMVCActor {
  protected:
   // The localised library of the command's own core.
   core::AssetsLoaderUtil* assetsLoaderUtil() const;
-  void sendAndRoute(const QString& name, const platform::Value& body = {});
+  void sendAndRoute(const QString& name, const Value& body = {});
 };
 
 }  // namespace der2::common

@@ -6,7 +6,7 @@ namespace der2::common {
 
 core::AssetsLoaderUtil* AbstractMediator::localizationAssetsUtil() const {
   const platform::Facade* own = facade();
-  const platform::Ref<platform::Proxy> holder =
+  const Ref<platform::Proxy> holder =
       own ? own->retrieveProxy(core::AssetsLoaderUtil::PROXY_NAME) : nullptr;
   return holder ? holder->data().as<core::AssetsLoaderUtil>().get() : nullptr;
 }

@@ -12,13 +12,13 @@ namespace der2::common {
 class AbstractMediator : public platform::Mediator, public IMVCActor {
  public:
   explicit AbstractMediator(const QString& name = {},
-                            const platform::Ref<platform::DisplayObject>& viewComponent = nullptr)
+                            const Ref<platform::DisplayObject>& viewComponent = nullptr)
       : Mediator(name, viewComponent) {}
 
  protected:
   // The localised library of the mediator's own core.
   core::AssetsLoaderUtil* localizationAssetsUtil() const;
-  void sendAndRoute(const QString& name, const platform::Value& body = {}) {
+  void sendAndRoute(const QString& name, const Value& body = {}) {
     sendNotification(name, body);
     routeNotification(name, body);
   }

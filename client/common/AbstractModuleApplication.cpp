@@ -13,9 +13,6 @@
 namespace der2::common {
 
 using core::AssetsLoaderUtil;
-using platform::callback;
-using platform::make;
-using platform::Ref;
 
 // The host.
 

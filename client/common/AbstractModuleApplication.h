@@ -9,10 +9,10 @@ namespace der2::common {
 // The display object that hosts a core with its one view. Leaving the stage ends the core.
 class AbstractModuleApplication : public platform::Application {
  public:
-  AbstractModuleApplication(const QString& name, const platform::Ref<platform::Router>& router);
+  AbstractModuleApplication(const QString& name, const Ref<platform::Router>& router);
 
-  const platform::Ref<platform::DisplayObject>& view() const { return view_; }
-  void setView(const platform::Ref<platform::DisplayObject>& view);
+  const Ref<platform::DisplayObject>& view() const { return view_; }
+  void setView(const Ref<platform::DisplayObject>& view);
 
  protected:
   void made() override;
@@ -21,7 +21,7 @@ class AbstractModuleApplication : public platform::Application {
  private:
   void handleRemoved();
 
-  platform::Ref<platform::DisplayObject> view_;
+  Ref<platform::DisplayObject> view_;
 };
 
 // The start of a module: sees to it that the Core exists, then builds the module's view from its
@@ -31,17 +31,17 @@ class ModuleStartupCommand : public AbstractCommand {
   void execute(const platform::Notification& notification) override;
 
  protected:
-  using MediatorFactory = std::function<platform::Ref<platform::Mediator>(
-      const platform::Ref<platform::DisplayObject>&)>;
+  using MediatorFactory =
+      std::function<Ref<platform::Mediator>(const Ref<platform::DisplayObject>&)>;
 
   // A new command of the same class, for the second run.
-  virtual platform::Ref<ModuleStartupCommand> another() const = 0;
+  virtual Ref<ModuleStartupCommand> another() const = 0;
   // Registers what the module needs, then calls `initView`.
   virtual void startupComplete() {}
   // The module goes on without its localised library when that cannot be loaded.
   void initView(const platform::Factory& skinClass, const MediatorFactory& skinMediatorClass,
                 const QString& localizedAssetsFilename = {});
-  virtual void createView(const platform::Ref<platform::DisplayObject>& view);
+  virtual void createView(const Ref<platform::DisplayObject>& view);
   virtual void viewReady() {}
 
   AbstractModuleApplication* application() const { return application_.get(); }
@@ -49,8 +49,8 @@ class ModuleStartupCommand : public AbstractCommand {
  private:
   void showView();
 
-  platform::Weak<AbstractModuleApplication> application_;
-  platform::Ref<platform::DisplayObject> view_;
+  Weak<AbstractModuleApplication> application_;
+  Ref<platform::DisplayObject> view_;
   MediatorFactory createMediator_;
 };
 

@@ -7,7 +7,6 @@
 
 namespace der2::common {
 
-using platform::callback;
 using setting::BackKey;
 
 namespace {
@@ -17,7 +16,7 @@ const PopupView* partsOf(const platform::DisplayObject* view) {
 }  // namespace
 
 AbstractPopupMediator::AbstractPopupMediator(const QString& name,
-                                             const platform::Ref<platform::DisplayObject>& view,
+                                             const Ref<platform::DisplayObject>& view,
                                              const QString& closeBtnId)
     : AbstractMediator(name, view) {
   view->setVisible(false);
@@ -30,7 +29,7 @@ AbstractPopupMediator::AbstractPopupMediator(const QString& name,
   if (elements && !closeBtnId.isEmpty()) elements->registerObject(closeButton, closeBtnId);
 }
 
-void AbstractPopupMediator::show(const platform::Value&) {
+void AbstractPopupMediator::show(const Value&) {
   const PopupView* parts = partsOf(view().get());
   if (parts && parts->closeButton() && !std::exchange(reports_, true)) {
     kit::analyticsSolutions::ButtonProxyReporter::applyAnalyticsOnClick(

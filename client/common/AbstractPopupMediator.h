@@ -10,11 +10,11 @@ namespace der2::common {
 class AbstractPopupMediator : public AbstractMediator, public IPopup {
  public:
   // With an id, tutorial scripts can find the close button.
-  AbstractPopupMediator(const QString& name, const platform::Ref<platform::DisplayObject>& view,
+  AbstractPopupMediator(const QString& name, const Ref<platform::DisplayObject>& view,
                         const QString& closeBtnId = {});
 
   // Dialogs call these, then fill their view / do their own.
-  void show(const platform::Value& data = {}) override;
+  void show(const Value& data = {}) override;
   void close() override;
   QString name() const override { return "AbstractPopup"; }
 

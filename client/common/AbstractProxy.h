@@ -7,11 +7,10 @@ namespace der2::common {
 // The base of every proxy of the game; also, with a name and a value, a plain holder.
 class AbstractProxy : public platform::Proxy, public IMVCActor {
  public:
-  explicit AbstractProxy(const QString& name = {}, const platform::Value& data = {})
-      : Proxy(name, data) {}
+  explicit AbstractProxy(const QString& name = {}, const Value& data = {}) : Proxy(name, data) {}
 
  protected:
-  void sendAndRoute(const QString& name, const platform::Value& body = {}) {
+  void sendAndRoute(const QString& name, const Value& body = {}) {
     sendNotification(name, body);
     routeNotification(name, body);
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "platform/Callback.h"
 
 namespace der2::common {
@@ -14,27 +15,26 @@ class AlertFeedVO : public platform::Object {
   static constexpr unsigned CANCEL_BIG = 16;
 
   explicit AlertFeedVO(const QString& message, const platform::Callback& callback = {},
-                       const QList<platform::Value>& callbackArgs = {}, unsigned options = OK,
-                       const QString& title = {},
-                       const platform::Value& optionParams = platform::Value::object())
+                       const QList<Value>& callbackArgs = {}, unsigned options = OK,
+                       const QString& title = {}, const Value& optionParams = Value::object())
       : options(options),
         message_(message),
         callback_(callback.held()),
         callbackArgs_(callbackArgs),
         title_(title),
-        optionParams_(optionParams.isObject() ? optionParams : platform::Value::object()) {}
+        optionParams_(optionParams.isObject() ? optionParams : Value::object()) {}
 
   const QString& message() const { return message_; }
   const platform::Callback& callback() const { return callback_; }
-  const QList<platform::Value>& callbackArgs() const { return callbackArgs_; }
+  const QList<Value>& callbackArgs() const { return callbackArgs_; }
   // Empty: the alert chooses a title by its options.
   const QString& title() const { return title_; }
   // "coins", "chips", "premiumPackage" and "callback", for the buttons that buy.
-  const platform::Value& optionParams() const { return optionParams_; }
+  const Value& optionParams() const { return optionParams_; }
 
   // Calls back with the option, followed by the callback arguments.
   void answer(unsigned option) const {
-    QList<platform::Value> arguments{option};
+    QList<Value> arguments{option};
     arguments += callbackArgs_;
     callback_.call({nullptr, {arguments.constData(), static_cast<std::size_t>(arguments.size())}});
   }
@@ -44,9 +44,9 @@ class AlertFeedVO : public platform::Object {
  private:
   QString message_;
   platform::Callback callback_;
-  QList<platform::Value> callbackArgs_;
+  QList<Value> callbackArgs_;
   QString title_;
-  platform::Value optionParams_;
+  Value optionParams_;
 };
 
 }  // namespace der2::common

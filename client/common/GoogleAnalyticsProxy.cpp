@@ -6,13 +6,11 @@
 
 namespace der2::common {
 
-using platform::Value;
-
 namespace {
 constexpr double kSpacing = 1000;  // milliseconds
 }
 
-void GoogleAnalyticsProxy::initTracker(const platform::Ref<platform::Container>& displayObject,
+void GoogleAnalyticsProxy::initTracker(const Ref<platform::Container>& displayObject,
                                        const QString& trackerId) {
   platform::WebAnalytics& service = *platform::Runtime::current().services().webAnalytics;
   if (service.isSupported()) {

@@ -14,15 +14,14 @@ class GoogleAnalyticsProxy : public AbstractProxy {
 
   GoogleAnalyticsProxy() : AbstractProxy(NAME) {}
 
-  void initTracker(const platform::Ref<platform::Container>& displayObject,
-                   const QString& trackerId);
-  void forceTrackEvent(const QString& category, const QString& action,
-                       const platform::Value& label = {}, double value = 0);
-  void trackEvent(const QString& category, const QString& action, const platform::Value& label = {},
+  void initTracker(const Ref<platform::Container>& displayObject, const QString& trackerId);
+  void forceTrackEvent(const QString& category, const QString& action, const Value& label = {},
+                       double value = 0);
+  void trackEvent(const QString& category, const QString& action, const Value& label = {},
                   double value = 0);
 
  private:
-  platform::Ref<platform::Tracker> tracker_;
+  Ref<platform::Tracker> tracker_;
   bool stopped_ = false;
   double sentAt_ = 0;
 };

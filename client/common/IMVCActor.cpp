@@ -30,9 +30,9 @@ Facade* IMVCActor::getFacade(const QString& name) {
 
 Session* IMVCActor::session() { return coreProxy<Session>(Session::NAME); }
 
-platform::Value IMVCActor::launchVars() { return LaunchVars::launchVars(); }
+Value IMVCActor::launchVars() { return LaunchVars::launchVars(); }
 
-platform::Value IMVCActor::getLaunchVar(const QString& name) { return LaunchVars::get(name); }
+Value IMVCActor::getLaunchVar(const QString& name) { return LaunchVars::get(name); }
 
 devlib::version::Version IMVCActor::version() {
   const core::VersionProxy* proxy = coreProxy<core::VersionProxy>(core::VersionProxy::NAME);
@@ -56,10 +56,10 @@ core::SoundsProxy* IMVCActor::soundsProxy() {
   return coreProxy<core::SoundsProxy>(core::SoundsProxy::NAME);
 }
 
-void IMVCActor::sendAndRouteFromCore(const QString& name, const platform::Value& body) {
+void IMVCActor::sendAndRouteFromCore(const QString& name, const Value& body) {
   Facade* core = coreFacade();
   if (!core) return;
-  const platform::Ref<Facade> hold(core);
+  const Ref<Facade> hold(core);
   hold->sendNotification(name, body);
   hold->routeNotification(name, body);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "devlibs/devlib/version/Version.h"
 #include "platform/mvc/Facade.h"
 
@@ -25,8 +26,8 @@ class IMVCActor {
   static platform::Facade* getFacade(const QString& name);
   static Session* session();
   // A fresh copy of the launch parameters / one of them.
-  static platform::Value launchVars();
-  static platform::Value getLaunchVar(const QString& name);
+  static Value launchVars();
+  static Value getLaunchVar(const QString& name);
   static devlib::version::Version version();
   static core::Configuration* configuration();
   static core::Localization* localization();
@@ -34,7 +35,7 @@ class IMVCActor {
   static core::SoundsProxy* soundsProxy();
 
   // A notification that every core hears exactly once, sent from the Core.
-  static void sendAndRouteFromCore(const QString& name, const platform::Value& body = {});
+  static void sendAndRouteFromCore(const QString& name, const Value& body = {});
 };
 
 }  // namespace der2::common

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "platform/DisplayObject.h"
 
 namespace der2::common {
@@ -8,10 +9,10 @@ namespace der2::common {
 class IPopup {
  public:
   virtual ~IPopup() = default;
-  virtual void show(const platform::Value& data = {}) = 0;
+  virtual void show(const Value& data = {}) = 0;
   virtual void close() = 0;
   // Handed to the callback of `PopupManager::showPopup`; absent for none.
-  virtual platform::Value callbackParams() const { return {}; }
+  virtual Value callbackParams() const { return {}; }
   // The screen's name in reports.
   virtual QString name() const = 0;
 };
@@ -20,7 +21,7 @@ class IPopup {
 class PopupView {
  public:
   virtual ~PopupView() = default;
-  virtual platform::Ref<platform::DisplayObject> closeButton() const { return nullptr; }
+  virtual Ref<platform::DisplayObject> closeButton() const { return nullptr; }
   // Whether everything behind the dialog goes dark.
   virtual bool DarkenBG() const { return true; }
 };

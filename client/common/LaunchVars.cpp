@@ -5,8 +5,6 @@
 
 namespace der2::common {
 
-using platform::Value;
-
 namespace {
 
 Value defaults() {

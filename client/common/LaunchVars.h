@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "platform/Value.h"
 
 namespace der2::common {
@@ -9,11 +10,11 @@ namespace der2::common {
 class LaunchVars {
  public:
   // A fresh copy of the whole table.
-  static platform::Value launchVars();
+  static Value launchVars();
   // One value; absent when unset.
-  static platform::Value get(const QString& name);
+  static Value get(const QString& name);
   // Numbers become their decimal text; an absent value counts as unset.
-  static void setNewValue(const QString& name, const platform::Value& value);
+  static void setNewValue(const QString& name, const Value& value);
   // That of the player's account or device.
   static void setLocale(const QString& code);
 };

@@ -6,8 +6,6 @@
 
 namespace der2::common {
 
-using platform::Value;
-
 std::int64_t amountOf(const Value& value) {
   constexpr std::int64_t kLargest = 1'000'000'000'000'000;
   return std::clamp(value.toInt64(), -kLargest, kLargest);

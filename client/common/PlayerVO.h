@@ -3,15 +3,16 @@
 #include <cstdint>
 #include <optional>
 
+#include "client/common/Names.h"
 #include "platform/Value.h"
 
 namespace der2::common {
 
 // An amount of chips, coins or experience from outside, held where sums of such can't overflow.
-std::int64_t amountOf(const platform::Value& value);
+std::int64_t amountOf(const Value& value);
 
 struct PlayerStatsVO {
-  explicit PlayerStatsVO(const platform::Value& data)
+  explicit PlayerStatsVO(const Value& data)
       : games(data["games"].toInt()),
         wins(data["wins"].toInt()),
         biggestChipsWin(amountOf(data["biggestChipsWin"])) {}
@@ -27,16 +28,16 @@ struct PlayerSocials {
   QString multipleIdsFieldName;
 
   // None without a non-empty id.
-  static std::optional<PlayerSocials> getSocials(const platform::Value& socials);
+  static std::optional<PlayerSocials> getSocials(const Value& socials);
 };
 
 // The player record that servers send. Amounts are kept in 64 bits: rich players have more than two
 // thousand million chips.
 class PlayerVO : public platform::Object {
  public:
-  explicit PlayerVO(const platform::Value& data = {});
+  explicit PlayerVO(const Value& data = {});
 
-  const platform::Value& rawData() const { return rawData_; }
+  const Value& rawData() const { return rawData_; }
   const QString& avatarUrl() const { return avatarUrl_; }
   bool isSuperuser() const { return rawData_["superuser"].toFlag(); }
   bool bot() const { return rawData_["bot"].toFlag(); }
@@ -64,7 +65,7 @@ class PlayerVO : public platform::Object {
   int lastSeenMinutes = 0;
 
  private:
-  platform::Value rawData_;
+  Value rawData_;
   QString avatarUrl_;
   std::optional<PlayerSocials> social_;
 };

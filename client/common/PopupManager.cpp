@@ -11,9 +11,6 @@
 namespace der2::common {
 
 using kit::analyticsSolutions::ScreenProxyReporter;
-using platform::callback;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 IPopup& asPopup(platform::EventDispatcher* popup) {

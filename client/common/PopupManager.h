@@ -16,11 +16,11 @@ class PopupManager : public platform::EventDispatcher {
  public:
   // The dialog must be an event dispatcher. Asked for again with new data, the dialog on screen
   // takes the data; everything else of the call is dropped. `onClose` gets the dialog's parameters.
-  void showPopup(const platform::Ref<platform::EventDispatcher>& popup,
-                 const platform::Value& data = {}, const platform::Callback& onClose = {});
+  void showPopup(const Ref<platform::EventDispatcher>& popup, const Value& data = {},
+                 const platform::Callback& onClose = {});
   // For a dialog that the player has not asked for: waits until the others have closed.
-  void showPopupWhenFree(const platform::Ref<platform::EventDispatcher>& popup,
-                         const platform::Value& data = {}, const platform::Callback& onClose = {});
+  void showPopupWhenFree(const Ref<platform::EventDispatcher>& popup, const Value& data = {},
+                         const platform::Callback& onClose = {});
   void closeCurrentPopup();
   // Whether no dialog is on screen, and none waits to be.
   bool isFree() const { return !current_ && waiting_.isEmpty(); }
@@ -31,8 +31,8 @@ class PopupManager : public platform::EventDispatcher {
 
  private:
   struct Call {
-    platform::Ref<platform::EventDispatcher> popup;
-    platform::Value data;
+    Ref<platform::EventDispatcher> popup;
+    Value data;
     platform::Callback onClose;
   };
 

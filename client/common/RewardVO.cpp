@@ -2,8 +2,6 @@
 
 namespace der2::common {
 
-using platform::Value;
-
 namespace {
 const QString kDailyBonusKey = QStringLiteral("dailyBonusKey");
 }
@@ -19,7 +17,7 @@ RewardVO::RewardVO(const Value& data, const QString& bonusKeyId, bool isSharedBo
 
 DailyBonusVO::DailyBonusVO(const Value& data)
     : RewardVO(data["bonusReward"], kDailyBonusKey, false, data["bonusLink"].toText(QString())),
-      rewardObj(platform::make<RewardVO>(data["bonusReward"], kDailyBonusKey, false, bonusLink)),
+      rewardObj(make<RewardVO>(data["bonusReward"], kDailyBonusKey, false, bonusLink)),
       base(data["base"].toInt64()),
       level(data["level"].toInt()),
       lastDayMultiplier(data["lastDayMultiplier"].toInt()) {

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "client/common/Names.h"
 #include "platform/Value.h"
 
 namespace der2::common {
@@ -14,7 +15,7 @@ struct BonusKeyVO {
 // A reward that is claimed with its ticket.
 class RewardVO : public platform::Object {
  public:
-  explicit RewardVO(const platform::Value& data = {}, const QString& bonusKeyId = {},
+  explicit RewardVO(const Value& data = {}, const QString& bonusKeyId = {},
                     bool isSharedBonus = false, const QString& bonusLink = {});
 
   bool isSharedBonus() const { return !bonusKey || bonusKey->isSharedBonus; }
@@ -29,10 +30,10 @@ class RewardVO : public platform::Object {
 // The daily bonus, as its start-up window describes it.
 class DailyBonusVO : public RewardVO {
  public:
-  explicit DailyBonusVO(const platform::Value& data);
+  explicit DailyBonusVO(const Value& data);
 
   // The same reward once more, to be shared with friends.
-  platform::Ref<RewardVO> rewardObj;
+  Ref<RewardVO> rewardObj;
   std::int64_t base = 0;
   int level = 0;
   int tableLevel = 0;

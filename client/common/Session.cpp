@@ -17,9 +17,6 @@ namespace der2::common {
 using core::CoreNotifications;
 using devlib::actions::ActionsSequenceBlock;
 using devlib::storage::SharedObjectStorage;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 using setting::GameSettings;
 
 Session::Session(const Ref<SocialParameters>& social, bool isGuestUser)
@@ -49,6 +46,10 @@ void Session::onRegister() {
   resetPopupsQueue();
 }
 
+bool Session::isOn(const QString& scriptSwitch) const {
+  return sessionStorage_->getProperty(scriptSwitch).toText() == "true";
+}
+
 void Session::setUserId(const QString& userId) {
   userId_ = userId;
   playerStorage_ = make<SharedObjectStorage>("der2.player." + userId);
@@ -68,8 +69,8 @@ void Session::takeLogin(const Value& answer) {
   ftueCompleted = player->stats && player->stats->games > 0;
 }
 
-void Session::takePlayer(const platform::Value& record) {
-  const platform::Value own = record.copy();
+void Session::takePlayer(const Value& record) {
+  const Value own = record.copy();
   if (isGuest) own.set("avatarURL", QString());
   player = make<PlayerVO>(own);
 }

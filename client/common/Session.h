@@ -15,39 +15,46 @@ namespace der2::common {
 class Session : public AbstractProxy {
  public:
   inline static const QString NAME = QStringLiteral("session");
-  using Queue = platform::Ref<devlib::actions::ActionsSequenceBlock>;
-  using Storage = platform::Ref<devlib::storage::IStorage>;
+  using Queue = Ref<devlib::actions::ActionsSequenceBlock>;
+  using Storage = Ref<devlib::storage::IStorage>;
 
-  explicit Session(const platform::Ref<SocialParameters>& social, bool isGuestUser = false);
+  explicit Session(const Ref<SocialParameters>& social, bool isGuestUser = false);
 
   ~Session() override;
   void onRegister() override;
 
   // What "loginPlayer" and "registerPlayerNew" carry.
-  platform::Value getLoginParameters() const;
+  Value getLoginParameters() const;
 
   // Work that need not wait for dialogs / dialogs and what must wait for them, one at a time.
   const Queue& actionsQueue() const { return actionsQueue_; }
   const Queue& popupsQueue() const { return popupsQueue_; }
   // An action that nobody has asked for yet: one of the same description may be waiting.
-  void queueOnce(const platform::Ref<devlib::actions::IAction>& popup);
+  void queueOnce(const Ref<devlib::actions::IAction>& popup);
   // A fresh popups queue. It takes over what waits in the old one, unless the account changes, and
   // begins with its next action: a locked one waits for `unlockStartupWindowsActionsQueue`.
   enum class Waiting { KEEP, DROP };
   void resetPopupsQueue(bool lock = true, Waiting waiting = Waiting::KEEP);
   void unlockStartupWindowsActionsQueue();
-  const platform::Ref<PopupManager>& popupManager() const { return popupManager_; }
-  const platform::Ref<devlib::actions::ScriptParser>& scriptParser() const { return scriptParser_; }
+  const Ref<PopupManager>& popupManager() const { return popupManager_; }
+  const Ref<devlib::actions::ScriptParser>& scriptParser() const { return scriptParser_; }
 
   // Shared by the device's players / of this player, once he is known / for this run.
   const Storage& globalStorage() const { return globalStorage_; }
   const Storage& playerStorage() const { return playerStorage_; }
   const Storage& sessionStorage() const { return sessionStorage_; }
 
+  // What the tutorial's script switches on in the last one, for as long as it needs it: it plays
+  // the table / the wheel without a server, and lets no game begin yet.
+  inline static const QString SCRIPT_PLAYS_TABLE = QStringLiteral("grs_manual");
+  inline static const QString SCRIPT_PLAYS_WHEEL = QStringLiteral("wof_tutorial");
+  inline static const QString HOLD_GAME_START = QStringLiteral("hold_game_start");
+  bool isOn(const QString& scriptSwitch) const;
+
   const QString& userId() const { return userId_; }
   void setUserId(const QString& userId);
-  const platform::Ref<SocialParameters>& socialParameters() const { return social_; }
-  void setSocialParameters(const platform::Ref<SocialParameters>& social) { social_ = social; }
+  const Ref<SocialParameters>& socialParameters() const { return social_; }
+  void setSocialParameters(const Ref<SocialParameters>& social) { social_ = social; }
   const QString& language() const { return language_; }
   // A word that names a directory: anything else in it is dropped.
   void setLanguage(const QString& language);
@@ -56,17 +63,17 @@ class Session : public AbstractProxy {
   QString sessionId;
   bool isFTD = false;
   QString locale;
-  platform::Ref<PlayerVO> player;
+  Ref<PlayerVO> player;
   // Who the server says he is: the answer to a login, or to a change of the account.
-  void takeLogin(const platform::Value& answer);
+  void takeLogin(const Value& answer);
   // The server's latest word on him. A guest keeps the portrait that his device chose.
-  void takePlayer(const platform::Value& record);
+  void takePlayer(const Value& record);
   // While the game table is shown.
   bool playing = false;
   QString shareParams;
   // Registered in this run.
   bool isNoob = false;
-  platform::Value startupWindows;
+  Value startupWindows;
   bool maintenanceMode = false;
   bool ftueCompleted = false;
   bool playerFriendsSaved = false;
@@ -81,14 +88,14 @@ class Session : public AbstractProxy {
  private:
   Queue actionsQueue_;
   Queue popupsQueue_;
-  platform::Ref<actions::BlockingAction> lock_;
-  platform::Ref<PopupManager> popupManager_;
-  platform::Ref<devlib::actions::ScriptParser> scriptParser_;
+  Ref<actions::BlockingAction> lock_;
+  Ref<PopupManager> popupManager_;
+  Ref<devlib::actions::ScriptParser> scriptParser_;
   Storage globalStorage_;
   Storage playerStorage_;
   Storage sessionStorage_;
   QString userId_;
-  platform::Ref<SocialParameters> social_;
+  Ref<SocialParameters> social_;
   QString language_;
 };
 

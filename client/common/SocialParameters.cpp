@@ -1,10 +1,9 @@
 #include "client/common/SocialParameters.h"
 
+#include "client/common/Names.h"
 #include "devlibs/devlib/utils/Utils.h"
 
 namespace der2::common {
-
-using platform::Value;
 
 Value SocialParameters::loginParameters() const {
   return Value::object({{"name", defaultName_},

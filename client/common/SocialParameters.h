@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "platform/Value.h"
 
 namespace der2::common {
@@ -17,7 +18,7 @@ class SocialParameters : public platform::Object {
 
   // Empty for a guest.
   virtual QString socialId() const { return {}; }
-  virtual platform::Value loginParameters() const;
+  virtual Value loginParameters() const;
 
  private:
   QString defaultName_;
@@ -41,7 +42,7 @@ class FacebookSocialParameters : public SocialParameters {
   const QString& accessToken() const { return accessToken_; }
   // Kept, but never sent: the server always gets false.
   bool like() const { return like_; }
-  platform::Value loginParameters() const override;
+  Value loginParameters() const override;
 
  private:
   QString fbId_;

@@ -7,7 +7,6 @@
 namespace der2::common {
 
 using platform::Object;
-using platform::Weak;
 
 StageCover::StageCover(double darkness) : darkness_(darkness) {
   fill();
@@ -25,7 +24,7 @@ void StageCover::fill() {
 namespace {
 
 struct Darkness {
-  platform::Ref<platform::DisplayObject> layer;
+  Ref<platform::DisplayObject> layer;
   QList<Weak<Object>> askers;
 
   void drop(const Object* asker) {
@@ -43,8 +42,8 @@ Darkness& darkness() {
 
 }  // namespace
 
-platform::Ref<platform::DisplayObject> Dark::createLayer() {
-  darkness().layer = platform::make<StageCover>(0.8);
+Ref<platform::DisplayObject> Dark::createLayer() {
+  darkness().layer = make<StageCover>(0.8);
   darkness().update();
   return darkness().layer;
 }

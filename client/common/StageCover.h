@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "platform/Container.h"
 
 namespace der2::common {
@@ -19,7 +20,7 @@ class StageCover : public platform::Container {
 // it to the others.
 class Dark {
  public:
-  static platform::Ref<platform::DisplayObject> createLayer();
+  static Ref<platform::DisplayObject> createLayer();
   static void ask(platform::Object* asker);
   static void release(const platform::Object* asker);
 };

@@ -11,16 +11,13 @@
 
 namespace der2::common {
 
-using platform::callback;
-using platform::Value;
-
 namespace {
-platform::Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("startup"); }
+Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("startup"); }
 }  // namespace
 
 StartupMonitor& StartupMonitor::getInstance() {
-  static platform::PerRun<platform::Ref<StartupMonitor>> monitor;
-  if (!*monitor) *monitor = platform::make<StartupMonitor>();
+  static platform::PerRun<Ref<StartupMonitor>> monitor;
+  if (!*monitor) *monitor = make<StartupMonitor>();
   return **monitor;
 }
 
@@ -56,7 +53,7 @@ void StartupMonitor::post(const QString& path) {
     const qsizetype at = sessionId_.indexOf("MobileUser");
     if (at >= 0) sessionId_.replace(at, 10, session->player->social()->id);
   }
-  platform::make<platform::HttpLoader>()->load(
+  make<platform::HttpLoader>()->load(
       {setting::Hosts::load().logGateway + path, "POST",
        Value::object(
            {{"session_id", sessionId_}, {"logs", std::exchange(lines_, {}).join(u'\n') + u'\n'}})});
@@ -64,7 +61,7 @@ void StartupMonitor::post(const QString& path) {
 
 void StartupMonitor::testCrossdomain(const QString& crossdomainUrl) {
   info("Loading crossdomain policy file [" + crossdomainUrl + "]");
-  const auto loader = platform::make<platform::HttpLoader>();
+  const auto loader = make<platform::HttpLoader>();
   loader->addEventListener("complete", callback([crossdomainUrl] {
                              getInstance().info("Crossdomain available [" + crossdomainUrl + "]");
                            }));

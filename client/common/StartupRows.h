@@ -2,6 +2,7 @@
 
 #include <concepts>
 
+#include "client/common/Names.h"
 #include "platform/mvc/Application.h"
 
 namespace der2::core {
@@ -15,16 +16,14 @@ namespace der2::common {
 template <class Base, class... Arguments>
 class Row {
  public:
-  using Factory = std::function<platform::Ref<Base>(const Arguments&...)>;
+  using Factory = std::function<Ref<Base>(const Arguments&...)>;
 
   template <class T>
   void is() {
-    create_ = [](const Arguments&... arguments) {
-      return platform::Ref<Base>(platform::make<T>(arguments...));
-    };
+    create_ = [](const Arguments&... arguments) { return Ref<Base>(make<T>(arguments...)); };
   }
   const Factory& factory() const { return create_; }
-  platform::Ref<Base> create(const Arguments&... arguments) const {
+  Ref<Base> create(const Arguments&... arguments) const {
     return create_ ? create_(arguments...) : nullptr;
   }
   explicit operator bool() const { return create_ != nullptr; }
@@ -38,17 +37,16 @@ class Row {
 template <class... Arguments>
 class ScreenRow : public Row<platform::DisplayObject> {
  public:
-  using View = platform::Ref<platform::DisplayObject>;
+  using View = Ref<platform::DisplayObject>;
 
   template <class ViewClass, class MediatorClass>
   void is() {
     Row::is<ViewClass>();
     createMediator = [](const View& view, const Arguments&... arguments) {
-      return platform::Ref<platform::Mediator>(
-          platform::make<MediatorClass>(platform::as<ViewClass>(view), arguments...));
+      return Ref<platform::Mediator>(make<MediatorClass>(as<ViewClass>(view), arguments...));
     };
   }
-  std::function<platform::Ref<platform::Mediator>(const View& view, const Arguments&... arguments)>
+  std::function<Ref<platform::Mediator>(const View& view, const Arguments&... arguments)>
       createMediator;
 };
 
@@ -72,7 +70,7 @@ class HeaderRow : public ScreenRow<> {
 struct StartupRows {
   using CommandRow = Row<platform::Command>;
   using ProxyRow = Row<platform::Proxy>;
-  using ModuleRow = Row<platform::Application, platform::Ref<platform::Router>>;
+  using ModuleRow = Row<platform::Application, Ref<platform::Router>>;
   using ViewRow = Row<platform::DisplayObject>;
 
   static StartupRows& get();
@@ -100,13 +98,12 @@ struct StartupRows {
   ScreenRow<> sendGifts;
   ScreenRow<> unlockTable;
   // Made when the lobby brings the button that opens it.
-  ScreenRow<platform::Ref<platform::DisplayObject>> wheelOfFortune;
+  ScreenRow<Ref<platform::DisplayObject>> wheelOfFortune;
 
   // In the Core.
   CommandRow initPaymentsCommand;
   ProxyRow premiumProxy;
-  Row<platform::Mediator, platform::Ref<core::GUIElementsManager>, platform::Ref<platform::Stage>>
-      tutorialSystem;
+  Row<platform::Mediator, Ref<core::GUIElementsManager>, Ref<platform::Stage>> tutorialSystem;
 
   // In the Main core. MainModule.cpp says which notification runs which command.
   ProxyRow facebookInvitationsProxy;
@@ -145,7 +142,7 @@ struct StartupRows {
   CommandRow updateHeaderCommand;
 
   // In the table's core. The first-time hints get their place on its screen.
-  Row<platform::Mediator, platform::Ref<platform::Container>> baloons;
+  Row<platform::Mediator, Ref<platform::Container>> baloons;
   CommandRow shortTutorialCompletedCommand;
 };
 

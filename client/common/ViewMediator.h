@@ -10,7 +10,7 @@ template <class View, class Base = AbstractMediator>
 class ViewMediator : public Base {
  public:
   template <class... Arguments>
-  ViewMediator(const QString& name, const platform::Ref<View>& view, const Arguments&... arguments)
+  ViewMediator(const QString& name, const Ref<View>& view, const Arguments&... arguments)
       : Base(name, view, arguments...) {}
 
  protected:

@@ -15,7 +15,7 @@ void AbstractStartupCommand::debug(const QString& text) {
   sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, text);
 }
 
-void failStart(const QString& errorCode, const platform::Value& fault) {
+void failStart(const QString& errorCode, const Value& fault) {
   using common::IMVCActor;
   const QString what = fault.isObject() ? logger::LogFormatter::dump(fault) : fault.toText();
   common::StartupMonitor::getInstance().fatal("startup Fatal error [# " + errorCode + "] " + what);
@@ -26,7 +26,7 @@ void failStart(const QString& errorCode, const platform::Value& fault) {
                               ? StartupErrors::NO_ANSWER
                               : "An error occured, try again later (#" + errorCode + ")";
   IMVCActor::sendAndRouteFromCore(CoreNotifications::SHOW_ALERT,
-                                  platform::make<common::AlertFeedVO>(message));
+                                  make<common::AlertFeedVO>(message));
 }
 
 }  // namespace der2::core

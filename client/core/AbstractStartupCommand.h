@@ -4,9 +4,9 @@
 
 namespace der2::core {
 
-// The start cannot go on. The log gets the code and what happened (a text, or a request's fault), the
-// player what he can do.
-void failStart(const QString& errorCode, const platform::Value& fault = QString());
+// The start cannot go on. The log gets the code and what happened (a text, or a request's fault),
+// the player what he can do.
+void failStart(const QString& errorCode, const Value& fault = QString());
 
 // The base of the steps of the start.
 class AbstractStartupCommand : public common::AbstractCommand {

@@ -5,10 +5,7 @@
 
 namespace der2::core {
 
-using platform::as;
-using platform::callback;
-
-AssetsLoaderUtil::AssetsLoaderUtil() : bundle_(platform::make<platform::Bundle>()) {
+AssetsLoaderUtil::AssetsLoaderUtil() : bundle_(make<platform::Bundle>()) {
   bundle_->addEventListener("complete", callback(this, [this] { dispatchEvent("complete"); }));
   bundle_->addEventListener("ioError", callback(this, &AssetsLoaderUtil::onError));
 }
@@ -23,10 +20,10 @@ void AssetsLoaderUtil::onError() {
   dispatchEvent("ioError");
 }
 
-platform::Ref<platform::DisplayObject> AssetsLoaderUtil::getSymbol(const QString& name) const {
-  const platform::Ref<platform::Object> symbol = bundle_->symbol(name);
+Ref<platform::DisplayObject> AssetsLoaderUtil::getSymbol(const QString& name) const {
+  const Ref<platform::Object> symbol = bundle_->symbol(name);
   if (const auto picture = as<platform::Pixels>(symbol)) {
-    return platform::make<platform::Bitmap>(picture);
+    return make<platform::Bitmap>(picture);
   }
   return as<platform::DisplayObject>(symbol);
 }

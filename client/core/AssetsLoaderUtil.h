@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "platform/Bundle.h"
 #include "platform/Container.h"
 
@@ -16,13 +17,13 @@ class AssetsLoaderUtil : public platform::EventDispatcher {
   void load(const QString& url, Space space = Space::Application);
   bool getDefinition(const QString& name) const { return bundle_->has(name); }
   // A new display object; a picture comes as a bitmap. None for anything else.
-  platform::Ref<platform::DisplayObject> getSymbol(const QString& name) const;
+  Ref<platform::DisplayObject> getSymbol(const QString& name) const;
 
  private:
   void onError();
 
   QString url_;
-  platform::Ref<platform::Bundle> bundle_;
+  Ref<platform::Bundle> bundle_;
 };
 
 }  // namespace der2::core

@@ -10,9 +10,6 @@
 
 namespace der2::core {
 
-using platform::callback;
-using platform::make;
-using platform::Value;
 using rest::LobbyServerRequest;
 
 Configuration::Configuration(const Value& launchVars)

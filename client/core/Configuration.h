@@ -27,12 +27,12 @@ class Configuration : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("Configuration");
 
-  explicit Configuration(const platform::Value& launchVars);
+  explicit Configuration(const Value& launchVars);
 
   void onRegister() override;
 
   // The text of a variable, or null.
-  platform::Value getConfigVar(const QString& name) const;
+  Value getConfigVar(const QString& name) const;
   // A file in the directory of the player's language, with the version behind it.
   QString getLocalizedAssetsFilePath(const QString& assetName) const;
 
@@ -51,15 +51,15 @@ class Configuration : public rest::RestableProxy {
   QString getServerPath() const;
 
   void saveLocale(const QString& code, const platform::Callback& callback = {});
-  void savePushApproval(const QString& deviceId, const QString& platformWord,
-                        const platform::Value& data, const platform::Callback& callback = {});
+  void savePushApproval(const QString& deviceId, const QString& platformWord, const Value& data,
+                        const platform::Callback& callback = {});
 
   // What a new player starts with.
   std::int64_t getStartingChipsAmount();
 
  private:
-  void handleConfig(const platform::Value& result);
-  void handleFault(const platform::Value& fault);
+  void handleConfig(const Value& result);
+  void handleFault(const Value& fault);
 
   QString lobbyServerURL_;
   bool production_;
@@ -68,7 +68,7 @@ class Configuration : public rest::RestableProxy {
   QString defaultLocaleCode_;
   QString localistaionVersion_;
   std::int64_t startingChips_ = -1;
-  QHash<QString, platform::Value> variables_;
+  QHash<QString, Value> variables_;
   QHash<QString, QString> languages_;
 };
 

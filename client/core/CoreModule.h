@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "platform/mvc/Application.h"
 
 namespace der2::core {
@@ -7,8 +8,7 @@ namespace der2::core {
 // Hosts the Core: the model that all cores share. It shows nothing.
 class CoreModule : public platform::Application {
  public:
-  explicit CoreModule(const platform::Ref<platform::Router>& router)
-      : Application("Core", router) {}
+  explicit CoreModule(const Ref<platform::Router>& router) : Application("Core", router) {}
 
  protected:
   platform::CommandFactory startupCommand() const override;

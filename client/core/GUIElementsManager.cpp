@@ -8,9 +8,6 @@
 
 namespace der2::core {
 
-using platform::callback;
-using platform::make;
-using platform::Ref;
 using setting::BackKey;
 using Event = GUIElementsManagerEvent;
 
@@ -43,7 +40,7 @@ void GUIElementsManager::onRegister(const Event& event) { registerObject(event.o
 void GUIElementsManager::registerObject(const Ref<platform::EventDispatcher>& object,
                                         const QString& id) {
   if (!object) return;
-  objects_[id] = platform::Weak<platform::EventDispatcher>(object);
+  objects_[id] = Weak<platform::EventDispatcher>(object);
   ids_.removeIf([](const auto& entry) { return !entry.value().object; });
   ids_[object.get()] = {object, id};
   object->addEventListener("click", callback(this, &GUIElementsManager::onClick), false, 2);
@@ -62,7 +59,7 @@ QString GUIElementsManager::idOf(const platform::EventDispatcher& object) const 
 }
 
 Ref<platform::DisplayObject> GUIElementsManager::getObjectByID(const QString& id) const {
-  return platform::as<platform::DisplayObject>(objects_.value(id).hold());
+  return as<platform::DisplayObject>(objects_.value(id).hold());
 }
 
 void GUIElementsManager::onElementEvent(const Event& event) { dispatchEvent(event.clone()); }

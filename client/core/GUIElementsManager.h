@@ -2,6 +2,7 @@
 
 #include <QHash>
 
+#include "client/common/Names.h"
 #include "platform/Container.h"
 
 namespace der2::core {
@@ -14,12 +15,11 @@ class GUIElementsManagerEvent : public platform::Event {
   inline static const QString UNREGISTER_OBJECT = QStringLiteral("unregisterObject");
   inline static const QString ELEMENT_EVENT = QStringLiteral("targetEvent");
 
-  GUIElementsManagerEvent(const QString& type,
-                          const platform::Ref<platform::EventDispatcher>& object, const QString& id,
-                          const QString& targetEvent = {})
+  GUIElementsManagerEvent(const QString& type, const Ref<platform::EventDispatcher>& object,
+                          const QString& id, const QString& targetEvent = {})
       : Event(type, true), object(object), id(id), targetEvent(targetEvent) {}
-  platform::Ref<Event> clone() const override {
-    return platform::make<GUIElementsManagerEvent>(type(), object, id, targetEvent);
+  Ref<Event> clone() const override {
+    return make<GUIElementsManagerEvent>(type(), object, id, targetEvent);
   }
 
   // Enters an object that is on the stage. Tools find it by the same word.
@@ -27,7 +27,7 @@ class GUIElementsManagerEvent : public platform::Event {
   // Before the object leaves the stage.
   static void unregisterObject(platform::DisplayObject& object);
 
-  const platform::Ref<platform::EventDispatcher> object;
+  const Ref<platform::EventDispatcher> object;
   const QString id;
   // What happened, such as "click".
   const QString targetEvent;
@@ -37,10 +37,10 @@ class GUIElementsManagerEvent : public platform::Event {
 // for each click on one, and can keep the player from pressing anything but a few of them.
 class GUIElementsManager : public platform::EventDispatcher {
  public:
-  explicit GUIElementsManager(const platform::Ref<platform::Container>& root);
+  explicit GUIElementsManager(const Ref<platform::Container>& root);
 
-  void registerObject(const platform::Ref<platform::EventDispatcher>& object, const QString& id);
-  platform::Ref<platform::DisplayObject> getObjectByID(const QString& id) const;
+  void registerObject(const Ref<platform::EventDispatcher>& object, const QString& id);
+  Ref<platform::DisplayObject> getObjectByID(const QString& id) const;
   QString idOf(const platform::EventDispatcher& object) const;
   // Only clicks on these pass, and on the pages of the rules help. Not counted: one unlock ends it.
   void lockGUI(const QStringList& activeIds = {});
@@ -58,12 +58,12 @@ class GUIElementsManager : public platform::EventDispatcher {
   bool canBeTapped(const QString& id) const;
   void askToExit();
 
-  platform::Weak<platform::Container> root_;
-  platform::Weak<platform::Container> lockedTree_;
-  QHash<QString, platform::Weak<platform::EventDispatcher>> objects_;
+  Weak<platform::Container> root_;
+  Weak<platform::Container> lockedTree_;
+  QHash<QString, Weak<platform::EventDispatcher>> objects_;
   // An address may come again, with another object at it.
   struct Entry {
-    platform::Weak<platform::EventDispatcher> object;
+    Weak<platform::EventDispatcher> object;
     QString id;
   };
   QHash<const platform::EventDispatcher*, Entry> ids_;

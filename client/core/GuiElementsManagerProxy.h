@@ -10,11 +10,11 @@ class GuiElementsManagerProxy : public common::AbstractProxy {
  public:
   inline static const QString NAME = QStringLiteral("GuiElementsManagerProxy");
 
-  explicit GuiElementsManagerProxy(const platform::Ref<GUIElementsManager>& elements)
+  explicit GuiElementsManagerProxy(const Ref<GUIElementsManager>& elements)
       : AbstractProxy(NAME, elements) {}
 
   // None before the screen stands.
-  static platform::Ref<GUIElementsManager> elements() {
+  static Ref<GUIElementsManager> elements() {
     const platform::Facade* core = coreFacade();
     const auto proxy = core ? core->retrieveProxy(NAME) : nullptr;
     return proxy ? proxy->data().as<GUIElementsManager>() : nullptr;

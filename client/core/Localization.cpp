@@ -11,17 +11,15 @@ namespace der2::core {
 
 using kit::guiModule::ScalingFactors;
 using kit::guiModule::gui::GuiTextQuick;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 
 constexpr int kHeavyRise = 15;  // design pixels
 
 struct Shared {
-  Ref<platform::StyleSheet> sheet = platform::make<platform::StyleSheet>();
+  Ref<platform::StyleSheet> sheet = make<platform::StyleSheet>();
   // Fields that were prepared; they are not kept alive.
-  QHash<const platform::Object*, platform::Weak<platform::Object>> prepared;
+  QHash<const platform::Object*, Weak<platform::Object>> prepared;
 };
 
 Shared& shared() {
@@ -31,12 +29,12 @@ Shared& shared() {
 
 // Gives whether this is the object's first text.
 bool prepareOnce(platform::Object* target) {
-  QHash<const platform::Object*, platform::Weak<platform::Object>>& prepared = shared().prepared;
+  QHash<const platform::Object*, Weak<platform::Object>>& prepared = shared().prepared;
   if (prepared.value(target)) return false;
   if (prepared.size() % 256 == 255) {
     prepared.removeIf([](const auto& entry) { return !entry.value(); });
   }
-  prepared.insert(target, platform::Weak<platform::Object>(target));
+  prepared.insert(target, Weak<platform::Object>(target));
   return true;
 }
 

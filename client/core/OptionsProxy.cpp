@@ -12,9 +12,6 @@
 namespace der2::core {
 
 using common::AlertFeedVO;
-using platform::callback;
-using platform::make;
-using platform::Value;
 using rest::LobbyServerRequest;
 using setting::GameSettings;
 

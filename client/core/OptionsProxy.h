@@ -38,11 +38,11 @@ class OptionsProxy : public rest::RestableProxy {
  private:
   bool flag(const char* name) const { return values_[name].toFlag(); }
   void change(const QString& name, bool on);
-  void handleOptions(const platform::Value& result);
+  void handleOptions(const Value& result);
   void offerRestart();
 
-  platform::Value values_ = platform::Value::object();
-  platform::Value pending_ = platform::Value::object();
+  Value values_ = Value::object();
+  Value pending_ = Value::object();
   bool reading_ = false;
   bool read_ = false;
 };

@@ -12,9 +12,6 @@
 
 namespace der2::core {
 
-using platform::callback;
-using platform::make;
-using platform::Value;
 using rest::LobbyServerRequest;
 
 void UpdatePlayerCommand::execute(const platform::Notification&) {

@@ -10,7 +10,7 @@ class UpdatePlayerCommand : public common::AbstractCommand {
   void execute(const platform::Notification& notification) override;
 
  private:
-  void handleResult(const platform::Value& result);
+  void handleResult(const Value& result);
 };
 
 // "saveFriends": keeps the list of the player's friends on the server.

@@ -28,9 +28,6 @@ using common::LaunchVars;
 using common::Session;
 using common::StartupMonitor;
 using common::StartupRows;
-using platform::callback;
-using platform::make;
-using platform::Value;
 using setting::GameSettings;
 
 namespace {
@@ -87,7 +84,7 @@ void PlayerLoggedInCommand::takeAnswer(const Value& answer) {
 
 void PlayerLoggedInCommand::fail(const QString& code, const Value& fault,
                                  const QString& funnelEvent) {
-  const platform::Ref<PlayerLoggedInCommand> self(this);
+  const Ref<PlayerLoggedInCommand> self(this);
   // What has failed and this command hold each other.
   fonts_.reset();
   styles_.reset();
@@ -157,7 +154,7 @@ void PlayerLoggedInCommand::handleStyles() {
 }
 
 void PlayerLoggedInCommand::handleCommonAssets() {
-  const platform::Ref<PlayerLoggedInCommand> self(this);
+  const Ref<PlayerLoggedInCommand> self(this);
   commonAssets_.reset();
   logInfo("Common localized assets loaded");
   facade()->registerCommand<OptionsUpdatedCommand>(CoreNotifications::OPTION_UPDATED);

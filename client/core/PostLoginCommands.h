@@ -13,20 +13,20 @@ class PlayerLoggedInCommand : public AbstractStartupCommand {
   void execute(const platform::Notification& notification) override;
 
  private:
-  void takeAnswer(const platform::Value& answer);
+  void takeAnswer(const Value& answer);
   void loadTexts();
-  void handleTexts(const platform::Value& result);
-  void handleTextsFault(const platform::Value& fault);
+  void handleTexts(const Value& result);
+  void handleTextsFault(const Value& fault);
   void handleFonts();
   void handleStyles();
   void handleCommonAssets();
-  void fail(const QString& code, const platform::Value& fault, const QString& funnelEvent);
+  void fail(const QString& code, const Value& fault, const QString& funnelEvent);
   // What a loader does when its file cannot be had.
   platform::Callback whenMissing(const QString& code, const QString& funnelEvent);
 
-  platform::Ref<platform::Bundle> fonts_;
-  platform::Ref<platform::HttpLoader> styles_;
-  platform::Ref<platform::Bundle> commonAssets_;
+  Ref<platform::Bundle> fonts_;
+  Ref<platform::HttpLoader> styles_;
+  Ref<platform::Bundle> commonAssets_;
 };
 
 // Reports how far sounds and social data are, and completes the start once both are there.

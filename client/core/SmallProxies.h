@@ -14,11 +14,10 @@ class DebugProxy : public rest::RestableProxy {
   DebugProxy() : RestableProxy(NAME) {}
 
   void resetPlayer(const QString& id) {
-    sendRequest(platform::make<rest::LobbyServerRequest>(
-        "debug.resetPlayer", platform::callback([](const platform::Value& result) {
-          platform::trace(logger::LogFormatter::dump(result));
-        }),
-        platform::Value::object({{"id", id}})));
+    sendRequest(make<rest::LobbyServerRequest>(
+        "debug.resetPlayer",
+        callback([](const Value& result) { platform::trace(logger::LogFormatter::dump(result)); }),
+        Value::object({{"id", id}})));
   }
 };
 

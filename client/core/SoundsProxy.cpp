@@ -14,9 +14,6 @@ using dorvanuke::sound::ExternalSoundResource;
 using dorvanuke::sound::PlaybackProperties;
 using dorvanuke::sound::SoundIdentifier;
 using dorvanuke::sound::SoundsLoadingProgressEvent;
-using platform::callback;
-using platform::make;
-using platform::Value;
 
 namespace {
 constexpr int kFirstScreens = 2;  // the priority group that the start waits for
@@ -92,7 +89,7 @@ void InitSoundsCommand::handleGroup(const Event& event) {
 }
 
 void InitSoundsCommand::complete() {
-  const platform::Ref<InitSoundsCommand> self(this);
+  const Ref<InitSoundsCommand> self(this);
   listen(false);
   soundsProxy()->setLoaded(true);
   soundsProxy()->followOption();

@@ -19,15 +19,15 @@ class SoundsProxy : public rest::RestableProxy {
   bool loaded() const { return loaded_; }
   void setLoaded(bool loaded) { loaded_ = loaded; }
   double loadingProgress() const { return loaded_ ? 1 : progress_; }
-  static platform::Ref<dorvanuke::sound::SoundManager> soundManager() {
+  static Ref<dorvanuke::sound::SoundManager> soundManager() {
     return dorvanuke::sound::SoundManager::getInstance();
   }
   // On or off, as the player wants it.
   void followOption();
 
  private:
-  void handleSounds(const platform::Value& result);
-  void handleFault(const platform::Value& fault);
+  void handleSounds(const Value& result);
+  void handleFault(const Value& fault);
   void handleProgress(const dorvanuke::sound::SoundsLoadingProgressEvent& event);
 
   bool loaded_ = false;

@@ -24,14 +24,11 @@ namespace der2::core {
 using common::LaunchVars;
 using common::Session;
 using common::StartupMonitor;
-using platform::callback;
-using platform::make;
-using platform::Value;
 using rest::LobbyServerRequest;
 using setting::GameSettings;
 
 platform::CommandFactory CoreModule::startupCommand() const {
-  return [] { return platform::Ref<platform::Command>(make<CoreStartupCommand>()); };
+  return [] { return Ref<platform::Command>(make<CoreStartupCommand>()); };
 }
 
 void CoreStartupCommand::execute(const platform::Notification&) {

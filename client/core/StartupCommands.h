@@ -43,8 +43,8 @@ class LoginPlayerCommand : public AbstractStartupCommand {
   void execute(const platform::Notification& notification) override;
 
  private:
-  void handleResult(const platform::Value& result);
-  void handleFault(const platform::Value& fault);
+  void handleResult(const Value& result);
+  void handleFault(const Value& fault);
 };
 
 class RegisterPlayerCommand : public AbstractStartupCommand {
@@ -52,8 +52,8 @@ class RegisterPlayerCommand : public AbstractStartupCommand {
   void execute(const platform::Notification& notification) override;
 
  private:
-  void handleResult(const platform::Value& result);
-  void handleFault(const platform::Value& fault);
+  void handleResult(const Value& result);
+  void handleFault(const Value& fault);
 };
 
 }  // namespace der2::core

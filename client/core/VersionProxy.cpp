@@ -6,10 +6,9 @@ namespace der2::core {
 
 using devlib::version::VersionEvent;
 using devlib::version::VersionManager;
-using platform::callback;
 
 VersionProxy::VersionProxy(const QString& versionFileUrl, double checkPeriod)
-    : AbstractProxy(NAME), manager_(platform::make<VersionManager>(versionFileUrl)) {
+    : AbstractProxy(NAME), manager_(make<VersionManager>(versionFileUrl)) {
   manager_->setCheckPeriod(checkPeriod);
 }
 

@@ -23,7 +23,7 @@ class VersionProxy : public common::AbstractProxy {
   void handleError(const devlib::version::VersionEvent& event);
   void stopListening();
 
-  platform::Ref<devlib::version::VersionManager> manager_;
+  Ref<devlib::version::VersionManager> manager_;
 };
 
 }  // namespace der2::core

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "client/gameElements/GuiTextField.h"
 
 namespace der2::effects {
@@ -10,7 +11,7 @@ class MetalEffect : public platform::TextLook {
  public:
   // Gives the field the look, once. `strength` is that of the dark glow around the letters. A field
   // without a text of its own gets `znak`.
-  static void registerText(const platform::Ref<platform::TextField>& tf, double strength = 2,
+  static void registerText(const Ref<platform::TextField>& tf, double strength = 2,
                            const QString& znak = {}, bool addShadow = false);
 
   MetalEffect(double strength, bool addShadow) : strength_(strength), addShadow_(addShadow) {}

@@ -3,7 +3,7 @@
 #include "client/common/AbstractCommand.h"
 #include "client/common/Session.h"
 #include "client/core/Configuration.h"
-#include "client/gameTable/GameTableModule.h"
+#include "client/gameTable/GameTableNotifications.h"
 #include "client/gameTable/GameTableProxy.h"
 
 namespace der2::ftue {
@@ -65,8 +65,7 @@ void FTUEMediator::onRegister() { facade()->registerProxy(engine_); }
 
 // A scripted tutorial explains by itself.
 void FTUEMediator::respondToGameStart() {
-  if (session()->sessionStorage()->getProperty("grs_manual").toText() != "true")
-    engine_->unfreeze();
+  if (!session()->isOn(common::Session::SCRIPT_PLAYS_TABLE)) engine_->unfreeze();
 }
 
 void FTUEMediator::respondToDisplayBubble(const Value& baloon) {

@@ -94,7 +94,7 @@ void FtueProxy::onElementEvent(const GUIElementsManagerEvent& event) {
 
 void FtueProxy::handle(const QString& event, const Value& data) {
   // A scripted tutorial explains by itself.
-  if (session()->sessionStorage()->getProperty("grs_manual").toText() == "true") return;
+  if (session()->isOn(common::Session::SCRIPT_PLAYS_TABLE)) return;
   for (const Baloon& baloon : baloonsByEvent_.value(event)) consider(baloon, data);
 }
 

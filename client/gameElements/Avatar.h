@@ -10,15 +10,15 @@ namespace der2::gameElements {
 // Shows a player on an avatar layout: the picture, the level and the experience.
 class Avatar : public devlib::display::ViewController<assets::AvatarLayout> {
  public:
-  explicit Avatar(const platform::Ref<assets::AvatarLayout>& view, bool levelBarVisible = true,
+  explicit Avatar(const Ref<assets::AvatarLayout>& view, bool levelBarVisible = true,
                   bool starVisible = true);
 
   // The size that pictures are asked for.
   void ustawWielkosci(int width, int height);
   // None shows the guest picture alone. The picture is loaded for another player only.
-  void setPlayer(const platform::Ref<common::PlayerVO>& player);
+  void setPlayer(const Ref<common::PlayerVO>& player);
   // Loads the picture anew.
-  void resetPlayer(const platform::Ref<common::PlayerVO>& player);
+  void resetPlayer(const Ref<common::PlayerVO>& player);
 
   bool isCurrentUser = false;
 
@@ -26,8 +26,8 @@ class Avatar : public devlib::display::ViewController<assets::AvatarLayout> {
   void loadPicture(const common::PlayerVO& player, bool force);
   void showLevel(const common::PlayerVO& player);
 
-  platform::Ref<devlib::display::GraphicsLoader> picture_;
-  platform::Ref<common::PlayerVO> player_;
+  Ref<devlib::display::GraphicsLoader> picture_;
+  Ref<common::PlayerVO> player_;
   bool barAllowed_;
   bool starAllowed_;
   int width_ = -1;

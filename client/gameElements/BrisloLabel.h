@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "client/gameElements/GuiTextField.h"
 #include "kit/guiModule/gui/GuiElement.h"
 
@@ -16,7 +17,7 @@ class BrisloLabel : public kit::guiModule::gui::GuiElement {
                        std::uint32_t fontColor = 0xFFFFFF, double leading = 0,
                        const QString& align = "left");
 
-  const platform::Ref<GuiTextField> textField;
+  const Ref<GuiTextField> textField;
 };
 
 }  // namespace der2::gameElements

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "devlibs/devlib/display/DisplayObjectWrapper.h"
 #include "platform/FrameView.h"
 
@@ -8,7 +9,7 @@ namespace der2::gameElements {
 // Makes a view a button: a hand over it, and its pointer events from here too.
 class Button : public devlib::display::DisplayObjectWrapper {
  public:
-  explicit Button(const platform::Ref<platform::DisplayObject>& view);
+  explicit Button(const Ref<platform::DisplayObject>& view);
   void dispose() { tearDown(); }
 };
 

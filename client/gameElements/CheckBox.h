@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "devlibs/devlib/display/DisplayObjectWrapper.h"
 #include "platform/FrameView.h"
 
@@ -8,12 +9,12 @@ namespace der2::gameElements {
 // Switches at each release over its view. Sends "change" for the user's switching only.
 class CheckBox : public devlib::display::DisplayObjectWrapper {
  public:
-  explicit CheckBox(const platform::Ref<platform::DisplayObject>& view);
+  explicit CheckBox(const Ref<platform::DisplayObject>& view);
 
   bool selected() const { return selected_; }
   void setSelected(bool selected);
   // A tap on the text beside it counts too.
-  void addLabel(const platform::Ref<platform::DisplayObject>& label);
+  void addLabel(const Ref<platform::DisplayObject>& label);
 
   int HOVER_FRAME = 1;
   int DOWN_FRAME = 2;
@@ -31,7 +32,7 @@ class CheckBox : public devlib::display::DisplayObjectWrapper {
 // One of a group. A click sends "select"; the group does the rest.
 class RadioButton : public devlib::display::DisplayObjectWrapper {
  public:
-  explicit RadioButton(const platform::Ref<platform::DisplayObject>& view);
+  explicit RadioButton(const Ref<platform::DisplayObject>& view);
 
   void setSelected(bool selected);
   unsigned id = 0;
@@ -53,17 +54,17 @@ class RadioButton : public devlib::display::DisplayObjectWrapper {
 // Lets one of its buttons be selected, the first one to begin with. Sends "change" at each click.
 class RadioButtonGroup : public platform::EventDispatcher {
  public:
-  void addButton(const platform::Ref<RadioButton>& button);
-  const platform::Ref<RadioButton>& currentButton() const { return current_; }
+  void addButton(const Ref<RadioButton>& button);
+  const Ref<RadioButton>& currentButton() const { return current_; }
   void selectById(unsigned id);
   void destroy();
 
  private:
   void onSelect(platform::Event& event);
-  void makeCurrent(const platform::Ref<RadioButton>& button);
+  void makeCurrent(const Ref<RadioButton>& button);
 
-  QList<platform::Ref<RadioButton>> buttons_;
-  platform::Ref<RadioButton> current_;
+  QList<Ref<RadioButton>> buttons_;
+  Ref<RadioButton> current_;
 };
 
 }  // namespace der2::gameElements

@@ -2,6 +2,7 @@
 
 #include <QStringList>
 
+#include "client/common/Names.h"
 #include "devlibs/devlib/display/GraphicsLoader.h"
 #include "devlibs/devlib/display/ViewController.h"
 #include "platform/Clock.h"
@@ -24,7 +25,7 @@ class FriendsAvatarsRotator : public devlib::display::ViewController<platform::C
   void rotate();
   void next();
 
-  QList<platform::Ref<devlib::display::GraphicsLoader>> pictures_;
+  QList<Ref<devlib::display::GraphicsLoader>> pictures_;
   int loaded_ = 0;
   platform::TimerHandle timer_ = 0;
 };

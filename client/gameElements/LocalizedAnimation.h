@@ -36,7 +36,7 @@ class LocalizedAnimation : public IAnimation {
   void onComplete();
 
   const Ref<platform::Container> container_;
-  const platform::Weak<const core::AssetsLoaderUtil> assets_;
+  const Weak<const core::AssetsLoaderUtil> assets_;
   const QString picture_;
   QString sound_;
   QString text_;

@@ -36,7 +36,7 @@ class Scroll : public devlib::display::ViewController<assets::ScrollAssets> {
   int max_ = 0;
   int step_ = 1;
   int value_ = 0;
-  platform::Weak<platform::Stage> draggedOn_;
+  Weak<platform::Stage> draggedOn_;
 };
 
 }  // namespace der2::gameElements

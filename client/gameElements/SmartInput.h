@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "devlibs/devlib/display/ViewController.h"
 #include "platform/InputEvents.h"
 #include "platform/TextField.h"
@@ -11,7 +12,7 @@ class SmartInput : public devlib::display::ViewController<platform::TextField> {
  public:
   inline static const QString SUBMIT = QStringLiteral("submit");
 
-  SmartInput(const platform::Ref<platform::TextField>& textfield, const QString& defaultText);
+  SmartInput(const Ref<platform::TextField>& textfield, const QString& defaultText);
 
   platform::TextField* textfield() const { return &view(); }
   // The hint, while that is shown.
@@ -31,7 +32,7 @@ class SmartInput : public devlib::display::ViewController<platform::TextField> {
   void passOn() { dispatchEvent("change"); }
 
   QString hint_;
-  platform::Weak<platform::Stage> typedOn_;
+  Weak<platform::Stage> typedOn_;
 };
 
 }  // namespace der2::gameElements

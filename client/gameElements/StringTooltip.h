@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "devlibs/devlib/controls/tooltip/ToolTip.h"
 #include "platform/TextField.h"
 
@@ -10,7 +11,7 @@ namespace der2::gameElements {
 class StringTooltip : public devlib::controls::tooltip::AbstractToolTipView {
  public:
   explicit StringTooltip(double maxWidth = 200);
-  bool setData(const platform::Value& value) override;
+  bool setData(const Value& value) override;
 
  protected:
   void flip() override { view_->setX(-(width() - 40)); }
@@ -19,9 +20,9 @@ class StringTooltip : public devlib::controls::tooltip::AbstractToolTipView {
 
  private:
   double maxWidth_;
-  platform::Ref<platform::Container> view_;
-  platform::Ref<platform::TextField> label_;
-  platform::Ref<platform::Container> background_;
+  Ref<platform::Container> view_;
+  Ref<platform::TextField> label_;
+  Ref<platform::Container> background_;
   QPointF place_;
 };
 

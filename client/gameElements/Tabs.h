@@ -10,15 +10,14 @@ namespace der2::gameElements {
 // What a tab's view offers: its caption, the room from one tab to the next, and two looks.
 class TabView : public platform::Container, public platform::FrameView {
  public:
-  virtual platform::Ref<platform::TextField> label() const = 0;
+  virtual Ref<platform::TextField> label() const = 0;
   virtual double spacing() const = 0;
 };
 
 // A tab. A click calls back, and selects the tab when it keeps a state.
 class TabButton : public devlib::display::ViewController<TabView, Button> {
  public:
-  TabButton(const platform::Ref<TabView>& view, const platform::Callback& onClick,
-            bool trackAsStateButton);
+  TabButton(const Ref<TabView>& view, const platform::Callback& onClick, bool trackAsStateButton);
 
   void setLabel(const QString& text);
   void setSelected(bool selected);
@@ -35,9 +34,9 @@ class TabButton : public devlib::display::ViewController<TabView, Button> {
 class TabsContainer : public devlib::display::ViewController<platform::Container> {
  public:
   // Makes the view of a tab; the first one may look different.
-  using ViewFactory = std::function<platform::Ref<TabView>(bool isFirst)>;
+  using ViewFactory = std::function<Ref<TabView>(bool isFirst)>;
 
-  TabsContainer(const platform::Ref<platform::Container>& view, const ViewFactory& createTab)
+  TabsContainer(const Ref<platform::Container>& view, const ViewFactory& createTab)
       : ViewController(view), createTab_(createTab) {}
 
   void addItem(const QString& label, const platform::Callback& onClick, bool trackAsStateButton);
@@ -48,7 +47,7 @@ class TabsContainer : public devlib::display::ViewController<platform::Container
   void select(TabButton* tab);
 
   ViewFactory createTab_;
-  QList<platform::Ref<TabButton>> tabs_;
+  QList<Ref<TabButton>> tabs_;
   TabButton* selected_ = nullptr;
 };
 

@@ -27,8 +27,8 @@ class TitledGuiButton : public kit::guiModule::gui::GuiBitmap {
 
   TitledGuiButton(const QString& assetName, const QString& atlasName, const Label& look);
 
-  const platform::Ref<BrisloLabel> label;
-  const platform::Ref<GuiTextField> labelTxt;
+  const Ref<BrisloLabel> label;
+  const Ref<GuiTextField> labelTxt;
 
   // Writes the caption in the gold look.
   void setCaption(const QString& text);

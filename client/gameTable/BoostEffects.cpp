@@ -7,7 +7,6 @@ namespace der2::gameTable {
 
 namespace {
 
-
 void play(const QString& sound) { dorvanuke::sound::SoundManager::getInstance()->playSound(sound); }
 
 BoostStage* stageOf(const platform::Facade& facade) {
@@ -16,7 +15,7 @@ BoostStage* stageOf(const platform::Facade& facade) {
 
 class Show2SpadeBoostEffect : public IBoostEffect {
  public:
-  void activateBoost(platform::Facade& facade, const platform::Value& params) const override {
+  void activateBoost(platform::Facade& facade, const Value& params) const override {
     play(core::Sounds::BOOST_SHOW_TWO_SPADES);
     if (BoostStage* stage = stageOf(facade)) stage->showCardBlink(params["player"].toText(), "s2");
   }
@@ -36,7 +35,7 @@ class CardExplosionBoostEffect : public IBoostEffect {
 
 class XPBoostEffect : public IBoostEffect {
  public:
-  void activateBoost(platform::Facade&, const platform::Value&) const override {
+  void activateBoost(platform::Facade&, const Value&) const override {
     play(core::Sounds::BOOST_XP_MUL);
   }
 };

@@ -24,8 +24,7 @@ class IBoostEffect {
 
   virtual ~IBoostEffect() = default;
   // The server reports a use.
-  virtual void activateBoost(platform::Facade& /*facade*/,
-                             const platform::Value& /*params*/) const {}
+  virtual void activateBoost(platform::Facade& /*facade*/, const Value& /*params*/) const {}
   // At the end of a game, for every seat that has the boost.
   virtual void gameEnd(platform::Facade& /*facade*/, PlayerState& /*playerState*/) const {}
 

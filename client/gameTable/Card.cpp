@@ -8,7 +8,6 @@
 namespace der2::gameTable {
 
 using platform::PerRun;
-using platform::Ref;
 
 namespace {
 
@@ -27,14 +26,14 @@ Card::Card(const QString& suit, const QString& figure) : suit_(suit), figure_(fi
 Ref<Card> Card::fromCode(const QString& code) {
   static PerRun<QHash<QString, Ref<Card>>> cards;
   if (const Ref<Card> known = cards->value(code)) return known;
-  const Ref<Card> card = platform::make<Card>(code.left(1), code.mid(1));
+  const Ref<Card> card = make<Card>(code.left(1), code.mid(1));
   cards->insert(code, card);
   return card;
 }
 
-Cards cardsFromCodes(const platform::Value& ids) {
+Cards cardsFromCodes(const Value& ids) {
   Cards cards;
-  for (const platform::Value& id : ids.items()) {
+  for (const Value& id : ids.items()) {
     try {
       cards += Card::fromCode(id.toText());
     } catch (const platform::Error& error) {

@@ -2,6 +2,7 @@
 
 #include <QStringList>
 
+#include "client/common/Names.h"
 #include "platform/Value.h"
 
 namespace der2::gameTable {
@@ -17,7 +18,7 @@ class Card : public platform::Object {
   // Throws for anything but the four suits and the thirteen figures.
   Card(const QString& suit, const QString& figure);
   // "s2" is the two of spades, "h10" the ten of hearts.
-  static platform::Ref<Card> fromCode(const QString& code);
+  static Ref<Card> fromCode(const QString& code);
 
   const QString& suit() const { return suit_; }
   const QString& figure() const { return figure_; }
@@ -28,10 +29,10 @@ class Card : public platform::Object {
   QString figure_;
 };
 
-using Cards = QList<platform::Ref<Card>>;
+using Cards = QList<Ref<Card>>;
 
 // Those of the ids that name a card; others are left out.
-Cards cardsFromCodes(const platform::Value& ids);
+Cards cardsFromCodes(const Value& ids);
 QStringList idsOf(const Cards& cards);
 
 // The two orders of a hand. The power order is the server's, the same for all tables.

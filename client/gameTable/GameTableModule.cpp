@@ -2,20 +2,19 @@
 
 #include "client/common/Session.h"
 #include "client/gameTable/BoostEffects.h"
+#include "client/gameTable/GameTableNotifications.h"
 #include "client/gameTable/GameTableProxy.h"
 #include "client/gameTable/view/GameTableView.h"
+#include "client/lobby/LobbyServiceProxy.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
 #include "client/setting/GameSettings.h"
+#include "client/tutorial/TutorialNotifications.h"
 #include "devlibs/logger/Logger.h"
 
 namespace der2::gameTable {
 
 using common::StartupRows;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 
@@ -120,7 +119,7 @@ void GameTableStartupCommand::startupComplete() {
   core.registerCommand<SocketConnectionLatencyProblem>(N::SOCKET_CONNECTION_LATENCY);
   core.registerProxy(make<GameTableProxy>(application()->stage()));
   for (const auto& [owner, proxy] :
-       {std::pair{"Main", "WalletProxy"}, {"Lobby", "LobbyServiceProxy"}}) {
+       {std::pair{"Main", main::WalletProxy::NAME}, {"Lobby", lobby::LobbyServiceProxy::NAME}}) {
     const platform::Facade* other = getFacade(owner);
     if (other && other->hasProxy(proxy)) core.registerProxy(other->retrieveProxy(proxy));
   }
@@ -132,7 +131,8 @@ void GameTableStartupCommand::startupComplete() {
         "game_table.bundle");
   }
   if (rows.shortTutorialCompletedCommand) {
-    core.registerCommand("tutorialCompleted", rows.shortTutorialCompletedCommand.factory());
+    core.registerCommand(tutorial::TutorialNotifications::TUTORIAL_COMPLETED,
+                         rows.shortTutorialCompletedCommand.factory());
   }
 }
 

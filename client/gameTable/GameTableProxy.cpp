@@ -6,8 +6,10 @@
 #include "client/core/Configuration.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
+#include "client/gameTable/GameTableNotifications.h"
 #include "client/gameTable/LocalSockets.h"
 #include "client/gameTable/RoomSocket.h"
+#include "client/lobby/LobbyNotifications.h"
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/DebugMenu.h"
 #include "client/main/MainNotifications.h"
@@ -23,10 +25,6 @@ using common::amountOf;
 using core::CoreNotifications;
 using devlib::text::StringUtils;
 using main::WalletProxy;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 using rest::SimpleGameServerConnector;
 
 namespace {
@@ -37,10 +35,8 @@ constexpr double kLeaveTimeout = 5000;
 
 Ref<logger::LoggerChannel> log(const char* channel) { return logger::Logger::getChannel(channel); }
 
-// A scripted tutorial plays the table alone.
-bool isManual() {
-  const common::Session* run = common::IMVCActor::session();
-  return run->sessionStorage()->getProperty("grs_manual").toText() == "true";
+bool isScripted() {
+  return common::IMVCActor::session()->isOn(common::Session::SCRIPT_PLAYS_TABLE);
 }
 
 }  // namespace
@@ -75,7 +71,7 @@ GameTableProxy::Connector GameTableProxy::createConnector() {
     replay->setStage(stage_.hold());
     return replay;
   }
-  if (isManual()) return make<ManualSocket>();
+  if (isScripted()) return make<ManualSocket>();
   const auto socket = make<RoomSocket>();
   socket->addEventListener(SimpleGameServerConnector::LATENCY_PROBLEM,
                            callback(this, &GameTableProxy::handleLatencyProblem));
@@ -133,7 +129,7 @@ void GameTableProxy::handleConnected(const platform::Event& event) {
   if (menu->gameTable_testGame()) joinParameters_.set("testGame", true);
   if (menu->gameTable_shortGame()) joinParameters_.set("shortGame", 5);
 
-  if (!platform::as<RoomSocket>(connector_)) return enter(waiting_);
+  if (!as<RoomSocket>(connector_)) return enter(waiting_);
   common::StartupMonitor::getInstance().info("Socket TestConnection");
   connector_->addMessageHandler("testConnection",
                                 callback(this, &GameTableProxy::handleTestPassed));
@@ -155,7 +151,8 @@ void GameTableProxy::handleTestFailed() {
   internalLeave("connection test failed");
   log("websocket")->fatal("test connection failed");
   const QString& address = room_->gameRoomServerAddress;
-  sendNotification("socketConnectionTestFailed", Value::object({{"address", address}}));
+  sendNotification(GameTableNotifications::SOCKET_CONNECTION_TEST_FAILED,
+                   Value::object({{"address", address}}));
   common::StartupMonitor::getInstance().fatal(
       "test connection failed, error: Timeout, serverURL: ws://" + address +
           "/websocket, unit: " + QString::number(joinParameters_["unit"].toInt()),
@@ -165,7 +162,7 @@ void GameTableProxy::handleTestFailed() {
 void GameTableProxy::handleLatencyProblem() {
   if (!connector_) return;
   sendNotification(
-      "socketConnectionLatencyProblem",
+      GameTableNotifications::SOCKET_CONNECTION_LATENCY,
       Value::object({{"api", "MakeAction"}, {"secs", connector_->lastSocketLatencyDelay}}));
 }
 
@@ -216,13 +213,17 @@ void GameTableProxy::disposeGameTable(bool silent) {
   if (wasOpen && !silent) sendNotification(DISCONNECTED);
 }
 
-void GameTableProxy::internalLeave(const QString& reason, bool hide) {
+void GameTableProxy::internalLeave(const QString& reason, bool hides) {
   const bool connected = connector_ && connector_->connected();
   log("game")->debug("internal leave (" + reason + ") connected=" + (connected ? "true" : "false"));
   disposeGameTable(true);
-  if (!hide) return;
-  routeNotification("hideGameTable");
-  sendNotification("hideGameTable");
+  if (hides) hide();
+}
+
+// The other cores first: dialogs that the table has held back then come up over the lobby.
+void GameTableProxy::hide() {
+  routeNotification(GameTableNotifications::HIDE_GAME_TABLE);
+  sendNotification(GameTableNotifications::HIDE_GAME_TABLE);
 }
 
 void GameTableProxy::leaveRoom() {
@@ -254,12 +255,11 @@ void GameTableProxy::handleLeaveRoom(const Value& message) {
 
 void GameTableProxy::askForPrice(const Value& chips) {
   // Only this game at this table may be paid for, however late the answer comes.
-  const auto answered = [this, table = platform::Weak(connector_.get()),
-                         game = game_](unsigned option) {
+  const auto answered = [this, table = Weak(connector_.get()), game = game_](unsigned option) {
     if (!connector_ || table.get() != connector_.get()) return;
     if (option == AlertFeedVO::OK) return askToLeave(game == game_);
     leaving_ = false;
-    sendNotification("gameTableStay");
+    sendNotification(GameTableNotifications::STAY_IN_TABLE);
   };
   routeNotification(CoreNotifications::SHOW_ALERT,
                     make<AlertFeedVO>(localization()->getTextExt("gametable_leavetable_confirm",
@@ -271,7 +271,7 @@ void GameTableProxy::askForPrice(const Value& chips) {
 void GameTableProxy::handleKicked(const Value& message) {
   if (movesOnAtEnd_) {
     lowerRoom_ = room_;
-    sendAndRoute("enterCubeExt", higherTable_);
+    sendAndRoute(lobby::LobbyNotifications::ENTER_CUBE, higherTable_);
     return internalLeave("KickedToMoveToHigherStakes", false);
   }
   handleShowMessage(message);
@@ -296,7 +296,7 @@ void GameTableProxy::setMoveToHigherStakeTableOnGameEnd(bool moves) {
     return sendNotification(GAME_FLAGS_CHANGED);
   }
   if (higherTable_.isNone()) return;
-  const auto answered = [this, table = platform::Weak(connector_.get())](const Value& answer) {
+  const auto answered = [this, table = Weak(connector_.get())](const Value& answer) {
     if (!connector_ || table.get() != connector_.get() || !GameRoomVO::fromObject(answer)) return;
     movesOnAtEnd_ = true;
     tellFlags();
@@ -455,7 +455,7 @@ void GameTableProxy::handleLevelUp(const Value& message) {
     player.levelExpStart = amountOf(message["levelExpStart"]);
   }
   routeNotification(WalletProxy::UPDATE_RESOURCES);
-  sendNotification("levelUp", message);
+  sendNotification(GameTableNotifications::LEVEL_UP, message);
   platform::InstallTracker& tracker = *platform::Runtime::current().services().installTracker;
   if (player.level == kRewardedLevel && tracker.isSupported()) tracker.post("level_5");
 }
@@ -471,7 +471,8 @@ void GameTableProxy::handleCoins(const Value& message) {
 }
 
 void GameTableProxy::handleHigherTable(const Value& message) {
-  sendNotification("higherStakesAvailable", message["newAvailableTableDefinition"]);
+  sendNotification(GameTableNotifications::HIGHER_STAKES_AVAIALABLE,
+                   message["newAvailableTableDefinition"]);
 }
 
 void GameTableProxy::handleWindows(const Value& message) {
@@ -481,7 +482,7 @@ void GameTableProxy::handleWindows(const Value& message) {
 
 void GameTableProxy::handlePlayerWon(const Value& message) {
   log("popups")->debug("playerWon, lock queue");
-  sendNotification("playerWon", message);
+  sendNotification(GameTableNotifications::PLAYER_WON, message);
 }
 
 // Phases.
@@ -500,7 +501,7 @@ bool GameTableProxy::playing() const {
 void GameTableProxy::handleGameStarted() {
   ++game_;
   enter(playing_);
-  if (!isManual()) setting::GameSettings::forceTrackEvent("Game_Started");
+  if (!isScripted()) setting::GameSettings::forceTrackEvent("Game_Started");
 }
 
 void GameTableProxy::handleGameEnded() {

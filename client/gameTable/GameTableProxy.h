@@ -21,19 +21,21 @@ class GameTableProxy : public common::AbstractProxy {
   inline static const QString HAND_UPDATE = QStringLiteral("handUpdate");
   inline static const QString NEW_CHAT_MESSAGE = QStringLiteral("newChatMessage");
   inline static const QString DEFINITIONS_UPDATE = QStringLiteral("definitionsUpdate");
-  using Seats = QList<platform::Ref<PlayerState>>;
-  using Connector = platform::Ref<rest::SimpleGameServerConnector>;
+  using Seats = QList<Ref<PlayerState>>;
+  using Connector = Ref<rest::SimpleGameServerConnector>;
 
   // Pointer movements on the stage show that the player is there again.
   explicit GameTableProxy(platform::Stage* stage);
   ~GameTableProxy() override;
   void onRegister() override;
 
-  void joinRoom(const platform::Ref<GameRoomVO>& room);
+  void joinRoom(const Ref<GameRoomVO>& room);
   // Does nothing while the player is leaving already.
   void leaveRoom();
   // Without a word about the lost connection when silent.
   void disposeGameTable(bool silent = false);
+  // The visit is over: the lobby comes back.
+  void hide();
 
   void play(const Cards& cards);
   void pass();
@@ -47,16 +49,16 @@ class GameTableProxy : public common::AbstractProxy {
   void setLeaveTableOnGameEnd(bool leaves);
   bool moveToHigherStakeTableOnGameEnd() const { return movesOnAtEnd_; }
   void setMoveToHigherStakeTableOnGameEnd(bool moves);
-  void setHigherStakeTableParams(const platform::Value& table) { higherTable_ = table; }
+  void setHigherStakeTableParams(const Value& table) { higherTable_ = table; }
 
-  const platform::Ref<GameRoomVO>& room() const { return room_; }
-  const platform::Ref<GameRoomVO>& lowerStakeRoom() const { return lowerRoom_; }
-  const platform::Ref<TableDefinitions>& definitions() const { return definitions_; }
+  const Ref<GameRoomVO>& room() const { return room_; }
+  const Ref<GameRoomVO>& lowerStakeRoom() const { return lowerRoom_; }
+  const Ref<TableDefinitions>& definitions() const { return definitions_; }
   const Connector& gameServerConnector() const { return connector_; }
   const QString& playerId() const { return playerId_; }
   // The own seat first.
   Seats players() const { return seats_; }
-  platform::Ref<PlayerState> getPlayer(const QString& id) const { return seatsById_.value(id); }
+  Ref<PlayerState> getPlayer(const QString& id) const { return seatsById_.value(id); }
   const Cards& hand() const { return hand_; }
   const GamePhase& gamePhase() const { return *playing_; }
   int turn() const { return playing_->turn(); }
@@ -66,7 +68,7 @@ class GameTableProxy : public common::AbstractProxy {
   // For the phases.
   void clearHand();
   void dispatchPlayersUpdate();
-  void handlePlayerWon(const platform::Value& message);
+  void handlePlayerWon(const Value& message);
 
  private:
   Connector createConnector();
@@ -77,47 +79,47 @@ class GameTableProxy : public common::AbstractProxy {
   void handleTestFailed();
   void handleLatencyProblem();
   void askToLeave(bool acceptCost);
-  void askForPrice(const platform::Value& chips);
+  void askForPrice(const Value& chips);
   void giveUpLeaving();
-  void internalLeave(const QString& reason, bool hide = true);
+  void internalLeave(const QString& reason, bool hides = true);
   void dropConnector();
-  void enter(const platform::Ref<IPhase>& phase);
-  void request(const QString& message, const platform::Value& params = {});
+  void enter(const Ref<IPhase>& phase);
+  void request(const QString& message, const Value& params = {});
   void tellFlags();
 
-  void handleDefinitions(const platform::Value& message);
-  void handlePlayers(const platform::Value& message);
-  void handleCards(const platform::Value& message);
-  void handleChat(const platform::Value& message);
-  void handleAfk(const platform::Value& message);
-  void handleShowMessage(const platform::Value& message);
-  void handleKicked(const platform::Value& message);
-  void handleLeaveRoom(const platform::Value& message);
-  void handleExperience(const platform::Value& message);
-  void handleLevelUp(const platform::Value& message);
-  void handleChips(const platform::Value& message);
-  void handleCoins(const platform::Value& message);
-  void handleHigherTable(const platform::Value& message);
-  void handleWindows(const platform::Value& message);
+  void handleDefinitions(const Value& message);
+  void handlePlayers(const Value& message);
+  void handleCards(const Value& message);
+  void handleChat(const Value& message);
+  void handleAfk(const Value& message);
+  void handleShowMessage(const Value& message);
+  void handleKicked(const Value& message);
+  void handleLeaveRoom(const Value& message);
+  void handleExperience(const Value& message);
+  void handleLevelUp(const Value& message);
+  void handleChips(const Value& message);
+  void handleCoins(const Value& message);
+  void handleHigherTable(const Value& message);
+  void handleWindows(const Value& message);
   void handleGameStarted();
   void handleGameEnded();
   void onPointerMove();
   void watchPointer(bool watch);
 
-  platform::Weak<platform::Stage> stage_;
+  Weak<platform::Stage> stage_;
   Connector connector_;
-  platform::Ref<GameRoomVO> room_;
-  platform::Ref<GameRoomVO> lowerRoom_;
-  platform::Ref<GameInitPhase> waiting_;
-  platform::Ref<GamePhase> playing_;
-  platform::Ref<SummaryPhase> summary_;
-  platform::Ref<IPhase> phase_;
+  Ref<GameRoomVO> room_;
+  Ref<GameRoomVO> lowerRoom_;
+  Ref<GameInitPhase> waiting_;
+  Ref<GamePhase> playing_;
+  Ref<SummaryPhase> summary_;
+  Ref<IPhase> phase_;
   Seats seats_;
-  QHash<QString, platform::Ref<PlayerState>> seatsById_;
+  QHash<QString, Ref<PlayerState>> seatsById_;
   Cards hand_;
   int sortIndex_ = 0;
   QString playerId_;
-  platform::Ref<TableDefinitions> definitions_;
+  Ref<TableDefinitions> definitions_;
   bool movesOnAtEnd_ = false;
   bool leavesAtEnd_ = false;
   // From the wish to leave until it is answered, the question for the price included.
@@ -126,8 +128,8 @@ class GameTableProxy : public common::AbstractProxy {
   // Changes when a game starts or ends.
   int game_ = 0;
   platform::TimerHandle test_ = 0;
-  platform::Value higherTable_;
-  platform::Value joinParameters_;
+  Value higherTable_;
+  Value joinParameters_;
 };
 
 }  // namespace der2::gameTable

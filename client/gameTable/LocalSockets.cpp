@@ -9,9 +9,6 @@
 
 namespace der2::gameTable {
 
-using platform::callback;
-using platform::Value;
-
 namespace {
 constexpr double kAnswer = 100;  // milliseconds until "connected" and "disconnected"
 constexpr int kSpeed = 500;
@@ -21,7 +18,7 @@ constexpr double kStatusTime = 500;
 
 // The tutorial's.
 
-platform::Ref<logger::LoggerChannel> ManualSocket::log() const {
+Ref<logger::LoggerChannel> ManualSocket::log() const {
   return logger::Logger::getChannel("manual_socket");
 }
 
@@ -49,17 +46,17 @@ ReplaySocket::~ReplaySocket() {
   if (status_ && stage_) stage_->removeChild(status_);
 }
 
-platform::Ref<logger::LoggerChannel> ReplaySocket::log() const {
+Ref<logger::LoggerChannel> ReplaySocket::log() const {
   return logger::Logger::getChannel("replay");
 }
 
-void ReplaySocket::setStage(const platform::Ref<platform::Stage>& stage) {
+void ReplaySocket::setStage(const Ref<platform::Stage>& stage) {
   stage_ = stage;
   stage->addEventListener("keyDown", callback(this, &ReplaySocket::onKey));
 }
 
 void ReplaySocket::connect(const QString&, const QString&) {
-  loader_ = platform::make<platform::HttpLoader>();
+  loader_ = make<platform::HttpLoader>();
   loader_->addEventListener("complete", callback(this, &ReplaySocket::parse));
   loader_->load(logUrl_);
 }
@@ -139,7 +136,7 @@ void ReplaySocket::onKey(const platform::KeyEvent& event) {
 void ReplaySocket::show(const QString& status) {
   if (!stage_) return;
   if (!status_) {
-    status_ = platform::make<platform::TextField>();
+    status_ = make<platform::TextField>();
     status_->setDefaultFormat({"_sans", 50, 0xFFFFFF, {}, {}, {}});
     status_->setAutoSize("left");
     status_->setTakesPointer(false);

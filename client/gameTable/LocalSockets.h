@@ -18,8 +18,8 @@ class ManualSocket : public rest::SimpleGameServerConnector {
   void close() override;
 
  protected:
-  void internalSendMessage(const platform::Value&) override {}
-  platform::Ref<logger::LoggerChannel> log() const override;
+  void internalSendMessage(const Value&) override {}
+  Ref<logger::LoggerChannel> log() const override;
 
  private:
   bool connected_ = false;
@@ -34,19 +34,19 @@ class ReplaySocket : public rest::SimpleGameServerConnector {
   ReplaySocket(const QString& logUrl, int startLine, int endLine, int speed);
   ~ReplaySocket() override;
 
-  void setStage(const platform::Ref<platform::Stage>& stage);
+  void setStage(const Ref<platform::Stage>& stage);
   bool connected() const override { return true; }
   void connect(const QString& url, const QString& mode = {}) override;
   void close() override;
 
  protected:
-  void internalSendMessage(const platform::Value&) override {}
-  platform::Ref<logger::LoggerChannel> log() const override;
+  void internalSendMessage(const Value&) override {}
+  Ref<logger::LoggerChannel> log() const override;
 
  private:
   struct Message {
     qint64 time;  // milliseconds of the day
-    platform::Value body;
+    Value body;
   };
 
   void parse();
@@ -65,9 +65,9 @@ class ReplaySocket : public rest::SimpleGameServerConnector {
   bool paused_ = false;
   platform::TimerHandle next_ = 0;
   platform::TimerHandle hiding_ = 0;
-  platform::Weak<platform::Stage> stage_;
-  platform::Ref<platform::TextField> status_;
-  platform::Ref<platform::HttpLoader> loader_;
+  Weak<platform::Stage> stage_;
+  Ref<platform::TextField> status_;
+  Ref<platform::HttpLoader> loader_;
 };
 
 }  // namespace der2::gameTable

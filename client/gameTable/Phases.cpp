@@ -10,11 +10,6 @@
 
 namespace der2::gameTable {
 
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
-
 namespace {
 
 constexpr double kSecond = 1000;

@@ -19,7 +19,7 @@ class IPhase : public platform::EventDispatcher {
  protected:
   void handle(const QString& message, const platform::Callback& handler);
   void finish();
-  void send(const QString& notification, const platform::Value& body = {});
+  void send(const QString& notification, const Value& body = {});
   GameTableProxy& table() const { return table_; }
 
  private:
@@ -45,9 +45,9 @@ class GameInitPhase : public IPhase {
   bool countdownInProgress() const { return countdown_ >= 0; }
 
  private:
-  void handleCountdownStart(const platform::Value& message);
+  void handleCountdownStart(const Value& message);
   void handleCountdownCancel();
-  void handlePlayers(const platform::Value& message);
+  void handlePlayers(const Value& message);
   void handleGameStart();
   void tick();
   void tellSeats();
@@ -81,18 +81,18 @@ class GamePhase : public IPhase {
   void clearClearHandTimeout() { platform::cancel(std::exchange(handClearing_, 0)); }
 
   const Cards& tableCards() const { return tableCards_; }
-  const QList<platform::Ref<Combination>>& combinations() const { return combinations_; }
-  const QList<platform::Ref<Boost>>& boosts() const { return boosts_; }
+  const QList<Ref<Combination>>& combinations() const { return combinations_; }
+  const QList<Ref<Boost>>& boosts() const { return boosts_; }
 
  private:
   void handleClearTable();
-  void handleTurn(const platform::Value& message);
-  void handlePlay(const platform::Value& message);
-  void handlePass(const platform::Value& message);
-  void handleScores(const platform::Value& message);
-  void handleMakeAction(const platform::Value& message);
-  void handleBoosts(const platform::Value& message);
-  void handlePlayerWins(const platform::Value& message);
+  void handleTurn(const Value& message);
+  void handlePlay(const Value& message);
+  void handlePass(const Value& message);
+  void handleScores(const Value& message);
+  void handleMakeAction(const Value& message);
+  void handleBoosts(const Value& message);
+  void handlePlayerWins(const Value& message);
   void tickBoosts();
   void clear();
   void tellTableCards();
@@ -100,8 +100,8 @@ class GamePhase : public IPhase {
   void tellBoosts();
 
   Cards tableCards_;
-  QList<platform::Ref<Combination>> combinations_;
-  QList<platform::Ref<Boost>> boosts_;
+  QList<Ref<Combination>> combinations_;
+  QList<Ref<Boost>> boosts_;
   int turn_ = 0;
   platform::TimerHandle boostTick_ = 0;
   platform::TimerHandle handClearing_ = 0;
@@ -115,7 +115,7 @@ class SummaryPhase : public IPhase {
   void leave() override;
 
  private:
-  void handlePhaseEnd(const platform::Value& message);
+  void handlePhaseEnd(const Value& message);
 };
 
 }  // namespace der2::gameTable

@@ -2,8 +2,6 @@
 
 namespace der2::gameTable {
 
-using platform::callback;
-
 namespace {
 // Together less than the half minute after which a player wants to know.
 constexpr double kQuiet = 20000;

@@ -6,10 +6,6 @@
 namespace der2::gameTable {
 
 using common::PlayerVO;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 

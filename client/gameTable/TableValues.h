@@ -20,8 +20,8 @@ class Combination : public platform::Object {
 // Something that the player can use during a game.
 class Boost : public platform::Object {
  public:
-  static platform::Ref<Boost> fromObject(const platform::Value& record);
-  explicit Boost(const platform::Value& record);
+  static Ref<Boost> fromObject(const Value& record);
+  explicit Boost(const Value& record);
 
   void unlock() { locked = false; }
 
@@ -51,13 +51,12 @@ class PlayerState : public platform::EventDispatcher {
   inline static const QString STATUS_CHANGE = QStringLiteral("statusChange");
   inline static const QString CHANGE = QStringLiteral("change");
 
-  explicit PlayerState(const platform::Ref<common::PlayerVO>& player, int handCardsNum = 0,
+  explicit PlayerState(const Ref<common::PlayerVO>& player, int handCardsNum = 0,
                        const QString& status = IDLE);
   ~PlayerState() override;
 
-  const platform::Ref<common::PlayerVO>& player() const { return player_; }
-  void update(const platform::Ref<common::PlayerVO>& player,
-              const platform::Value& rawPlayerObject);
+  const Ref<common::PlayerVO>& player() const { return player_; }
+  void update(const Ref<common::PlayerVO>& player, const Value& rawPlayerObject);
 
   int handCardsNum() const { return handCardsNum_; }
   void setHandCardsNum(int count) { change(handCardsNum_, count); }
@@ -88,7 +87,7 @@ class PlayerState : public platform::EventDispatcher {
   }
   void tick();
 
-  platform::Ref<common::PlayerVO> player_;
+  Ref<common::PlayerVO> player_;
   int handCardsNum_;
   QString status_;
   int timer_ = 0;
@@ -101,7 +100,7 @@ class PlayerState : public platform::EventDispatcher {
 };
 
 struct Score {
-  platform::Ref<common::PlayerVO> player;
+  Ref<common::PlayerVO> player;
   int score = 0;
   std::int64_t chips = 0;  // lost ones below 0
   int place = 0;           // 1 for the winner
@@ -128,10 +127,10 @@ class GameResult : public platform::Object {
 // What the server says about a table's rules.
 class TableDefinitions : public platform::Object {
  public:
-  static platform::Ref<TableDefinitions> parse(const platform::Value& message);
+  static Ref<TableDefinitions> parse(const Value& message);
 
   // {"id", "name"} each, in the order of the buttons.
-  platform::Value combinationsDefinitions;
+  Value combinationsDefinitions;
   int autoPassDelay = 0;  // seconds
   int leaveTableChipsCost = 0;
 };
@@ -140,7 +139,7 @@ class TableDefinitions : public platform::Object {
 class GameRoomVO : public platform::Object {
  public:
   // None for an answer without join parameters.
-  static platform::Ref<GameRoomVO> fromObject(const platform::Value& answer);
+  static Ref<GameRoomVO> fromObject(const Value& answer);
   explicit GameRoomVO(const QString& gameServerAddress)
       : gameRoomServerAddress(gameServerAddress) {}
 
@@ -152,7 +151,7 @@ class GameRoomVO : public platform::Object {
   QString name;
   int minLevel = 0;
   QString description;
-  platform::Value gameRoomParams;
+  Value gameRoomParams;
   int playersCount = 0;
   bool chatAvailable = true;
   int unit = 0;

@@ -2,6 +2,7 @@
 
 #include "client/common/Session.h"
 #include "client/common/model/premium/PremiumProxy.h"
+#include "client/gameTable/GameTableNotifications.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/lobby/LobbyView.h"
@@ -20,7 +21,7 @@ class EnterLobbyCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override {
     // A scripted tutorial plays without the server.
-    if (session()->sessionStorage()->getProperty("grs_manual").toText() == "true") return;
+    if (session()->isOn(common::Session::SCRIPT_PLAYS_TABLE)) return;
     if (!(notification.body() == Value(false))) LobbyServiceProxy::current()->enterLobby();
     if (PremiumProxy* store = PremiumProxy::current()) store->getPremiumPackages(false);
   }
@@ -46,12 +47,12 @@ platform::CommandFactory LobbyModule::startupCommand() const {
 
 void LobbyStartupCommand::startupComplete() {
   facade()->registerProxy(make<LobbyServiceProxy>());
-  facade()->registerCommand<EnterLobbyCommand>("hideGameTable");
+  facade()->registerCommand<EnterLobbyCommand>(gameTable::GameTableNotifications::HIDE_GAME_TABLE);
   facade()->registerCommand<EnterLobbyAgainCommand>(rest::RestWebSocketProxy::REST_CONNECTED);
   facade()->registerCommand<UnlockGameTableCommand>(LobbyNotifications::UNLOCK_GAME_TABLE);
   initView([](const QList<Value>&) { return Ref<platform::Object>(make<LobbyAssets>()); },
            [](const Ref<platform::DisplayObject>& view) {
-             return Ref<platform::Mediator>(make<LobbyView>(platform::as<LobbyAssets>(view)));
+             return Ref<platform::Mediator>(make<LobbyView>(as<LobbyAssets>(view)));
            });
 }
 

@@ -5,6 +5,9 @@
 namespace der2::lobby {
 
 struct LobbyNotifications {
+  // Into a game, as by a tap: {"cubeId", "tableId"}, or a table's record. Without "cubeId" the Play
+  // tile is meant.
+  inline static const QString ENTER_CUBE = QStringLiteral("enterCubeExt");
   inline static const QString LEADERBOARD_LOADED = QStringLiteral("leaderboardLoaded");
   inline static const QString CUBES_LOADED = QStringLiteral("menuCubesLoaded");
   inline static const QString LOBBY_READY = QStringLiteral("lobbyReady");

@@ -5,7 +5,7 @@
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
-#include "client/gameTable/GameTableModule.h"
+#include "client/gameTable/GameTableNotifications.h"
 #include "client/gameTable/TableValues.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/main/MainNotifications.h"
@@ -23,6 +23,7 @@ using common::AlertFeedVO;
 using common::model::premium::PremiumProxy;
 using core::CoreNotifications;
 using gameTable::GameRoomVO;
+using gameTable::GameTableNotifications;
 using main::MainNotifications;
 using platform::Callback;
 using rest::LobbyServerRequest;
@@ -182,7 +183,7 @@ void LobbyServiceProxy::handleEntry(const EntryRef& entry, const Value& answer) 
 
 bool LobbyServiceProxy::showGameTable(const Value& answer) {
   const Ref<GameRoomVO> room = GameRoomVO::fromObject(answer);
-  if (room) sendAndRoute("showGameTable", room);
+  if (room) sendAndRoute(GameTableNotifications::SHOW_GAME_TABLE, room);
   return room != nullptr;
 }
 
@@ -224,8 +225,7 @@ std::int64_t LobbyServiceProxy::priceOf(const Entry& entry) const {
 
 // Who has left a table for a better one that did not take him goes back to it.
 void LobbyServiceProxy::giveUp() {
-  if (session()->playing)
-    routeNotification(gameTable::GameTableNotifications::REJOIN_LOWER_STAKE_TABLE);
+  if (session()->playing) routeNotification(GameTableNotifications::REJOIN_LOWER_STAKE_TABLE);
 }
 
 // Back from a game.

@@ -15,6 +15,7 @@
 #include "client/rest/RestNotifications.h"
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
+#include "client/tutorial/TutorialNotifications.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "platform/Json.h"
@@ -28,6 +29,7 @@ using core::Sounds;
 using main::MainNotifications;
 using setting::BackKey;
 using setting::ScreensNamesEnum;
+using tutorial::TutorialNotifications;
 
 namespace {
 
@@ -49,10 +51,10 @@ MenuMediator::MenuMediator(const Ref<LobbyMenuAssets>& menu)
       carousel_(make<TilesContainer>(menu->tilesContainer)),
       main_(make<MainContainer>(menu->main)) {
   respond(LobbyNotifications::CUBES_LOADED, &MenuMediator::respondToMenuCubesLoaded);
-  respond("enterCubeExt", &MenuMediator::respondToEnterCubeExt);
+  respond(LobbyNotifications::ENTER_CUBE, &MenuMediator::respondToEnterCubeExt);
   respond(rest::RestNotifications::QUEUE_NOT_EMPTY, &MenuMediator::respondToRestQueueNotEmpty);
   respond(rest::RestNotifications::QUEUE_EMPTY, &MenuMediator::respondToRestQueueEmpty);
-  respond("exitTutorial", &MenuMediator::respondToExitTutorial);
+  respond(TutorialNotifications::EXIT_TUTORIAL, &MenuMediator::respondToExitTutorial);
 
   main_->addEventListener(MainEvent::TILE_CLICK, callback(this, &MenuMediator::onTile));
   menu->backBtn->addEventListener("click", callback(this, &MenuMediator::back));
@@ -226,8 +228,9 @@ void MenuMediator::onRegister() {
     carousel_->restartTilesPositions();
     lobby().getTiles();
   };
-  routeNotification("registerCallback", Value::object({{"name", "resetCubes"},
-                                                       {"callback", callback(this, resetCubes)}}));
+  routeNotification(
+      TutorialNotifications::REGISTER_CALLBACK,
+      Value::object({{"name", "resetCubes"}, {"callback", callback(this, resetCubes)}}));
 
   using devlib::actions::ActionParameter;
   const auto showTable = [](const Value& room) { lobby().showGameTable(room); };

@@ -20,12 +20,8 @@ using core::Localization;
 using dorvanuke::display::layout::ConstantMarginList;
 using effects::MetalEffect;
 using kit::guiModule::ScalingFactors;
-using platform::callback;
-using platform::make;
 using platform::Pixels;
-using platform::Ref;
 using platform::toInt;
-using platform::Value;
 using setting::BackKey;
 
 namespace {

@@ -16,10 +16,10 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
   inline static const QString SHOW = QStringLiteral("show");
   inline static const QString BUY = QStringLiteral("buy");
   inline static const QString QUICKBUY = QStringLiteral("quickbuy");
-  using Feed = platform::Ref<common::AlertFeedVO>;
-  using Package = platform::Ref<common::model::premium::PremiumPackageVO>;
+  using Feed = Ref<common::AlertFeedVO>;
+  using Package = Ref<common::model::premium::PremiumPackageVO>;
 
-  explicit AlertView(const platform::Ref<assets::AlertAssets>& view) : ViewController(view) {}
+  explicit AlertView(const Ref<assets::AlertAssets>& view) : ViewController(view) {}
 
   void show(const Feed& feed);
   void hide();
@@ -38,7 +38,7 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
   void tearDown() override;
 
  private:
-  using Button = platform::Ref<gameElements::TitledGuiButton>;
+  using Button = Ref<gameElements::TitledGuiButton>;
   struct Entry {
     Button button;
     QString labelId;
@@ -54,8 +54,8 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
   void press(unsigned option);
 
   QList<Entry> buttons_;
-  platform::Ref<dorvanuke::display::layout::ConstantMarginList> row_;
-  platform::Ref<platform::Pixels> frame_;
+  Ref<dorvanuke::display::layout::ConstantMarginList> row_;
+  Ref<platform::Pixels> frame_;
   Feed feed_;
   Feed pressed_;
   Package pressedPackage_;
@@ -66,19 +66,19 @@ class AlertMediator : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("alertMediator");
 
-  explicit AlertMediator(const platform::Ref<platform::Container>& container);
+  explicit AlertMediator(const Ref<platform::Container>& container);
   void show(const AlertView::Feed& feed);
 
  private:
   bool isShownAlready(const common::AlertFeedVO& feed) const;
-  static AlertView::Package packageFor(const platform::Value& wanted);
+  static AlertView::Package packageFor(const Value& wanted);
   void dismiss() { alert_->dismiss(); }
   void handleClose();
   void handleBuy();
   void handleQuickbuy();
 
-  const platform::Ref<common::StageCover> cover_;
-  platform::Ref<AlertView> alert_;
+  const Ref<common::StageCover> cover_;
+  Ref<AlertView> alert_;
   QList<AlertView::Feed> waiting_;
 };
 

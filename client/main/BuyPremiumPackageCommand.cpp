@@ -3,6 +3,7 @@
 #include "client/common/model/premium/PremiumPackageVO.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/model/payments/GooglePayData.h"
+#include "client/lobby/LobbyNotifications.h"
 #include "client/main/AddResourcesAction.h"
 #include "client/main/MainNotifications.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
@@ -14,12 +15,12 @@ using core::model::payments::GooglePayData;
 using devlib::actions::ActionsSequenceBlock;
 using devlib::actions::CallFunctionAction;
 
-platform::Ref<ActionsSequenceBlock> BuyPremiumPackageCommand::creditActions(std::int64_t coins,
-                                                                            std::int64_t chips) {
+Ref<ActionsSequenceBlock> BuyPremiumPackageCommand::creditActions(std::int64_t coins,
+                                                                  std::int64_t chips) {
   const auto actions = make<ActionsSequenceBlock>();
   actions->pushAction(make<AddResourcesAction>(coins, chips));
-  actions->pushAction(make<CallFunctionAction>(
-      callback([] { IMVCActor::sendAndRouteFromCore("reloadMenuTiles"); })));
+  actions->pushAction(make<CallFunctionAction>(callback(
+      [] { IMVCActor::sendAndRouteFromCore(lobby::LobbyNotifications::RELOAD_MENU_TILES); })));
   return actions;
 }
 

@@ -10,8 +10,8 @@ class BuyPremiumPackageCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
   // What every purchase begins to show for: the new balance, and the tiles that fit it.
-  static platform::Ref<devlib::actions::ActionsSequenceBlock> creditActions(std::int64_t coins,
-                                                                            std::int64_t chips);
+  static Ref<devlib::actions::ActionsSequenceBlock> creditActions(std::int64_t coins,
+                                                                  std::int64_t chips);
 };
 
 // "quickbuyPremium", from an alert.

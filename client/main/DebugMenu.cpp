@@ -18,10 +18,6 @@ namespace der2::main {
 using common::actions::ShowAlertAction;
 using common::actions::ShowPopupAction;
 using kit::guiModule::ScalingFactors;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 const QString kSettings = QStringLiteral("debugSettings");

@@ -9,7 +9,7 @@ namespace der2::main {
 // For superusers: switches for the next games, and a console for scripts.
 class DebugMenu : public platform::Container, public common::IMVCActor {
  public:
-  static platform::Ref<DebugMenu> getInstance();
+  static Ref<DebugMenu> getInstance();
   DebugMenu();
 
   // False for whoever does not have the menu on his stage.
@@ -33,10 +33,8 @@ class DebugMenu : public platform::Container, public common::IMVCActor {
   void execute();
   void showReference();
 
-  devlib::storage::SharedObjectStorage& store() const { return *store_; }
-
-  platform::Ref<devlib::storage::SharedObjectStorage> store_;
-  platform::Ref<platform::DebugPanel> panel_;
+  Ref<devlib::storage::SharedObjectStorage> store_;
+  Ref<platform::DebugPanel> panel_;
   bool testGame_ = false;
   bool shortGame_ = false;
   QString sessionId_;

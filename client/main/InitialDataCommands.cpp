@@ -5,6 +5,7 @@
 #include "client/common/StartupMonitor.h"
 #include "client/common/StartupRows.h"
 #include "client/core/CoreNotifications.h"
+#include "client/main/MainNotifications.h"
 #include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/QuestProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
@@ -18,7 +19,6 @@ namespace der2::main {
 using common::LoadingHost;
 using common::StartupMonitor;
 using common::StartupRows;
-using platform::Value;
 using view::gifts::InboxMessagesProxy;
 using view::inviteFriends::FacebookInvitationsProxy;
 
@@ -49,7 +49,7 @@ void LoadInitialDataCommand::execute(const platform::Notification&) {
 void GetInitialDataLoadedCommand::execute(const platform::Notification&) {
   StartupMonitor::getInstance().info("GetInitialDataLoadedCommand");
   facade()->removeCommand(rest::RestNotifications::QUEUE_EMPTY);
-  sendAndRoute("initialDataLoaded");
+  sendAndRoute(MainNotifications::INITIAL_DATA_LOADED);
   if (LoadingHost* host = LoadingHost::current()) return host->initialDataLoaded();
   facade()->executeCommand<PreloadingFinishedCommand>();
 }

@@ -8,7 +8,6 @@ namespace der2::main {
 using common::StartupRows;
 using kit::guiModule::ScalingFactors;
 using kit::guiModule::gui::GuiElementAlignmentMethods;
-using platform::make;
 
 namespace {
 

@@ -11,26 +11,26 @@ class GameTableContainer : public platform::Container {
  public:
   GameTableContainer();
 
-  const platform::Ref<kit::guiModule::gui::GuiTextQuick> loadingF;
+  const Ref<kit::guiModule::gui::GuiTextQuick> loadingF;
 };
 
 // The game's one screen: background, lobby, header, table, and above them the dialogs. A dialog
 // that nobody has brought is left out.
 class MainAssets : public platform::Container {
  public:
-  using View = platform::Ref<platform::DisplayObject>;
+  using View = Ref<platform::DisplayObject>;
 
   MainAssets();
 
   // None when nobody has brought that dialog.
   View dialog(const common::StartupRows::ViewRow& row) const { return dialogs_.value(&row); }
 
-  const platform::Ref<assets::BackgroundAssets> background;
-  const platform::Ref<platform::Container> lobby;
+  const Ref<assets::BackgroundAssets> background;
+  const Ref<platform::Container> lobby;
   // None when nobody has brought one.
   const View header;
-  const platform::Ref<assets::PlayersOnlineAssets> playersOnline;
-  const platform::Ref<GameTableContainer> gameTable;
+  const Ref<assets::PlayersOnlineAssets> playersOnline;
+  const Ref<GameTableContainer> gameTable;
 
  private:
   void onAdded();

@@ -11,6 +11,7 @@
 #include "client/core/OptionsProxy.h"
 #include "client/core/Sounds.h"
 #include "client/core/SoundsProxy.h"
+#include "client/lobby/LobbyNotifications.h"
 #include "client/main/AlertMediator.h"
 #include "client/main/DebugMenu.h"
 #include "client/main/InitialDataCommands.h"
@@ -22,6 +23,7 @@
 #include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/PropertyActions.h"
 #include "client/main/WalletProxy.h"
+#include "client/tutorial/TutorialNotifications.h"
 #include "platform/Runtime.h"
 
 namespace der2::main {
@@ -31,10 +33,7 @@ using common::LoadingHost;
 using common::StartupRows;
 using common::model::premium::PremiumProxy;
 using core::CoreNotifications;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
+using lobby::LobbyNotifications;
 
 namespace {
 
@@ -62,9 +61,10 @@ void registerRows(platform::Facade& core) {
       {N::SHOW_REWARD_DIALOG, &rows.showRewardDialogCommand},
       {N::SHOW_BONUS_EXPIRED_DIALOG, &rows.showBonusExpiredDialogCommand},
       {N::QUICKBUY_PREMIUM, &rows.quickBuyCommand},
-      {"tutorialWaitForNotification", &rows.tutorialWaitForNotificationCommand},
-      {"showWheelOfFortune", &rows.showWheelOfFortuneCommand},
-      {"reloadMenuTiles", &rows.getLobbyInitialDataCommand},
+      {tutorial::TutorialNotifications::WAIT_FOR_NOTIFICATION,
+       &rows.tutorialWaitForNotificationCommand},
+      {N::SHOW_WHEEL_OF_FORTUNE, &rows.showWheelOfFortuneCommand},
+      {LobbyNotifications::RELOAD_MENU_TILES, &rows.getLobbyInitialDataCommand},
       {N::SHARE_DER2_POST, &rows.shareDer2PostCommand},
       {N::SHARE_REWARD_WITH_FRIENDS, &rows.shareRewardWithFriendsCommand},
       {N::SHARE_BOOST_UNLOCK_WITH_FRIENDS, &rows.shareBoostUnlockWithFriendsCommand},
@@ -128,19 +128,19 @@ void MainStartupCommand::execute(const platform::Notification& notification) {
 }
 
 void MainStartupCommand::startupComplete() {
-  facade()->registerCommand<LoadInitialDataCommand>("lobbyReady");
+  facade()->registerCommand<LoadInitialDataCommand>(LobbyNotifications::LOBBY_READY);
   facade()->registerCommand<ParsePopupsQueueCommand>(MainNotifications::PARSE_POPUPS_QUEUE);
   facade()->registerProxy(make<WalletProxy>());
   registerRows(*facade());
   initView([](const QList<Value>&) { return Ref<platform::Object>(make<MainAssets>()); },
            [](const Ref<platform::DisplayObject>& view) {
-             return Ref<platform::Mediator>(make<MainView>(platform::as<MainAssets>(view)));
+             return Ref<platform::Mediator>(make<MainView>(as<MainAssets>(view)));
            },
            "main.bundle");
 }
 
 void MainStartupCommand::createView(const Ref<platform::DisplayObject>& view) {
-  const auto elements = make<core::GUIElementsManager>(platform::as<platform::Container>(view));
+  const auto elements = make<core::GUIElementsManager>(as<platform::Container>(view));
   coreFacade()->registerProxy(make<core::GuiElementsManagerProxy>(elements));
   const Ref<platform::Stage> stage(application()->stage());
   if (const auto tutorial = StartupRows::get().tutorialSystem.create(elements, stage)) {

@@ -7,7 +7,7 @@ namespace der2::main {
 // Hosts the shell of the game: the one screen with its dialogs.
 class MainModule : public common::AbstractModuleApplication {
  public:
-  explicit MainModule(const platform::Ref<platform::Router>& router)
+  explicit MainModule(const Ref<platform::Router>& router)
       : AbstractModuleApplication("Main", router) {}
 
  protected:
@@ -20,11 +20,9 @@ class MainStartupCommand : public common::ModuleStartupCommand {
   void execute(const platform::Notification& notification) override;
 
  protected:
-  platform::Ref<ModuleStartupCommand> another() const override {
-    return platform::make<MainStartupCommand>();
-  }
+  Ref<ModuleStartupCommand> another() const override { return make<MainStartupCommand>(); }
   void startupComplete() override;
-  void createView(const platform::Ref<platform::DisplayObject>& view) override;
+  void createView(const Ref<platform::DisplayObject>& view) override;
   void viewReady() override;
 
  private:

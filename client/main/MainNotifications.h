@@ -30,6 +30,8 @@ struct MainNotifications {
   inline static const QString SHOW_BROKE_OFFER_DIALOG = QStringLiteral("showBrokeOfferDialog");
   inline static const QString SHOW_REWARD_DIALOG = QStringLiteral("showRewardDialog");
   inline static const QString SHOW_BONUS_EXPIRED_DIALOG = QStringLiteral("showBonusExpiredDialog");
+  // {"quest": whether the spin is a quest's reward}
+  inline static const QString SHOW_WHEEL_OF_FORTUNE = QStringLiteral("showWheelOfFortune");
   inline static const QString QUICKBUY_PREMIUM = QStringLiteral("quickbuyPremium");
   inline static const QString PARSE_POPUPS_QUEUE = QStringLiteral("parsePopupsQueue");
   inline static const QString SHARE_DER2_POST = QStringLiteral("shareDer2Post");

@@ -17,8 +17,8 @@ class MainProxy : public rest::RestableProxy {
   void getTicketInfo(const QString& bonusKey);
 
  private:
-  void present(const platform::Value& bonus);
-  void queueWheel(const platform::Value& freeSpins);
+  void present(const Value& bonus);
+  void queueWheel(const Value& freeSpins);
 };
 
 }  // namespace der2::main

@@ -4,7 +4,10 @@
 #include "client/core/Configuration.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
+#include "client/gameTable/GameTableNotifications.h"
+#include "client/lobby/LobbyNotifications.h"
 #include "client/main/AlertMediator.h"
+#include "client/main/MainNotifications.h"
 #include "client/main/MaintenanceScreen.h"
 #include "client/setting/GameSettings.h"
 #include "kit/analyticsSolutions/Reporters.h"
@@ -14,20 +17,20 @@ namespace der2::main {
 
 using common::StartupRows;
 using core::Localization;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 MainView::MainView(const Ref<MainAssets>& assets)
     : AbstractMediator(NAME, assets),
       playersOnline_(make<lobby::PlayersOnline>(assets->playersOnline)) {
-  respond("registerTableBackground", &MainView::respondToRegisterTableBackground);
-  respond("playersOnlineUpdated", &MainView::respondToPlayersOnlineUpdated);
-  respond("showGameTable", &MainView::respondToShowGameTable);
-  respond("initialDataLoaded", &MainView::respondToInitialDataLoaded);
-  respond("hideGameTable", &MainView::respondToHideGameTable);
-  respond("gameTableReady", &MainView::respondToGameTableReady);
-  respond("registerWofOpener", &MainView::respondToRegisterWofOpener);
+  using gameTable::GameTableNotifications;
+  using lobby::LobbyNotifications;
+  respond(GameTableNotifications::REGISTER_TABLE_BACKGROUND,
+          &MainView::respondToRegisterTableBackground);
+  respond(LobbyNotifications::PLAYERS_ONLINE_UPDATED, &MainView::respondToPlayersOnlineUpdated);
+  respond(GameTableNotifications::SHOW_GAME_TABLE, &MainView::respondToShowGameTable);
+  respond(MainNotifications::INITIAL_DATA_LOADED, &MainView::respondToInitialDataLoaded);
+  respond(GameTableNotifications::HIDE_GAME_TABLE, &MainView::respondToHideGameTable);
+  respond(GameTableNotifications::GAME_TABLE_READY, &MainView::respondToGameTableReady);
+  respond(LobbyNotifications::REGISTER_WOF_OPENER, &MainView::respondToRegisterWofOpener);
 }
 
 void MainView::onRegister() {
@@ -106,7 +109,8 @@ void MainView::respondToHideGameTable() {
   kit::analyticsSolutions::ScreenProxyReporter::instance().reportScreen(
       setting::ScreensNamesEnum::MAIN_SCREEN);
   setTableShown(false);
-  if (gameTable_ && gameTable_->facade()) gameTable_->facade()->sendNotification("gameTableStop");
+  if (gameTable_ && gameTable_->facade())
+    gameTable_->facade()->sendNotification(gameTable::GameTableNotifications::STOP);
   MaintenanceScreen::getInstance()->unlock();
   routeNotification(core::CoreNotifications::CHANGE_GRADIENT_COLOR,
                     configuration()->getConfigVar("lobbyBodyGradientColor"));

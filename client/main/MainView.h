@@ -13,25 +13,25 @@ class MainView : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("MainView");
 
-  explicit MainView(const platform::Ref<MainAssets>& assets);
+  explicit MainView(const Ref<MainAssets>& assets);
   void onRegister() override;
 
  private:
-  void respondToRegisterTableBackground(const platform::Value& background);
-  void respondToPlayersOnlineUpdated(const platform::Value& count);
-  void respondToShowGameTable(const platform::Value& room);
+  void respondToRegisterTableBackground(const Value& background);
+  void respondToPlayersOnlineUpdated(const Value& count);
+  void respondToShowGameTable(const Value& room);
   void respondToInitialDataLoaded();
   void respondToHideGameTable();
   void respondToGameTableReady();
-  void respondToRegisterWofOpener(const platform::Value& opener);
+  void respondToRegisterWofOpener(const Value& opener);
 
   void registerMediators();
   void setTableShown(bool shown);
   void showPlayersOnline();
   MainAssets& assets() const { return static_cast<MainAssets&>(*view()); }
 
-  platform::Ref<lobby::PlayersOnline> playersOnline_;
-  platform::Ref<platform::Application> gameTable_;
+  Ref<lobby::PlayersOnline> playersOnline_;
+  Ref<platform::Application> gameTable_;
 };
 
 }  // namespace der2::main

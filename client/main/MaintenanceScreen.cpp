@@ -26,10 +26,6 @@ using kit::guiModule::ScalingFactors;
 using kit::guiModule::gui::GuiBitmap;
 using kit::guiModule::gui::GuiElementAlignmentMethods;
 using kit::guiModule::gui::GuiTextQuick;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 using setting::BackKey;
 using setting::GameSettings;
 

@@ -16,10 +16,10 @@ class BrisloMaintenanceScreenAsset : public platform::Container {
   void play();
 
  private:
-  platform::Ref<platform::Bitmap> background_;
-  platform::Ref<assets::CSprite> logo_;
-  platform::Ref<kit::guiModule::gui::GuiTextQuick> message_;
-  platform::Ref<kit::guiModule::gui::GuiElement> credit_;
+  Ref<platform::Bitmap> background_;
+  Ref<assets::CSprite> logo_;
+  Ref<kit::guiModule::gui::GuiTextQuick> message_;
+  Ref<kit::guiModule::gui::GuiElement> credit_;
 };
 
 // Covers the screen while the servers are down, out of reach, or have blocked the player, and asks
@@ -34,17 +34,17 @@ class MaintenanceScreen : public common::AbstractMediator {
   static constexpr unsigned NO_INTERNET_CONNECTION = 2;
   static constexpr unsigned PLAYER_BLOCKED = 3;
 
-  static platform::Ref<MaintenanceScreen> getInstance();
+  static Ref<MaintenanceScreen> getInstance();
   MaintenanceScreen() : AbstractMediator(NAME) {}
 
-  void init(const platform::Ref<platform::Container>& container);
+  void init(const Ref<platform::Container>& container);
   void lock();
   void unlock();
   bool isMaintenanceOn() const { return mode_ > OK; }
 
  private:
   void handleMode(unsigned mode);
-  void handleVersion(const platform::Value& version);
+  void handleVersion(const Value& version);
   void update();
   void setMode(unsigned mode);
   void show();
@@ -55,8 +55,8 @@ class MaintenanceScreen : public common::AbstractMediator {
   void ping();
   void stopPing() { platform::cancel(std::exchange(timer_, 0)); }
 
-  platform::Weak<platform::Container> container_;
-  platform::Ref<BrisloMaintenanceScreenAsset> splash_;
+  Weak<platform::Container> container_;
+  Ref<BrisloMaintenanceScreenAsset> splash_;
   unsigned mode_ = OK;
   unsigned reported_ = OK;
   bool locked_ = false;

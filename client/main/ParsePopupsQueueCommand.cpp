@@ -19,8 +19,6 @@ namespace der2::main {
 using common::actions::SendNotificationAction;
 using common::actions::ShowPopupAction;
 using common::model::premium::PremiumProxy;
-using platform::make;
-using platform::Value;
 
 void ParsePopupsQueueCommand::execute(const platform::Notification& notification) {
   const auto log = logger::Logger::getChannel("popups");
@@ -116,7 +114,7 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::wheel() {
   if (std::exchange(hadWheel_, true)) return nullptr;
   const auto mediator = facade()->retrieveMediator("WheelOfFortuneMediator");
   for (const auto& waiting : session()->popupsQueue()->actions()) {
-    const auto shown = platform::as<ShowPopupAction>(waiting->action());
+    const auto shown = as<ShowPopupAction>(waiting->action());
     if (shown && mediator && shown->popup() == mediator.get()) return nullptr;
   }
   return popup("WheelOfFortuneMediator");

@@ -15,14 +15,14 @@ class ParsePopupsQueueCommand : public common::AbstractCommand {
   void execute(const platform::Notification& notification) override;
 
  private:
-  using Action = platform::Ref<devlib::actions::IAction>;
+  using Action = Ref<devlib::actions::IAction>;
 
   // None for a window that queues nothing.
-  Action actionFor(const QString& window, const platform::Value& params);
-  Action popup(const QString& mediator, const platform::Value& data = {}) const;
-  Action invite(const platform::Value& params) const;
+  Action actionFor(const QString& window, const Value& params);
+  Action popup(const QString& mediator, const Value& data = {}) const;
+  Action invite(const Value& params) const;
   Action wheel();
-  Action unlockedTable(const platform::Value& params) const;
+  Action unlockedTable(const Value& params) const;
 
   int priority_ = 10;
   bool hadWheel_ = false;

@@ -16,6 +16,7 @@
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
 #include "client/social/FacebookProxy.h"
+#include "client/tutorial/TutorialNotifications.h"
 #include "platform/Date.h"
 #include "platform/PerRun.h"
 #include "platform/Runtime.h"
@@ -24,9 +25,9 @@ namespace der2::main {
 
 using common::StartupRows;
 using platform::Date;
-using platform::Value;
 using setting::BackKey;
 using setting::GameSettings;
+using tutorial::TutorialNotifications;
 
 namespace {
 
@@ -40,12 +41,11 @@ void askToExit() {
   using common::AlertFeedVO;
   common::IMVCActor::sendAndRouteFromCore(
       core::CoreNotifications::SHOW_ALERT,
-      platform::make<AlertFeedVO>(
-          common::IMVCActor::localization()->getText("Mobile_ExitAppPressed"),
-          platform::callback([](unsigned option) {
-            if (option == AlertFeedVO::OK) GameSettings::exit();
-          }),
-          QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL));
+      make<AlertFeedVO>(common::IMVCActor::localization()->getText("Mobile_ExitAppPressed"),
+                        callback([](unsigned option) {
+                          if (option == AlertFeedVO::OK) GameSettings::exit();
+                        }),
+                        QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL));
 }
 
 int& refreshes() {
@@ -56,18 +56,19 @@ int& refreshes() {
 }  // namespace
 
 void PreloadingFinishedCommand::execute(const platform::Notification&) {
-  BackKey::take(BackKey::EXIT, platform::callback(&askToExit));
+  BackKey::take(BackKey::EXIT, callback(&askToExit));
   const bool isNew = session()->isNoob || !session()->ftueCompleted;
   const bool wantsTutorial = getLaunchVar("mode").toText() == "tutorial";
   // Windows would only be in a newcomer's way; who asks for the tutorial sees them after it.
   if (wantsTutorial || !isNew)
     sendNotification(MainNotifications::PARSE_POPUPS_QUEUE, session()->startupWindows);
   if (wantsTutorial || isNew)
-    sendAndRoute(wantsTutorial ? "showTutorial" : "showTutorialOnce",
+    sendAndRoute(wantsTutorial ? TutorialNotifications::SHOW_TUTORIAL
+                               : TutorialNotifications::SHOW_TUTORIAL_ONCE,
                  Value::object({{"tutorialId", "main"}}));
   else
     askSocialQuestions();
-  const platform::Ref<platform::Facade> core(facade());
+  const Ref<platform::Facade> core(facade());
   platform::every(kRefresh, callback(core.get(), [core = core.get()] {
                     core->executeCommand<UpdateServerDataCommand>();
                   }));

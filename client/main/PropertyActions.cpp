@@ -7,9 +7,6 @@
 namespace der2::main {
 
 using devlib::actions::IAction;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 using rest::LobbyServerResponse;
 
 namespace {

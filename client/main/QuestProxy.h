@@ -29,8 +29,8 @@ class QuestProxy : public rest::RestableProxy {
 
  private:
   void setQuest();
-  void update(const platform::Value& answer);
-  void handleInvited(const platform::Value& friendIds);
+  void update(const Value& answer);
+  void handleInvited(const Value& friendIds);
   void handleShared();
 
   bool like_ = false;

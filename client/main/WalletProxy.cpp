@@ -7,10 +7,6 @@
 
 namespace der2::main {
 
-using platform::callback;
-using platform::make;
-using platform::Value;
-
 namespace {
 
 const QString kUnanswered = QStringLiteral("unansweredTickets");

@@ -4,8 +4,6 @@
 
 namespace der2::rest {
 
-using platform::Value;
-
 AbstractRestRequest::AbstractRestRequest(const QString& templateName,
                                          const platform::Callback& resultHandler,
                                          const platform::Callback& faultHandler,
@@ -16,9 +14,7 @@ AbstractRestRequest::AbstractRestRequest(const QString& templateName,
       faultHandler_(faultHandler.held()),
       handledErrors_(handledErrors) {}
 
-platform::Ref<IRequestResponse> AbstractRestRequest::response() {
-  throw platform::Error("abstract method");
-}
+Ref<IRequestResponse> AbstractRestRequest::response() { throw platform::Error("abstract method"); }
 
 Value AbstractRestRequest::params() const {
   const Value base = baseRequestParams();

@@ -12,9 +12,9 @@ class AbstractRestRequest;
 // Reads the answer to one request and runs its callbacks.
 class IRequestResponse : public platform::Object {
  public:
-  virtual void handleResponse(AbstractRestRequest& request, const platform::Value& response) = 0;
+  virtual void handleResponse(AbstractRestRequest& request, const Value& response) = 0;
   // The transport failed for good.
-  virtual void handleError(AbstractRestRequest& request, const platform::Value& errorData) = 0;
+  virtual void handleError(AbstractRestRequest& request, const Value& errorData) = 0;
 };
 
 // One call to a server: a method with its parameters, and who hears of its end. It ends exactly
@@ -22,16 +22,16 @@ class IRequestResponse : public platform::Object {
 class AbstractRestRequest : public platform::Object, protected common::IMVCActor {
  public:
   AbstractRestRequest(const QString& templateName, const platform::Callback& resultHandler,
-                      const platform::Callback& faultHandler, const platform::Value& params,
+                      const platform::Callback& faultHandler, const Value& params,
                       const QStringList& handledErrors);
 
   const QString& templateName() const { return template_; }
   const platform::Callback& resultHandler() const { return resultHandler_; }
   const platform::Callback& faultHandler() const { return faultHandler_; }
   // A new interpreter at each read.
-  virtual platform::Ref<IRequestResponse> response();
+  virtual Ref<IRequestResponse> response();
   // What goes out now; base parameters win over the caller's.
-  platform::Value params() const;
+  Value params() const;
 
   int maxRetries() const { return maxRetries_; }
   // A retried request says so in its parameters.
@@ -41,11 +41,11 @@ class AbstractRestRequest : public platform::Object, protected common::IMVCActor
 
  protected:
   // Absent for none.
-  virtual platform::Value baseRequestParams() const { return {}; }
+  virtual Value baseRequestParams() const { return {}; }
 
  private:
   QString template_;
-  platform::Value params_;
+  Value params_;
   platform::Callback resultHandler_;
   platform::Callback faultHandler_;
   QStringList handledErrors_;

@@ -12,10 +12,6 @@ namespace der2::rest {
 
 using common::AlertFeedVO;
 using core::CoreNotifications;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 void AbstractServerResponse::handleResponse(AbstractRestRequest& request, const Value& response) {
   const Value& result = response["result"];

@@ -10,13 +10,13 @@ namespace der2::rest {
 // the transport has failed.
 class AbstractServerResponse : public IRequestResponse, protected common::IMVCActor {
  public:
-  void handleResponse(AbstractRestRequest& request, const platform::Value& response) override;
-  void handleError(AbstractRestRequest& request, const platform::Value& errorData) override;
+  void handleResponse(AbstractRestRequest& request, const Value& response) override;
+  void handleError(AbstractRestRequest& request, const Value& errorData) override;
 
  protected:
   // Before the callbacks / after the result handler.
-  virtual void readResult(const platform::Value& /*result*/) {}
-  virtual void handleProperties(const platform::Value& /*result*/) {}
+  virtual void readResult(const Value& /*result*/) {}
+  virtual void handleProperties(const Value& /*result*/) {}
   // The text for a code, once there are texts; fills `name` with what "ERROR" stands for.
   virtual QString alertText(const QString& code, QString& name) const = 0;
   virtual platform::Callback maintenanceHandler() const = 0;

@@ -4,9 +4,9 @@
 
 namespace der2::rest {
 
-void BulkResponse::handleResponse(AbstractRestRequest& request, const platform::Value& response) {
+void BulkResponse::handleResponse(AbstractRestRequest& request, const Value& response) {
   BulkRequest& bulk = dynamic_cast<BulkRequest&>(request);
-  for (const platform::Value& element : response.items()) {
+  for (const Value& element : response.items()) {
     bulk.handleResponse(element["template"].toText(), element["response"]);
   }
 }

@@ -7,8 +7,8 @@ namespace der2::rest {
 // Takes a bulk answer apart.
 class BulkResponse : public IRequestResponse {
  public:
-  void handleResponse(AbstractRestRequest& request, const platform::Value& response) override;
-  void handleError(AbstractRestRequest&, const platform::Value&) override {}
+  void handleResponse(AbstractRestRequest& request, const Value& response) override;
+  void handleError(AbstractRestRequest&, const Value&) override {}
 };
 
 }  // namespace der2::rest

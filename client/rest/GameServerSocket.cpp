@@ -8,8 +8,6 @@ namespace der2::rest {
 
 using common::StartupMonitor;
 using logger::Logger;
-using platform::callback;
-using platform::Ref;
 using platform::WebSocket;
 
 GameServerSocket::~GameServerSocket() {
@@ -38,7 +36,7 @@ void GameServerSocket::listen(bool on) {
 void GameServerSocket::connect(const QString& url, const QString& mode) {
   SimpleGameServerConnector::connect(url, mode);
   StartupMonitor::getInstance().info(mode + " Socket Connect");
-  socket_ = platform::make<WebSocket>(url, "*");
+  socket_ = make<WebSocket>(url, "*");
   listen(true);
   socket_->connect();
 }
@@ -53,7 +51,7 @@ void GameServerSocket::close() {
   if (socket_ == socket) listen(false);
 }
 
-void GameServerSocket::internalSendMessage(const platform::Value& message) {
+void GameServerSocket::internalSendMessage(const Value& message) {
   if (!connected()) {
     return log()->warning("[SOCKET] out (not connected) >>>> " + logText(message));
   }
@@ -75,7 +73,7 @@ void GameServerSocket::handleClosed() {
 
 void GameServerSocket::handleMessage(const platform::MessageEvent& event) {
   if (event.binary) return;
-  platform::Value message;
+  Value message;
   try {
     message = platform::json::parse(event.text);
   } catch (const platform::Error& error) {

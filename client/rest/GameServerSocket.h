@@ -16,7 +16,7 @@ class GameServerSocket : public SimpleGameServerConnector {
   void close() override;
 
  protected:
-  void internalSendMessage(const platform::Value& message) override;
+  void internalSendMessage(const Value& message) override;
 
  private:
   void handleOpen();
@@ -26,7 +26,7 @@ class GameServerSocket : public SimpleGameServerConnector {
   void handleFail(const platform::ErrorEvent& event);
   void listen(bool on);
 
-  platform::Ref<platform::WebSocket> socket_;
+  Ref<platform::WebSocket> socket_;
 };
 
 }  // namespace der2::rest

@@ -10,8 +10,6 @@
 
 namespace der2::rest {
 
-using platform::Value;
-
 namespace {
 
 // Operators want to see in the start-up log whether the server's policy file could be reached.
@@ -38,9 +36,7 @@ LobbyServerRequest::LobbyServerRequest(const QString& templateName,
   testPolicyFile(serviceURL());
 }
 
-platform::Ref<IRequestResponse> LobbyServerRequest::response() {
-  return platform::make<LobbyServerResponse>();
-}
+Ref<IRequestResponse> LobbyServerRequest::response() { return make<LobbyServerResponse>(); }
 
 Value LobbyServerRequest::baseRequestParams() const {
   const common::Session* player = session();

@@ -9,15 +9,14 @@ class LobbyServerRequest : public RestWebSocketRequest {
  public:
   explicit LobbyServerRequest(const QString& templateName,
                               const platform::Callback& resultHandler = {},
-                              const platform::Value& params = {},
-                              const platform::Callback& faultHandler = {},
+                              const Value& params = {}, const platform::Callback& faultHandler = {},
                               const QStringList& handledErrors = {}, int priority = 0,
                               bool sendAsBulk = false);
 
-  platform::Ref<IRequestResponse> response() override;
+  Ref<IRequestResponse> response() override;
 
  protected:
-  platform::Value baseRequestParams() const override;
+  Value baseRequestParams() const override;
 };
 
 }  // namespace der2::rest

@@ -6,7 +6,6 @@
 namespace der2::rest {
 
 using platform::Callback;
-using platform::Value;
 
 namespace {
 

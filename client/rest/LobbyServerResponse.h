@@ -8,8 +8,7 @@
 namespace der2::rest {
 
 // Makes the action that a key of a lobby answer asks for.
-using PropertyAction =
-    std::function<platform::Ref<devlib::actions::IAction>(const platform::Value& value)>;
+using PropertyAction = std::function<Ref<devlib::actions::IAction>(const Value& value)>;
 
 class LobbyServerResponse : public AbstractServerResponse {
  public:
@@ -21,8 +20,8 @@ class LobbyServerResponse : public AbstractServerResponse {
   static void registerPropertyAction(const QString& fieldName, const PropertyAction& action);
 
  protected:
-  void readResult(const platform::Value& result) override;
-  void handleProperties(const platform::Value& result) override;
+  void readResult(const Value& result) override;
+  void handleProperties(const Value& result) override;
   QString alertText(const QString& code, QString& name) const override;
   platform::Callback maintenanceHandler() const override { return MAINTENANCE_MODE_HANDLER(); }
 };

@@ -9,9 +9,6 @@
 
 namespace der2::rest {
 
-using platform::make;
-using platform::Ref;
-
 void InitRestCommand::execute(const platform::Notification&) {
   facade()->registerCommand<RestRequestCommand>(RestNotifications::REST_REQUEST);
   facade()->registerCommand<BulkRequestCommand>(RestNotifications::RELEASE_BULK_REQUEST);
@@ -28,7 +25,7 @@ Ref<RestWebSocketProxy> AbstractRestCommand::restWebSocketProxy() const {
 }
 
 void RestRequestCommand::execute(const platform::Notification& notification) {
-  const platform::Value& body = notification.body();
+  const Value& body = notification.body();
   if (const auto request = body.as<RestHTTPRequest>()) restHTTPProxy()->callRequest(request);
   if (const auto request = body.as<RestWebSocketRequest>()) {
     restWebSocketProxy()->callRequest(request);

@@ -15,8 +15,8 @@ class InitRestCommand : public common::AbstractCommand {
 
 class AbstractRestCommand : public common::AbstractCommand {
  protected:
-  platform::Ref<RestHTTPProxy> restHTTPProxy() const;
-  platform::Ref<RestWebSocketProxy> restWebSocketProxy() const;
+  Ref<RestHTTPProxy> restHTTPProxy() const;
+  Ref<RestWebSocketProxy> restWebSocketProxy() const;
 };
 
 // "restRequest": hands a request to the transport that its class names.

@@ -9,9 +9,6 @@
 namespace der2::rest {
 
 using common::StartupMonitor;
-using platform::callback;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("rest"); }
@@ -25,7 +22,7 @@ void reportAnswer(const RestHTTPRequest& request, const QString& answer) {
 }  // namespace
 
 void RestHTTPProxy::onRegister() {
-  loader_ = platform::make<platform::HttpLoader>();
+  loader_ = make<platform::HttpLoader>();
   loader_->addEventListener("complete", callback(this, &RestHTTPProxy::handleComplete));
   loader_->addEventListener("ioError", callback(this, &RestHTTPProxy::handleError));
 }
@@ -49,7 +46,7 @@ void RestHTTPProxy::queue(const Ref<RestHTTPRequest>& request) {
   }
   Ref<BulkRequest>& bulk = bulks_[request->serviceURL()];
   if (!bulk) {
-    bulk = platform::make<BulkRequest>(QString(request->serviceURL()).replace("rest", "json"));
+    bulk = make<BulkRequest>(QString(request->serviceURL()).replace("rest", "json"));
   }
   bulk->addRequest(request);
   channel()->info("adding " + request->templateName() + " to bulk");

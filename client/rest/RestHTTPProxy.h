@@ -16,21 +16,21 @@ class RestHTTPProxy : public common::AbstractProxy {
   RestHTTPProxy() : AbstractProxy(NAME) {}
 
   void onRegister() override;
-  void callRequest(const platform::Ref<RestHTTPRequest>& request);
+  void callRequest(const Ref<RestHTTPRequest>& request);
   // Sends what was gathered for that address.
   void sendBulk(const QString& serviceURL);
 
  private:
-  void queue(const platform::Ref<RestHTTPRequest>& request);
+  void queue(const Ref<RestHTTPRequest>& request);
   void handleComplete();
   void handleError(const platform::ErrorEvent& event);
-  void fail(const platform::Value& failure);
+  void fail(const Value& failure);
   void next();
 
-  platform::Ref<RestHTTPRequest> current_;
-  QList<platform::Ref<RestHTTPRequest>> waiting_;
-  platform::Ref<platform::HttpLoader> loader_;
-  QHash<QString, platform::Ref<BulkRequest>> bulks_;
+  Ref<RestHTTPRequest> current_;
+  QList<Ref<RestHTTPRequest>> waiting_;
+  Ref<platform::HttpLoader> loader_;
+  QHash<QString, Ref<BulkRequest>> bulks_;
 };
 
 }  // namespace der2::rest

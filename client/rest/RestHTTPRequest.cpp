@@ -7,9 +7,6 @@
 
 namespace der2::rest {
 
-using platform::Ref;
-using platform::Value;
-
 platform::HttpRequest RestHTTPRequest::getRequest() const {
   return {address(), method_, params(), {}};
 }
@@ -18,9 +15,7 @@ Value RestHTTPRequest::bulkObject() const {
   return Value::object({{"template", templateName()}, {"params", params()}});
 }
 
-Ref<IRequestResponse> StaticServerRequest::response() {
-  return platform::make<StaticServerResponse>();
-}
+Ref<IRequestResponse> StaticServerRequest::response() { return make<StaticServerResponse>(); }
 
 void BulkRequest::addRequest(const Ref<RestHTTPRequest>& request) {
   requests_ += request;
@@ -37,7 +32,7 @@ platform::HttpRequest BulkRequest::getRequest() const {
   return bulk;
 }
 
-Ref<IRequestResponse> BulkRequest::response() { return platform::make<BulkResponse>(); }
+Ref<IRequestResponse> BulkRequest::response() { return make<BulkResponse>(); }
 
 void BulkRequest::handleResponse(const QString& templateName, const Value& bulkResponse) {
   for (qsizetype i = 0; i < requests_.size(); ++i) {

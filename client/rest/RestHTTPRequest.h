@@ -10,8 +10,7 @@ class RestHTTPRequest : public AbstractRestRequest {
  public:
   explicit RestHTTPRequest(const QString& serviceURL, const QString& templateName,
                            const platform::Callback& resultHandler = {},
-                           const platform::Callback& faultHandler = {},
-                           const platform::Value& params = {},
+                           const platform::Callback& faultHandler = {}, const Value& params = {},
                            const QStringList& handledErrors = {}, int priority = 0,
                            bool sendAsBulk = false)
       : AbstractRestRequest(templateName, resultHandler, faultHandler, params, handledErrors),
@@ -23,7 +22,7 @@ class RestHTTPRequest : public AbstractRestRequest {
   int priority() const { return priority_; }
   virtual platform::HttpRequest getRequest() const;
   bool sendAsBulk() const { return sendAsBulk_; }
-  platform::Value bulkObject() const;
+  Value bulkObject() const;
   const QString& serviceURL() const { return serviceURL_; }
   QString address() const { return serviceURL_ + u'/' + templateName(); }
 
@@ -42,13 +41,12 @@ class StaticServerRequest : public RestHTTPRequest {
   explicit StaticServerRequest(const QString& templateName,
                                const platform::Callback& resultHandler = {},
                                const platform::Callback& faultHandler = {},
-                               const platform::Value& params = {},
-                               const QStringList& handledErrors = {}, int priority = 0,
-                               bool sendAsBulk = false)
+                               const Value& params = {}, const QStringList& handledErrors = {},
+                               int priority = 0, bool sendAsBulk = false)
       : RestHTTPRequest(getLaunchVar("localistationStaticURL").toText(QString()), templateName,
                         resultHandler, faultHandler, params, handledErrors, priority, sendAsBulk) {}
 
-  platform::Ref<IRequestResponse> response() override;
+  Ref<IRequestResponse> response() override;
 };
 
 // Several requests to one address, sent together.
@@ -56,14 +54,14 @@ class BulkRequest : public RestHTTPRequest {
  public:
   explicit BulkRequest(const QString& serviceURL) : RestHTTPRequest(serviceURL, "bulk") {}
 
-  void addRequest(const platform::Ref<RestHTTPRequest>& request);
+  void addRequest(const Ref<RestHTTPRequest>& request);
   platform::HttpRequest getRequest() const override;
-  platform::Ref<IRequestResponse> response() override;
+  Ref<IRequestResponse> response() override;
   // Hands one element of the answer to the first gathered request of that method.
-  void handleResponse(const QString& templateName, const platform::Value& bulkResponse);
+  void handleResponse(const QString& templateName, const Value& bulkResponse);
 
  private:
-  QList<platform::Ref<RestHTTPRequest>> requests_;
+  QList<Ref<RestHTTPRequest>> requests_;
 };
 
 }  // namespace der2::rest

@@ -5,10 +5,6 @@
 
 namespace der2::rest {
 
-using platform::callback;
-using platform::Ref;
-using platform::Value;
-
 namespace {
 constexpr double kLongestWait = 20000;
 }
@@ -27,7 +23,7 @@ bool RestWebSocketProxy::nothingInFlight() const {
 
 RestWebSocketProxy::Line& RestWebSocketProxy::lineTo(const QString& address) {
   if (!lines_.contains(address)) {
-    const Ref<Socket> socket = platform::make<Socket>();
+    const Ref<Socket> socket = make<Socket>();
     lines_.insert(address, Line{socket, {}, {}});
     socket->addEventListener(Socket::CONNECTED,
                              callback(this, &RestWebSocketProxy::handleConnected));

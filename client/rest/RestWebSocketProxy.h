@@ -20,19 +20,19 @@ class RestWebSocketProxy : public common::AbstractProxy {
   RestWebSocketProxy() : AbstractProxy(NAME) {}
   ~RestWebSocketProxy() override;
 
-  void callRequest(const platform::Ref<RestWebSocketRequest>& request);
+  void callRequest(const Ref<RestWebSocketRequest>& request);
   bool nothingInFlight() const;
 
  private:
   using Socket = GameServerSocket;
-  using Requests = QList<platform::Ref<RestWebSocketRequest>>;
+  using Requests = QList<Ref<RestWebSocketRequest>>;
   struct Sent {
     QString id;
-    platform::Ref<RestWebSocketRequest> request;
+    Ref<RestWebSocketRequest> request;
     double since;
   };
   struct Line {
-    platform::Ref<Socket> socket;
+    Ref<Socket> socket;
     Requests waiting;
     QList<Sent> sent;  // the oldest first
     // Runs out when the oldest has waited too long, whatever else is answered.

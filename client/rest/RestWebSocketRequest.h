@@ -11,9 +11,8 @@ class RestWebSocketRequest : public AbstractRestRequest {
   explicit RestWebSocketRequest(const QString& serviceURL, const QString& templateName,
                                 const platform::Callback& resultHandler = {},
                                 const platform::Callback& faultHandler = {},
-                                const platform::Value& params = {},
-                                const QStringList& handledErrors = {}, int /*priority*/ = 0,
-                                bool /*sendAsBulk*/ = false)
+                                const Value& params = {}, const QStringList& handledErrors = {},
+                                int /*priority*/ = 0, bool /*sendAsBulk*/ = false)
       : AbstractRestRequest(templateName, resultHandler, faultHandler, params, handledErrors),
         serviceURL_(serviceURL) {}
 

@@ -5,7 +5,7 @@
 
 namespace der2::rest {
 
-void RestableProxy::sendRequest(const platform::Ref<AbstractRestRequest>& request) {
+void RestableProxy::sendRequest(const Ref<AbstractRestRequest>& request) {
   platform::trace("sendRequest");
   routeNotification(RestNotifications::REST_REQUEST, request);
   sendNotification(RestNotifications::REST_REQUEST, request);

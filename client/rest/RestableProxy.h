@@ -12,7 +12,7 @@ class RestableProxy : public common::AbstractProxy {
 
  protected:
   // The Core's request command gets it exactly once, from whatever core.
-  void sendRequest(const platform::Ref<AbstractRestRequest>& request);
+  void sendRequest(const Ref<AbstractRestRequest>& request);
 };
 
 }  // namespace der2::rest

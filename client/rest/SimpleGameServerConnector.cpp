@@ -10,7 +10,6 @@
 namespace der2::rest {
 
 using platform::Callback;
-using platform::Value;
 
 namespace {
 constexpr double kSlowAnswer = 15000;
@@ -21,7 +20,7 @@ QString SimpleGameServerConnector::logText(const Value& message) {
   return platform::json::write(platform::masked(message));
 }
 
-platform::Ref<logger::LoggerChannel> SimpleGameServerConnector::log() const {
+Ref<logger::LoggerChannel> SimpleGameServerConnector::log() const {
   return logger::Logger::getChannel("websocket");
 }
 
@@ -53,7 +52,7 @@ void SimpleGameServerConnector::internalSendMessage(const Value&) {
 }
 
 void SimpleGameServerConnector::incommingMessage(const Value& message) {
-  const platform::Ref<SimpleGameServerConnector> self(this);
+  const Ref<SimpleGameServerConnector> self(this);
   log()->debug("in <<<< " + logText(message));
   const QString kind = message["template"].toText(QString()).toLower();
   if (!kind.isEmpty()) {
@@ -61,7 +60,7 @@ void SimpleGameServerConnector::incommingMessage(const Value& message) {
     const QList<Callback> handlers = handlers_.value(kind);
     for (const Callback& handler : handlers) platform::guarded([&] { handler(message); });
   }
-  dispatchEvent(platform::make<IncomingMessageEvent>(message));
+  dispatchEvent(make<IncomingMessageEvent>(message));
   if (kind == kPlay.toLower()) measureLatency();
 }
 

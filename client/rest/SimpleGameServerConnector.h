@@ -3,6 +3,7 @@
 #include <QHash>
 #include <optional>
 
+#include "client/common/Names.h"
 #include "devlibs/logger/LoggerChannel.h"
 #include "platform/EventDispatcher.h"
 
@@ -13,12 +14,10 @@ class IncomingMessageEvent : public platform::Event {
  public:
   inline static const QString NAME = QStringLiteral("websocket.incommingMessage");
 
-  explicit IncomingMessageEvent(const platform::Value& message) : Event(NAME), message(message) {}
-  platform::Ref<platform::Event> clone() const override {
-    return platform::make<IncomingMessageEvent>(message);
-  }
+  explicit IncomingMessageEvent(const Value& message) : Event(NAME), message(message) {}
+  Ref<platform::Event> clone() const override { return make<IncomingMessageEvent>(message); }
 
-  const platform::Value message;
+  const Value message;
 };
 
 // Carries JSON messages between the client and one server. Incoming kinds are matched in lower
@@ -33,16 +32,15 @@ class SimpleGameServerConnector : public platform::EventDispatcher {
   inline static const QString LOBBY_SOCKET = QStringLiteral("LobbySocket");
 
   // Fields that every outgoing message gets last.
-  void setAuthData(const platform::Value& authData) { authData_ = authData; }
+  void setAuthData(const Value& authData) { authData_ = authData; }
   virtual bool connected() const { return false; }
 
   // A callback that is added twice runs twice.
   void addMessageHandler(const QString& templateName, const platform::Callback& handler);
   void removeMessageHandler(const QString& templateName, const platform::Callback& handler);
-  void sendMessage(const QString& templateName, const platform::Value& params = {},
-                   bool logging = true);
+  void sendMessage(const QString& templateName, const Value& params = {}, bool logging = true);
   // Delivers a message as if it had come from the server; tutorial scripts do that too.
-  void incommingMessage(const platform::Value& message);
+  void incommingMessage(const Value& message);
 
   // The mode only labels the lines of the start-up log.
   virtual void connect(const QString& url, const QString& mode = {});
@@ -53,16 +51,16 @@ class SimpleGameServerConnector : public platform::EventDispatcher {
   unsigned lastSocketLatencyDelay = 0;
 
  protected:
-  virtual void internalSendMessage(const platform::Value& message);
-  virtual platform::Ref<logger::LoggerChannel> log() const;
+  virtual void internalSendMessage(const Value& message);
+  virtual Ref<logger::LoggerChannel> log() const;
   const QString& mode() const { return mode_; }
   // The message as a log line may show it.
-  static QString logText(const platform::Value& message);
+  static QString logText(const Value& message);
 
  private:
   void measureLatency();
 
-  platform::Value authData_;
+  Value authData_;
   QHash<QString, QList<platform::Callback>> handlers_;
   QString mode_;
   std::optional<double> playSentAt_;

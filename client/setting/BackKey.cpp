@@ -46,7 +46,7 @@ void BackKey::press() {
 void BackKey::askToExit() {
   const QList<Holder>& list = holders();
   const platform::Callback last = list.isEmpty() || list.last().rank != EXIT
-                                      ? platform::callback(&GameSettings::confirmExit)
+                                      ? callback(&GameSettings::confirmExit)
                                       : list.last().handler;
   last();
 }

@@ -11,8 +11,6 @@
 namespace der2::setting {
 
 using common::LaunchVars;
-using platform::callback;
-using platform::Value;
 
 void EasyPushProxy::init() {
   platform::PushNotifications& push = *platform::Runtime::current().services().push;

@@ -11,7 +11,7 @@ class EasyPushProxy : public common::AbstractProxy {
  public:
   void init();
   // {source, bonusKey}: what brought the player here, with the start or in the middle of a game.
-  static void takeInvitation(const platform::Value& invitation);
+  static void takeInvitation(const Value& invitation);
 
   // A token of this run; one that comes after the login waits for the next start.
   bool gotNewToken = false;

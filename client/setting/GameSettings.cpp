@@ -20,17 +20,13 @@
 namespace der2::setting {
 
 using common::LaunchVars;
-using platform::callback;
-using platform::make;
-using platform::Ref;
-using platform::Value;
 
 namespace {
 
 struct State {
   Ref<common::GoogleAnalyticsProxy> analytics;
   Ref<EasyPushProxy> push;
-  platform::Weak<common::Session> session;
+  Weak<common::Session> session;
   kit::data::LocalDataManager store{"com.kalvorin.Vvs3Ienoxjc"};
   QString avatar;
   QString socialAppId;

@@ -34,7 +34,7 @@ class GameSettings {
   static constexpr int RESTART = 64;
 
   // Once, when the kit is ready. The display carries the web-analytics tracker.
-  static void init(const platform::Ref<platform::Container>& hiddenDisplay);
+  static void init(const Ref<platform::Container>& hiddenDisplay);
 
   // The device's own question, which needs neither texts nor a view. The back key is `BackKey`'s.
   static void confirmExit();
@@ -47,8 +47,8 @@ class GameSettings {
   // An event of the funnel, for newcomers / for everybody.
   static void trackEvent(const QString& action);
   static void forceTrackEvent(const QString& action);
-  static platform::Ref<common::GoogleAnalyticsProxy> googleAnalyticsProxy();
-  static platform::Ref<EasyPushProxy> EasyPushHandler();
+  static Ref<common::GoogleAnalyticsProxy> googleAnalyticsProxy();
+  static Ref<EasyPushProxy> EasyPushHandler();
   static void setSession(common::Session* session);
   static common::Session* CurrentSession();
   static QString uniqueDeviceId();
@@ -63,8 +63,8 @@ class GameSettings {
   // The login that is kept on the device; none clears it.
   static bool hasFBUserData();
   static bool hasGuestUserData();
-  static void saveFBUserData(const platform::Value& user);
-  static void saveGuestUserData(const platform::Value& user);
+  static void saveFBUserData(const Value& user);
+  static void saveGuestUserData(const Value& user);
   static void saveLocaleData(const QString& locale);
   static void saveLanguageData(const QString& language);
   static QString getSavedLocaleData();

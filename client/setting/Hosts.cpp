@@ -1,11 +1,10 @@
 #include "client/setting/Hosts.h"
 
+#include "client/common/Names.h"
 #include "platform/Json.h"
 #include "platform/net/Address.h"
 
 namespace der2::setting {
-
-using platform::Value;
 
 Hosts Hosts::load() {
   const std::optional<QByteArray> file = platform::readResource("hosts.json");

@@ -10,7 +10,7 @@ void NativeAlert::alert(const QString& message) {
 
 void NativeAlert::confirm(const QString& message) {
   const platform::Callback answered = callback(this, [this](bool yes) {
-    dispatchEvent(platform::make<NativeAlertEvent>(NativeAlertEvent::GOT_RESULT, yes));
+    dispatchEvent(make<NativeAlertEvent>(NativeAlertEvent::GOT_RESULT, yes));
   });
   platform::Runtime::current().services().native->question(message, answered.held());
 }

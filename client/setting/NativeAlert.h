@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "platform/EventDispatcher.h"
 
 namespace der2::setting {
@@ -11,8 +12,8 @@ class NativeAlertEvent : public platform::Event {
   explicit NativeAlertEvent(const QString& type, bool result = false, bool bubbles = false,
                             bool cancelable = false)
       : Event(type, bubbles, cancelable), result(result) {}
-  platform::Ref<Event> clone() const override {
-    return platform::make<NativeAlertEvent>(type(), result, bubbles(), cancelable());
+  Ref<Event> clone() const override {
+    return make<NativeAlertEvent>(type(), result, bubbles(), cancelable());
   }
 
   const bool result;

@@ -11,10 +11,7 @@
 namespace der2::social {
 
 using common::StartupMonitor;
-using platform::callback;
-using platform::make;
 using platform::SocialExtension;
-using platform::Value;
 using setting::BackKey;
 using setting::GameSettings;
 
@@ -28,7 +25,7 @@ SocialExtension& extension() { return *services().socialExtension; }
 }  // namespace
 
 BrisloSocialConnection& BrisloSocialConnection::getInstance() {
-  static platform::PerRun<platform::Ref<BrisloSocialConnection>> connection;
+  static platform::PerRun<Ref<BrisloSocialConnection>> connection;
   if (!*connection) *connection = make<BrisloSocialConnection>();
   return **connection;
 }
@@ -134,7 +131,7 @@ void BrisloSocialConnection::onPermission() {
   if (const Callback granted = std::exchange(permissionGranted_, {})) granted();
 }
 
-platform::Ref<common::FacebookSocialParameters> BrisloSocialConnection::socialParameters() const {
+Ref<common::FacebookSocialParameters> BrisloSocialConnection::socialParameters() const {
   const auto user = fbConnection_->userDesc();
   if (!isLoggedIn_ || !user || user->UserID.isEmpty()) return nullptr;
   return make<common::FacebookSocialParameters>(

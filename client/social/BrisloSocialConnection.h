@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "client/common/SocialParameters.h"
 #include "kit/facebookAPI/FacebookConnection.h"
 #include "kit/facebookAPI/FacebookConnectionNative.h"
@@ -26,20 +27,18 @@ class BrisloSocialConnection : public platform::Object {
   void logout(const Callback& onComplete = {});
 
   // The graph: `answer` gets (result, failure), one of them set.
-  void api(const QString& path, const Callback& answer, const platform::Value& params = {},
+  void api(const QString& path, const Callback& answer, const Value& params = {},
            const QString& method = "GET");
   // Opens a page of the network, such as "/apprequests"; the back key closes it.
-  void showDialogue(const QString& path, const Callback& answer, const platform::Value& params);
-  const platform::Ref<kit::facebookAPI::FacebookConnection>& fbConnection() const {
-    return fbConnection_;
-  }
+  void showDialogue(const QString& path, const Callback& answer, const Value& params);
+  const Ref<kit::facebookAPI::FacebookConnection>& fbConnection() const { return fbConnection_; }
 
   bool isPublishPermissionGranted() const { return isPublishPermissionGranted_; }
   // Asks the player for it. Nothing follows when he refuses.
   void getPublishActionsPermission(const Callback& onSuccess);
 
   // Who logs in to the game; none before a login.
-  platform::Ref<common::FacebookSocialParameters> socialParameters() const;
+  Ref<common::FacebookSocialParameters> socialParameters() const;
   // The next start logs in by itself. His language and currency are the game's from now on.
   void rememberUser() const;
 
@@ -50,8 +49,8 @@ class BrisloSocialConnection : public platform::Object {
   void onPermission();
 
   // None where the phone has no login of its own.
-  const platform::Ref<kit::facebookAPI::FacebookConnectionNative> native_;
-  const platform::Ref<kit::facebookAPI::FacebookConnection> fbConnection_;
+  const Ref<kit::facebookAPI::FacebookConnectionNative> native_;
+  const Ref<kit::facebookAPI::FacebookConnection> fbConnection_;
   // Of the login under way.
   Callback onComplete_;
   Callback onFail_;

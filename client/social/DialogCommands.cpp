@@ -6,8 +6,6 @@
 
 namespace der2::social {
 
-using platform::Value;
-
 void AbstractFBUICommand::ui(const Value& body, const platform::Callback& answer) {
   BrisloSocialConnection::getInstance().showDialogue(u'/' + body["method"].toText(), answer, body);
 }

@@ -9,7 +9,7 @@ namespace der2::social {
 class AbstractFBUICommand : public common::AbstractCommand {
  protected:
   // Opens the page that `body` names as its "method"; `answer` gets (result, failure).
-  static void ui(const platform::Value& body, const platform::Callback& answer);
+  static void ui(const Value& body, const platform::Callback& answer);
 };
 
 // "fbShowInviteDialog": a request to the friends in "to", or to whom the player chooses there.

@@ -12,8 +12,6 @@
 namespace der2::social {
 
 using common::AlertFeedVO;
-using platform::make;
-using platform::Value;
 
 namespace {
 
@@ -42,7 +40,7 @@ Value FacebookGraphRequest::baseRequestParams() const {
   return Value::object({{"access_token", FacebookProxy::accessToken()}});
 }
 
-platform::Ref<rest::IRequestResponse> FacebookGraphRequest::response() {
+Ref<rest::IRequestResponse> FacebookGraphRequest::response() {
   return make<FacebookGraphApiResponse>();
 }
 
@@ -61,9 +59,8 @@ void FacebookGraphApiResponse::handleError(rest::AbstractRestRequest& request,
                                     make<AlertFeedVO>(text, onClose));
   };
   if (error["code"].toInt() == kExpiredToken) {
-    alert(localization()->getText("RestErrors_FacebookExpiredAccessToken"), platform::callback([] {
-            sendAndRouteFromCore(FacebookNotifications::ACCESS_TOKEN_EXPIRED);
-          }));
+    alert(localization()->getText("RestErrors_FacebookExpiredAccessToken"),
+          callback([] { sendAndRouteFromCore(FacebookNotifications::ACCESS_TOKEN_EXPIRED); }));
   } else if (session()->player && session()->player->isSuperuser()) {
     alert(u'[' + error["code"].toText() + "] " + error["type"].toText() + ": " +
           error["message"].toText());

@@ -10,18 +10,18 @@ class FacebookGraphRequest : public rest::RestHTTPRequest {
  public:
   explicit FacebookGraphRequest(const QString& path, const platform::Callback& resultHandler = {},
                                 const platform::Callback& faultHandler = {},
-                                const platform::Value& params = {});
-  platform::Ref<rest::IRequestResponse> response() override;
+                                const Value& params = {});
+  Ref<rest::IRequestResponse> response() override;
 
  protected:
-  platform::Value baseRequestParams() const override;
+  Value baseRequestParams() const override;
 };
 
 class FacebookGraphApiResponse : public rest::IRequestResponse, protected common::IMVCActor {
  public:
-  void handleResponse(rest::AbstractRestRequest& request, const platform::Value& answer) override;
+  void handleResponse(rest::AbstractRestRequest& request, const Value& answer) override;
   // Tells the player when his login has run out, and superusers of any error.
-  void handleError(rest::AbstractRestRequest& request, const platform::Value& errorData) override;
+  void handleError(rest::AbstractRestRequest& request, const Value& errorData) override;
 };
 
 }  // namespace der2::social

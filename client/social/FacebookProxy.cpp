@@ -21,14 +21,11 @@
 namespace der2::social {
 
 using kit::facebookAPI::FacebookCommon;
-using platform::callback;
-using platform::make;
-using platform::Value;
 using rest::LobbyServerRequest;
 
 namespace {
 
-platform::Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("fb"); }
+Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("fb"); }
 
 ISocialProxy::Users usersIn(const Value& records) {
   ISocialProxy::Users users;
@@ -51,11 +48,11 @@ SocialUserVO::SocialUserVO(const Value& record)
 }
 
 QString FacebookProxy::accessToken() {
-  const auto social = platform::as<common::FacebookSocialParameters>(session()->socialParameters());
+  const auto social = as<common::FacebookSocialParameters>(session()->socialParameters());
   return social ? social->accessToken() : QString();
 }
 
-platform::Ref<FacebookProxy> FacebookProxy::current() {
+Ref<FacebookProxy> FacebookProxy::current() {
   platform::Facade* core = coreFacade();
   return core ? core->retrieveProxy<FacebookProxy>(NAME) : nullptr;
 }

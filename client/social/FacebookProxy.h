@@ -14,7 +14,7 @@ class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
 
   FacebookProxy() : RestableProxy(NAME) {}
   // None while the Core has not begun to load it.
-  static platform::Ref<FacebookProxy> current();
+  static Ref<FacebookProxy> current();
   // Of the player who is logged in; empty for a guest.
   static QString accessToken();
   // Asks the server for the stories that wait to be told in the player's name, and tells them.
@@ -26,12 +26,10 @@ class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
   // The friends of the account that the player has changed to.
   void loadNewData();
 
-  void sendFacebookRequest(const platform::Ref<FacebookGraphRequest>& request) {
-    sendRequest(request);
-  }
+  void sendFacebookRequest(const Ref<FacebookGraphRequest>& request) { sendRequest(request); }
 
   // The player's own record at the network; a guest has a made-up one.
-  const platform::Value& me() const { return me_; }
+  const Value& me() const { return me_; }
   const Users& appUsers() const override { return appUsers_; }
   const Users& nonAppUsers() const override { return nonAppUsers_; }
   QStringList appUsersIds() const override;
@@ -44,7 +42,7 @@ class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
   // Friends who like the game's pages, the keenest first. Phones don't ask the network for them.
   const QStringList& friendsIdsWhoLikeGamePages() const { return friendsIdsWhoLikeGamePages_; }
   // `likes` has a {"uid"} for each page that a friend likes.
-  void setFriendsWhoLikeGamePages(const platform::Value& likes);
+  void setFriendsWhoLikeGamePages(const Value& likes);
   Users getFriendsWhoLikeGamesAndAreNotAppUsers() const {
     return getUsersIncludingIds(nonAppUsers_, friendsIdsWhoLikeGamePages_);
   }
@@ -57,15 +55,15 @@ class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
 
  private:
   void progress(double value);
-  void onMe(const platform::Value& me);
-  void onFriends(const platform::Value& answer);
-  void onInvitable(const platform::Value& answer);
+  void onMe(const Value& me);
+  void onFriends(const Value& answer);
+  void onInvitable(const Value& answer);
   void loadExtendedToken();
   void askForRequests();
-  void replay(const platform::Value& result);
+  void replay(const Value& result);
 
   double progress_ = 0;
-  platform::Value me_ = platform::Value::object();
+  Value me_ = Value::object();
   Users appUsers_;
   Users nonAppUsers_;
   QStringList friendsIdsWhoLikeGamePages_;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "platform/Callback.h"
 
 namespace der2::social {
@@ -21,7 +22,7 @@ class FeedData : public platform::Object {
   QString picture;
   // As the server gives it, without the game's own address.
   QString bonusLink;
-  platform::Value variables = platform::Value::object();
+  Value variables = Value::object();
   // Once the friends can read it.
   platform::Callback onPosted;
 };

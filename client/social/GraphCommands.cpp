@@ -15,8 +15,6 @@ namespace der2::social {
 
 using common::StartupMonitor;
 using platform::Callback;
-using platform::callback;
-using platform::Value;
 
 namespace {
 
@@ -81,8 +79,8 @@ void BrisloPostFeedCommand::execute(const platform::Notification& notification) 
     if (!answer["data"]["id"].toFlag()) return;
     story->onPosted();
     sendAndRoute(rest::RestNotifications::REST_REQUEST,
-                 platform::make<rest::LobbyServerRequest>("shareVvs3Ienoxjc", Callback(),
-                                                          Value::object({{"id", story->kind}})));
+                 make<rest::LobbyServerRequest>("shareVvs3Ienoxjc", Callback(),
+                                                Value::object({{"id", story->kind}})));
   };
   api(u'/' + story->to + "/feed", callback(this, told), {}, "POST",
       Value::object({{"name", filled(story->name)},

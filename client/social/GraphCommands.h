@@ -14,7 +14,7 @@ class BrisloFaceBookApiCommand : public common::AbstractCommand {
   // `onResult` gets {"data": the answer}, `onFail` nothing.
   static void api(const QString& path, const platform::Callback& onResult,
                   const platform::Callback& onFail = {}, const QString& method = "GET",
-                  const platform::Value& params = {});
+                  const Value& params = {});
 };
 
 // "fbMe": the player's own record, at once.

@@ -9,7 +9,7 @@ namespace der2::social {
 class ISocialProxy {
  public:
   using Users = QList<SocialUserVO>;
-  using Players = QList<platform::Ref<common::PlayerVO>>;
+  using Players = QList<Ref<common::PlayerVO>>;
 
   virtual ~ISocialProxy() = default;
 

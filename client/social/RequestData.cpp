@@ -6,8 +6,6 @@
 
 namespace der2::social {
 
-using platform::Value;
-
 namespace {
 constexpr qsizetype kLongestTitle = 50;
 }

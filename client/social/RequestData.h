@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "platform/Callback.h"
 #include "platform/EventDispatcher.h"
 
@@ -8,22 +9,22 @@ namespace der2::social {
 // A request to one friend, or to whom the player chooses. Sends "complete" once it is answered.
 class RequestData : public platform::EventDispatcher {
  public:
-  RequestData(const QString& title, const QString& message, const platform::Value& data,
-              const QString& to = {}, const platform::Value& excludeIds = {},
+  RequestData(const QString& title, const QString& message, const Value& data,
+              const QString& to = {}, const Value& excludeIds = {},
               const platform::Callback& onAnswer = {});
 
   // What the network's page is opened with.
-  platform::Value FB_UI_Body() const;
-  void callback(const platform::Value& result);
+  Value FB_UI_Body() const;
+  void callback(const Value& result);
   // A request that came from a friend, with its data read.
-  static platform::Value parseAppRequest(const platform::Value& appRequest);
+  static Value parseAppRequest(const Value& appRequest);
 
  private:
   const QString title_;
   const QString message_;
-  const platform::Value data_;
+  const Value data_;
   const QString to_;
-  const platform::Value excludeIds_;
+  const Value excludeIds_;
   const platform::Callback onAnswer_;
 };
 

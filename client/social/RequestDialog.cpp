@@ -7,8 +7,6 @@
 
 namespace der2::social {
 
-using platform::Value;
-
 void RequestDialog::show(const QString& kind, const QStringList& friendIds,
                          const platform::Callback& onSent) {
   if (friendIds.isEmpty()) return;
@@ -23,12 +21,11 @@ void RequestDialog::show(const QString& kind, const QStringList& friendIds,
   };
   const Value to = Value::list();
   for (const QString& id : friendIds) to.append(id);
-  common::IMVCActor::sendAndRouteFromCore(
-      FacebookNotifications::FB_SHOW_INVITE_DIALOG,
-      Value::object({{"title", text("_Title")},
-                     {"message", text("_Message")},
-                     {"to", to},
-                     {"callback", platform::callback(answered)}}));
+  common::IMVCActor::sendAndRouteFromCore(FacebookNotifications::FB_SHOW_INVITE_DIALOG,
+                                          Value::object({{"title", text("_Title")},
+                                                         {"message", text("_Message")},
+                                                         {"to", to},
+                                                         {"callback", callback(answered)}}));
 }
 
 }  // namespace der2::social

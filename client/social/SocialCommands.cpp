@@ -14,8 +14,6 @@
 
 namespace der2::social {
 
-using platform::callback;
-
 void InitFacebookCommand::execute(const platform::Notification&) {
   common::StartupMonitor::getInstance().info("InitFacebookCommand execute");
   progress(0.7);
@@ -34,7 +32,7 @@ void InitFacebookCommand::execute(const platform::Notification&) {
   facade()->registerCommand<FacebookLikeToggledCommand>(N::EDGE_REMOVED);
   facade()->registerCommand<FacebookLoginCommand>(N::ACCESS_TOKEN_EXPIRED);
   facade()->registerCommand<GetPublishPermissionCommand>(N::FB_GET_PUBLISH_PERMISSION);
-  facade()->registerProxy(platform::make<FacebookProxy>());
+  facade()->registerProxy(make<FacebookProxy>());
 }
 
 void GetPublishPermissionCommand::execute(const platform::Notification&) {
@@ -51,10 +49,9 @@ void GetPublishPermissionCommand::onGranted() {
 
 void FacebookLikeToggledCommand::execute(const platform::Notification& notification) {
   const bool isLike = notification.name() == FacebookNotifications::EDGE_CREATED;
-  sendAndRoute(
-      rest::RestNotifications::REST_REQUEST,
-      platform::make<rest::LobbyServerRequest>("likeVvs3Ienoxjc", platform::Callback(),
-                                               platform::Value::object({{"isLike", isLike}})));
+  sendAndRoute(rest::RestNotifications::REST_REQUEST,
+               make<rest::LobbyServerRequest>("likeVvs3Ienoxjc", platform::Callback(),
+                                              Value::object({{"isLike", isLike}})));
 }
 
 void FacebookLoginCommand::execute(const platform::Notification&) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/common/Names.h"
 #include "platform/Value.h"
 
 namespace der2::social {
@@ -8,7 +9,7 @@ namespace der2::social {
 struct SocialUserVO {
   SocialUserVO() = default;
   // Out of the network's record. A whole name is cut at its first blank.
-  explicit SocialUserVO(const platform::Value& record);
+  explicit SocialUserVO(const Value& record);
 
   QString name() const { return firstName + u' ' + lastName; }
 

@@ -31,8 +31,6 @@ using devlib::actions::ActionHandlerDefinition;
 using devlib::actions::ActionList;
 using devlib::actions::CallFunctionAction;
 using kit::guiModule::GuiModuleSettings;
-using platform::callback;
-using platform::make;
 
 namespace {
 

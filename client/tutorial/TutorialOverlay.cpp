@@ -14,7 +14,6 @@ namespace der2::tutorial {
 using assets::TutorialArrow;
 using kit::animationUtils::TweenFactory;
 using kit::utils::GeometricTools;
-using platform::make;
 
 TutorialOverlay::TutorialOverlay()
     : veil_(make<platform::Shape>()),

@@ -4,8 +4,6 @@
 
 namespace der2::tutorial {
 
-using platform::Ref;
-
 // What the tutorial lays over the game: a veil with holes where the player should look, arrows, and
 // windows. Only the windows take the pointer. Places are screen pixels.
 class TutorialOverlay : public platform::Container {

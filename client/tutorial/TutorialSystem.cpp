@@ -6,7 +6,9 @@
 #include "client/core/Configuration.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
+#include "client/gameTable/GameTableNotifications.h"
 #include "client/gameTable/view/GameTableView.h"
+#include "client/lobby/LobbyNotifications.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/MaintenanceScreen.h"
 #include "client/rest/LobbyServerRequest.h"
@@ -22,10 +24,9 @@
 namespace der2::tutorial {
 
 using common::AlertFeedVO;
+using common::Session;
 using devlib::actions::ActionList;
 using devlib::actions::ActionsSequenceBlock;
-using platform::callback;
-using platform::make;
 using rest::RestNotifications;
 
 namespace {
@@ -35,7 +36,8 @@ constexpr int kFirst = 0x7fffffff;
 constexpr int kPatience = 10;  // seconds
 
 // What scripts switch on for the other parts of the game.
-const QStringList kSwitches{"hold_game_start", "grs_manual", "wof_tutorial"};
+const QStringList kSwitches{Session::HOLD_GAME_START, Session::SCRIPT_PLAYS_TABLE,
+                            Session::SCRIPT_PLAYS_WHEEL};
 
 class TutorialWaitOverNotification : public common::AbstractCommand {
  public:
@@ -80,7 +82,7 @@ TutorialSystem::TutorialSystem(const Elements& elements, const Ref<platform::Sta
   respond(rest::RestWebSocketProxy::REST_DISCONNECTED, &Self::respondToRestDisconnected);
   respond(main::MainNotifications::BUY_PREMIUM, &Self::respondToBuyPremium);
   respond(main::MainNotifications::QUICKBUY_PREMIUM, &Self::respondToBuyPremium);
-  respond("hideGameTable", &Self::respondToHideGameTable);
+  respond(gameTable::GameTableNotifications::HIDE_GAME_TABLE, &Self::respondToHideGameTable);
 }
 
 TutorialSystem::~TutorialSystem() {
@@ -186,7 +188,7 @@ void TutorialSystem::letTheTableGo() {
   const platform::Facade* core = getFacade("GameTable");
   const auto table = core ? core->retrieveMediator<GameTableView>(GameTableView::NAME) : nullptr;
   if (table) table->help().close();
-  sendAndRoute("startHoldenGame");
+  sendAndRoute(gameTable::GameTableNotifications::START_HOLDEN_GAME);
 }
 
 // At a table that waits for him he can go on reading the rules.
@@ -266,9 +268,10 @@ void TutorialSystem::skip() {
   const bool playNow = panel_->playNow();
   make<ActionsSequenceBlock>(session()->scriptParser()->parseScript(script_, "dispose"))->execute();
   start();
-  if (playNow) return sendAndRoute("enterCubeExt", Value::object({{"cubeId", 3}}));
+  if (playNow)
+    return sendAndRoute(lobby::LobbyNotifications::ENTER_CUBE, Value::object({{"cubeId", 3}}));
   sendNotification(RestNotifications::REST_REQUEST, make<rest::LobbyServerRequest>("exitTutorial"));
-  routeNotification("exitTutorial");
+  routeNotification(TutorialNotifications::EXIT_TUTORIAL);
 }
 
 // What scripts need of the other cores.

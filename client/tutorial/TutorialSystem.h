@@ -4,6 +4,7 @@
 #include "client/common/StartupRows.h"
 #include "client/common/actions/BlockingAction.h"
 #include "client/core/GUIElementsManager.h"
+#include "client/tutorial/TutorialNotifications.h"
 #include "client/tutorial/TutorialOverlay.h"
 #include "client/tutorial/TutorialTextPanel.h"
 #include "devlibs/devlib/actions/ActionsSequenceBlock.h"
@@ -11,15 +12,6 @@
 namespace der2::tutorial {
 
 using platform::Callback;
-using platform::Value;
-
-struct TutorialNotifications {
-  inline static const QString SHOW_TUTORIAL_ONCE = QStringLiteral("showTutorialOnce");
-  inline static const QString SHOW_TUTORIAL = QStringLiteral("showTutorial");
-  inline static const QString REGISTER_CALLBACK = QStringLiteral("registerCallback");
-  inline static const QString WAIT_FOR_NOTIFICATION = QStringLiteral("tutorialWaitForNotification");
-  inline static const QString TUTORIAL_COMPLETED = QStringLiteral("tutorialCompleted");
-};
 
 void registerTutorial(common::StartupRows& rows);
 

@@ -11,8 +11,6 @@ namespace der2::tutorial {
 using core::Localization;
 using dorvanuke::display::layout::ConstantMarginList;
 using kit::animationUtils::TweenFactory;
-using platform::callback;
-using platform::Value;
 
 namespace {
 
@@ -32,8 +30,7 @@ TutorialTextPanel::TutorialTextPanel(const Ref<assets::TutorialPanelView>& view,
                                      const Ref<platform::Container>& parent)
     : ViewController(view),
       parent_(parent),
-      row_(platform::make<ConstantMarginList>(s(450), s(10), ConstantMarginList::ALIGN_RIGHT,
-                                              s(10))),
+      row_(make<ConstantMarginList>(s(450), s(10), ConstantMarginList::ALIGN_RIGHT, s(10))),
       backgroundMinHeight_(view->background->height()) {
   const auto onClick = [this](const auto& button, const QString& event) {
     button->setHandCursor(true);

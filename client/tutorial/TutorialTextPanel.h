@@ -7,8 +7,6 @@
 
 namespace der2::tutorial {
 
-using platform::Ref;
-
 // The croupier's speech box: a text that types itself, and up to three buttons. Sends "next" and
 // "skip".
 class TutorialTextPanel : public devlib::display::ViewController<assets::TutorialPanelView> {
@@ -41,7 +39,7 @@ class TutorialTextPanel : public devlib::display::ViewController<assets::Tutoria
   void showWholeText();
   void listen();
 
-  const platform::Weak<platform::Container> parent_;
+  const Weak<platform::Container> parent_;
   const Ref<dorvanuke::display::layout::ConstantMarginList> row_;
   const double backgroundMinHeight_;
   QString text_;

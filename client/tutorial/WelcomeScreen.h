@@ -9,7 +9,7 @@ class WelcomeScreen : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("WelcomeScreen");
 
-  explicit WelcomeScreen(const platform::Ref<platform::Container>& parent)
+  explicit WelcomeScreen(const Ref<platform::Container>& parent)
       : AbstractMediator(NAME), parent_(parent) {}
 
   // Throws when there is no such picture.
@@ -17,7 +17,7 @@ class WelcomeScreen : public common::AbstractMediator {
   void close();
 
  private:
-  const platform::Weak<platform::Container> parent_;
+  const Weak<platform::Container> parent_;
 };
 
 }  // namespace der2::tutorial

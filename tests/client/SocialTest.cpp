@@ -164,6 +164,13 @@ TEST_F(SocialTest, FriendsAreThankedAsFarAsGiftsAreLeft) {
   EXPECT_EQ(player.chips, chips + (3 + 7) * 200);
 }
 
+TEST_F(SocialTest, FriendsReadOfTheTableThatThePlayerMovesTo) {
+  start();
+  follow(QStringList{kLogin, kReady} + kNotLed);
+  follow({"send parsePopupsQueue to Main [{\"name\":\"UNLOCKED_TABLE\",\"params\":{}}]",
+          "tap text \"Play there now\"", "wait notification fbPostFeed"});
+}
+
 namespace {
 
 // What brings a player chips, and how many. In some moment the server fails him.

@@ -7,9 +7,6 @@
 
 namespace der2::common::actions {
 
-using platform::callback;
-using platform::make;
-
 // Dialogs.
 
 QString ShowPopupAction::description() const {
@@ -31,7 +28,7 @@ void ShowPopupAction::cancel() {
 }
 
 void ShowPopupAction::handleClose() {
-  const platform::Ref<ShowPopupAction> self(this);
+  const Ref<ShowPopupAction> self(this);
   PopupManager& manager = *session()->popupManager();
   // Another dialog's end, while this one is on screen or still waits.
   if (manager.holds(popup_.get())) return;
@@ -53,7 +50,7 @@ void SendNotificationAction::execute() {
 }
 
 void SendNotificationAction::sendWhenFree() {
-  const platform::Ref<SendNotificationAction> self(this);
+  const Ref<SendNotificationAction> self(this);
   PopupManager& manager = *session()->popupManager();
   if (!manager.isFree()) return;
   manager.removeEventListener("close", callback(this, &SendNotificationAction::sendWhenFree));
@@ -67,7 +64,7 @@ void ShowAlertAction::execute() {
   sendAndRouteFromCore(
       core::CoreNotifications::SHOW_ALERT,
       make<AlertFeedVO>(feed_->message(), callback(this, &ShowAlertAction::answered),
-                        QList<platform::Value>(), feed_->options, feed_->title()));
+                        QList<Value>(), feed_->options, feed_->title()));
 }
 
 void ShowAlertAction::answered(unsigned option) {

@@ -17,22 +17,21 @@ class Der2Action : public devlib::actions::AbstractAction, public IMVCActor {
 // Shows a dialog once those of the player have closed, and ends when it has closed itself.
 class ShowPopupAction : public Der2Action {
  public:
-  explicit ShowPopupAction(const platform::Ref<platform::EventDispatcher>& popup,
-                           const platform::Value& data = {}, int priority = 0,
-                           const platform::Callback& onClose = {})
+  explicit ShowPopupAction(const Ref<platform::EventDispatcher>& popup, const Value& data = {},
+                           int priority = 0, const platform::Callback& onClose = {})
       : Der2Action(0, 0, 0, priority), popup_(popup), data_(data), onClose_(onClose.held()) {}
 
   void execute() override;
   void cancel() override;
   QString description() const override;
   // None once the action has ended.
-  const platform::Ref<platform::EventDispatcher>& popup() const { return popup_; }
+  const Ref<platform::EventDispatcher>& popup() const { return popup_; }
 
  private:
   void handleClose();
 
-  platform::Ref<platform::EventDispatcher> popup_;
-  platform::Value data_;
+  Ref<platform::EventDispatcher> popup_;
+  Value data_;
   platform::Callback onClose_;
 };
 
@@ -53,7 +52,7 @@ class SendNotificationAction : public Der2Action {
 // Shows an alert, and ends when it is answered.
 class ShowAlertAction : public Der2Action {
  public:
-  explicit ShowAlertAction(const platform::Ref<AlertFeedVO>& feed, double delayBefore = 0,
+  explicit ShowAlertAction(const Ref<AlertFeedVO>& feed, double delayBefore = 0,
                            double delayAfter = 0, double timeout = 0, int priority = 0)
       : Der2Action(delayBefore, delayAfter, timeout, priority), feed_(feed) {}
   void execute() override;
@@ -61,7 +60,7 @@ class ShowAlertAction : public Der2Action {
  private:
   void answered(unsigned option);
 
-  platform::Ref<AlertFeedVO> feed_;
+  Ref<AlertFeedVO> feed_;
 };
 
 // Plays a sound, and ends at once.

@@ -2,6 +2,7 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
+#include "client/gameTable/BoostEffects.h"
 #include "devlibs/devlib/display/GraphicUtils.h"
 #include "devlibs/devlib/formatters/DateFormatter.h"
 #include "kit/guiModule/textures/AssetsManager.h"
@@ -24,9 +25,10 @@ Ref<platform::Bitmap> picture(const QString& name) {
 
 // Empty for a boost without one.
 QString pictureOf(const QString& boost) {
-  static const QHash<QString, QString> pictures{{"Show2Spade", "boost/show 2/Layer-78"},
-                                                {"CardExplosion", "boost/card explosion/Layer-78"},
-                                                {"XPmultiplier", "boost/doublelxp/Layer-78"}};
+  static const QHash<QString, QString> pictures{
+      {IBoostEffect::SHOW_TWO_SPADES, "boost/show 2/Layer-78"},
+      {IBoostEffect::CARD_EXPLOSION, "boost/card explosion/Layer-78"},
+      {IBoostEffect::XP_MULTIPLIER, "boost/doublelxp/Layer-78"}};
   return pictures.value(boost);
 }
 

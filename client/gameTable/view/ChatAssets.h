@@ -9,11 +9,11 @@ class ChatInputAssets : public platform::Container {
  public:
   ChatInputAssets();
 
-  const platform::Ref<kit::guiModule::gui::GuiBitmap> upArrow;
-  const platform::Ref<kit::guiModule::gui::GuiBitmap> downArrow;
-  const platform::Ref<gameElements::GuiTextField> textF;
-  const platform::Ref<gameElements::TitledGuiButton> send;
-  const platform::Ref<gameElements::GuiTextField> inputF;
+  const Ref<kit::guiModule::gui::GuiBitmap> upArrow;
+  const Ref<kit::guiModule::gui::GuiBitmap> downArrow;
+  const Ref<gameElements::GuiTextField> textF;
+  const Ref<gameElements::TitledGuiButton> send;
+  const Ref<gameElements::GuiTextField> inputF;
 };
 
 // Its origin is the top left corner of the button.
@@ -21,8 +21,8 @@ class ChatAssets : public platform::Container {
  public:
   ChatAssets();
 
-  const platform::Ref<kit::guiModule::gui::GuiBitmap> toogle;
-  const platform::Ref<ChatInputAssets> input;
+  const Ref<kit::guiModule::gui::GuiBitmap> toogle;
+  const Ref<ChatInputAssets> input;
 };
 
 }  // namespace der2::gameTable

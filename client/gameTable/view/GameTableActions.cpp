@@ -3,8 +3,10 @@
 #include "client/common/actions/GameActions.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
-#include "client/gameTable/GameTableModule.h"
+#include "client/ftue/FtueProxy.h"
+#include "client/gameTable/GameTableNotifications.h"
 #include "client/gameTable/view/GameTableView.h"
+#include "client/main/MainNotifications.h"
 #include "client/setting/GameSettings.h"
 
 namespace der2::gameTable {
@@ -26,7 +28,8 @@ void GameTableView::listenToGame() {
   respond(GameTableNotifications::MOVE_ON_TO_HIGHER_STAKES, &Self::respondToMoveOnToHigherStakes);
   respond(GameTableProxy::GAME_FLAGS_CHANGED, &Self::respondToGameFlagsChanged);
   respond(GameTableProxy::NEW_CHAT_MESSAGE, &Self::respondToNewChatMessage);
-  respond("bubbleDisplayingChanged", &Self::respondToBubbleDisplayingChanged);
+  respond(ftue::FtueNotifications::BUBBLE_DISPLAYING_CHANGED,
+          &Self::respondToBubbleDisplayingChanged);
 }
 
 void GameTableView::listenToPlayer() {
@@ -69,7 +72,8 @@ void GameTableView::tellGuiState() {
 // A bot has no profile.
 void GameTableView::showProfile(const platform::Event& event) {
   const Ref<PlayerState>& seat = event.targetAs<OpponentStateView>()->playerState();
-  if (seat && !seat->player()->bot()) routeNotification("showProfile", seat->player());
+  if (seat && !seat->player()->bot())
+    routeNotification(main::MainNotifications::SHOW_PROFILE, seat->player());
 }
 
 // Cards and kinds.

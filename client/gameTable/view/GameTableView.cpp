@@ -8,8 +8,9 @@
 #include "client/core/Localization.h"
 #include "client/core/OptionsProxy.h"
 #include "client/core/Sounds.h"
-#include "client/gameTable/GameTableModule.h"
+#include "client/gameTable/GameTableNotifications.h"
 #include "client/gameTable/view/CountdownMediator.h"
+#include "client/lobby/LobbyNotifications.h"
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/FacebookProxy.h"
@@ -54,24 +55,25 @@ GameTableView::GameTableView(const Ref<GameTableAssets>& view) : AbstractMediato
 
 void GameTableView::listenToTable() {
   using Self = GameTableView;
-  respond("showGameTable", &Self::respondToShowGameTable);
-  respond(GameTableNotifications::START, &Self::respondToGameTableStart);
-  respond("startHoldenGame", &Self::respondToStartHoldenGame);
+  using N = GameTableNotifications;
+  respond(N::SHOW_GAME_TABLE, &Self::respondToShowGameTable);
+  respond(N::START, &Self::respondToGameTableStart);
+  respond(N::START_HOLDEN_GAME, &Self::respondToStartHoldenGame);
   respond(GameTableProxy::CONNECTED, &Self::respondToConnected);
   respond(GameTableProxy::DISCONNECTED, &Self::respondToDisconnected);
-  respond(GameTableNotifications::SOCKET_CONNECTION_TEST_FAILED, &Self::respondToTestFailed);
+  respond(N::SOCKET_CONNECTION_TEST_FAILED, &Self::respondToTestFailed);
   respond(GameTableProxy::PLAYERS_UPDATE, &Self::respondToPlayersUpdate);
   respond(GameTableProxy::DEFINITIONS_UPDATE, &Self::respondToDefinitionsUpdate);
   respond(GameInitPhase::INIT_START, &Self::resetPiles);
-  respond("enterCubeExt", &Self::resetPiles);
+  respond(lobby::LobbyNotifications::ENTER_CUBE, &Self::resetPiles);
   respond(GamePhase::GAME_START, &Self::respondToGameStart);
-  respond("levelUp", &Self::respondToLevelUp);
-  respond(GameTableNotifications::PLAYER_WON, &Self::respondToPlayerWon);
+  respond(N::LEVEL_UP, &Self::respondToLevelUp);
+  respond(N::PLAYER_WON, &Self::respondToPlayerWon);
   respond(GamePhase::GAME_RESULT, &Self::respondToGameResult);
   respond(GamePhase::GAME_END, &Self::respondToGameEnd);
-  respond("optionsUpdated", &Self::respondToOptionsUpdated);
-  respond("hideGameTable", &Self::respondToHideGameTable);
-  respond(GameTableNotifications::STOP, &Self::respondToGameTableStop);
+  respond(core::CoreNotifications::OPTION_UPDATED, &Self::respondToOptionsUpdated);
+  respond(N::HIDE_GAME_TABLE, &Self::respondToHideGameTable);
+  respond(N::STOP, &Self::respondToGameTableStop);
   listenToGame();
 }
 
@@ -91,7 +93,7 @@ void GameTableView::onRegister() {
   assets().cardValue->setVisible(false);
   sendAndRoute(GameTableNotifications::GAME_TABLE_READY);
   assets().background->setVisible(false);
-  routeNotification("registerTableBackground", assets().background);
+  routeNotification(GameTableNotifications::REGISTER_TABLE_BACKGROUND, assets().background);
 }
 
 void GameTableView::makeSeats() {
@@ -149,10 +151,7 @@ bool GameTableView::explodeLastCard(PlayerState& seat) {
   return own_->isSeatOf(seat.player()->id) && own_->hand().explodeLastCard();
 }
 
-// The tutorial plays the table alone.
-bool GameTableView::isScripted() {
-  return session()->sessionStorage()->getProperty("grs_manual").toText() == "true";
-}
+bool GameTableView::isScripted() { return session()->isOn(common::Session::SCRIPT_PLAYS_TABLE); }
 
 void GameTableView::tellTutorial(const QString& object, const QString& event) {
   view()->dispatchEvent(make<GUIElementsManagerEvent>(GUIElementsManagerEvent::ELEMENT_EVENT,
@@ -170,7 +169,7 @@ void GameTableView::respondToShowGameTable(const Value& room) {
 }
 
 void GameTableView::respondToGameTableStart(const Value& room) {
-  if (session()->sessionStorage()->getProperty("hold_game_start").toText() == "true")
+  if (session()->isOn(common::Session::HOLD_GAME_START))
     heldRoom_ = room.as<GameRoomVO>();
   else
     startRoom(room.as<GameRoomVO>());
@@ -318,9 +317,7 @@ void GameTableView::respondToDisconnected() {
   own_->setActionsEnabled(false);
   const auto close = [this] {
     // Another table has begun meanwhile.
-    if (table().gameServerConnector()) return;
-    routeNotification("hideGameTable");
-    sendNotification("hideGameTable");
+    if (!table().gameServerConnector()) table().hide();
   };
   tellLost(callback(this, close));
 }

@@ -118,12 +118,11 @@ void Hand::deal() {
     const double x = view->x();
     view->moveBy(view->width() / 2, 0);
     view->setScaleX(0);
-    TweenFactory::tweenTo(
-        view, 0.2,
-        Value::object({{"x", x},
-                       {"scaleX", 1},
-                       {"delay", 0.1 * static_cast<double>(i)},
-                       {"onStart", platform::callback([i] { playDealing(i); })}}));
+    TweenFactory::tweenTo(view, 0.2,
+                          Value::object({{"x", x},
+                                         {"scaleX", 1},
+                                         {"delay", 0.1 * static_cast<double>(i)},
+                                         {"onStart", callback([i] { playDealing(i); })}}));
   }
 }
 

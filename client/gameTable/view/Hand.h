@@ -51,7 +51,7 @@ class Hand : public platform::Container {
   void layOut(bool sliding);
   void deal();
 
-  platform::Weak<platform::Container> area_;
+  Weak<platform::Container> area_;
   // From left to right.
   QList<View> views_;
   Ref<devlib::selection::MultiSelectionManager> selection_;

@@ -14,8 +14,8 @@ class Header : public MainRun {
  protected:
   void SetUp() override {
     MainRun::SetUp();
-    session->player = make<common::PlayerVO>(Value::object(
-        {{"id", "7"}, {"nick", "<b>Ann & Bo</b>"}, {"chips", 1000}, {"coins", 20}}));
+    session->player = make<common::PlayerVO>(
+        Value::object({{"id", "7"}, {"nick", "<b>Ann & Bo</b>"}, {"chips", 1000}, {"coins", 20}}));
     header = make<HeaderAssets>();
     stage.addChild(header);
     main->registerMediator(make<HeaderMediator>(header));
@@ -54,8 +54,7 @@ TEST_F(Header, ABalanceShowsAtOnceAndCountsFromThenOn) {
 TEST_F(Header, ChangesAreShortAndSigned) {
   EXPECT_EQ(ValueChangeAnim::format(1500), "+1.5k");
   EXPECT_EQ(ValueChangeAnim::format(40, "{VALUE} XP"), "+40 XP");
-  EXPECT_EQ(ValueChangeAnim::format(-200, "{VALUE} XP"),
-            "<font color=\"#ff0000\">-200 XP</font>");
+  EXPECT_EQ(ValueChangeAnim::format(-200, "{VALUE} XP"), "<font color=\"#ff0000\">-200 XP</font>");
   EXPECT_EQ(ValueChangeAnim::format(0), "");
 }
 

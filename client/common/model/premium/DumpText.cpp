@@ -4,8 +4,6 @@
 
 namespace der2::common::model::premium {
 
-using platform::Value;
-
 namespace {
 
 class Dump {

@@ -31,8 +31,8 @@ void PremiumProxy::onRegister() {
 
 void PremiumProxy::getPremiumPackages(bool bulk) {
   sendRequest(make<LobbyServerRequest>("getPremiumPackages",
-                                       platform::callback(this, &PremiumProxy::handlePackages),
-                                       Value(), Callback(), QStringList(), 0, bulk));
+                                       callback(this, &PremiumProxy::handlePackages), Value(),
+                                       Callback(), QStringList(), 0, bulk));
 }
 
 namespace {
@@ -112,13 +112,13 @@ PremiumProxy::Package PremiumProxy::getPackageById(const QString& id) const {
 
 // Orders.
 
-void PremiumProxy::tell(const QString& method, const Value& params, const Callback& callback,
+void PremiumProxy::tell(const QString& method, const Value& params, const Callback& onAnswer,
                         const Callback& onFault) {
   const auto log = [](const Value& answer) {
     logger::Logger::getChannel("new premium")->logObject(answer);
   };
-  sendRequest(make<LobbyServerRequest>(method, callback ? callback : platform::callback(log),
-                                       params, onFault));
+  sendRequest(
+      make<LobbyServerRequest>(method, onAnswer ? onAnswer : callback(log), params, onFault));
 }
 
 void PremiumProxy::place(const QString& method, const QString& itemId, const Value& hash,
@@ -221,7 +221,7 @@ void PremiumProxy::getMobilePremiumPackages(int count, bool coins) {
   tell("getMobilePremiumPackages",
        Value::object(
            {{"coins", coins}, {"count", count}, {"pricepoints", platform::json::write(points)}}),
-       platform::callback(this, &PremiumProxy::handleMobilePackages));
+       callback(this, &PremiumProxy::handleMobilePackages));
 }
 
 void PremiumProxy::handleMobilePackages(const Value& result) {

@@ -80,7 +80,7 @@ class PremiumProxy : public rest::RestableProxy {
   void place(const QString& method, const QString& itemId, const Value& hash,
              const Callback& callback, const Callback& onFault = {});
   // Whoever does not care for the answer finds it in the log.
-  void tell(const QString& method, const Value& params, const Callback& callback = {},
+  void tell(const QString& method, const Value& params, const Callback& onAnswer = {},
             const Callback& onFault = {});
   void selectPricePoints();
   void handleMobilePackages(const Value& result);

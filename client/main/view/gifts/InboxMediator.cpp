@@ -119,7 +119,7 @@ void InboxMediator::reload() { InboxMessagesProxy::current()->reload(); }
 
 void InboxMediator::updateList() {
   if (!assets().visible()) return;
-  const auto isGone = [this](const platform::Weak<InboxListItem>& item) {
+  const auto isGone = [this](const Weak<InboxListItem>& item) {
     const auto* message = InboxMessagesProxy::current()->message(item->messageId());
     if (message)
       item->update(*message);

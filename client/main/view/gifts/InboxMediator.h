@@ -52,7 +52,7 @@ class InboxMediator
 
   const Ref<gameElements::EnablableButton> acceptAll_;
   const Ref<gameElements::EnablableButton> sendBackToAll_;
-  QList<platform::Weak<InboxListItem>> items_;
+  QList<Weak<InboxListItem>> items_;
 };
 
 // "showGiftsInbox"

@@ -13,6 +13,7 @@
 #include "client/main/WalletProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/tools/AdsManager.h"
+#include "client/tutorial/TutorialNotifications.h"
 
 namespace der2::main::view::header {
 
@@ -80,7 +81,7 @@ void HeaderMediator::onRegister() {
                              }));
   assets().freeChipsBtn->setCaption(localization()->getText("Lobby_header_free_chips"));
   countMessages();
-  sendAndRoute("registerCallback",
+  sendAndRoute(tutorial::TutorialNotifications::REGISTER_CALLBACK,
                Value::object({{"name", "animateWallet"},
                               {"callback", callback(this, &HeaderMediator::animateWallet)}}));
   update();

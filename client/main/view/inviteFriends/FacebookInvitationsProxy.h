@@ -15,14 +15,14 @@ class FacebookInvitationsProxy : public rest::RestableProxy {
   static FacebookInvitationsProxy* current();
 
   void getInvitations();
-  void setInvitations(const platform::Value& friendIds);
+  void setInvitations(const Value& friendIds);
   // How many there are in all by now.
   void setNumInvitationsSent(int numInvitations);
   // Who can still be invited.
   social::ISocialProxy::Users candidates() const;
 
  private:
-  void handleNumber(const platform::Value& result);
+  void handleNumber(const Value& result);
 
   QStringList invitedFriends_;
 };

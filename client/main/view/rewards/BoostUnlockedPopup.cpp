@@ -6,6 +6,7 @@
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
 #include "client/core/SoundsProxy.h"
+#include "client/gameTable/BoostEffects.h"
 #include "client/gameTable/Phases.h"
 #include "client/gameTable/view/GameTableView.h"
 #include "client/main/MainNotifications.h"
@@ -14,6 +15,7 @@ namespace der2::main::view::rewards {
 
 using gameElements::TitledGuiButton;
 using gameTable::Boost;
+using gameTable::IBoostEffect;
 using kit::guiModule::gui::GuiBitmap;
 
 namespace {
@@ -23,7 +25,7 @@ const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
 // Until a table has told of its boosts.
 Ref<Boost> builtIn() {
   return Boost::fromObject(
-      Value::object({{"id", "XPmultiplier"},
+      Value::object({{"id", IBoostEffect::XP_MULTIPLIER},
                      {"name", "XP Multiplier"},
                      {"description", "This is the description of this boost."}}));
 }
@@ -31,9 +33,10 @@ Ref<Boost> builtIn() {
 }  // namespace
 
 void BoostClip::selectFrame(const QString& boostId) {
-  static const QHash<QString, QString> pictures{{"CardExplosion", "boost unlock/card explode"},
-                                                {"Show2Spade", "boost unlock/show2"},
-                                                {"XPmultiplier", "boost unlock/xpboost"}};
+  static const QHash<QString, QString> pictures{
+      {IBoostEffect::CARD_EXPLOSION, "boost unlock/card explode"},
+      {IBoostEffect::SHOW_TWO_SPADES, "boost unlock/show2"},
+      {IBoostEffect::XP_MULTIPLIER, "boost unlock/xpboost"}};
   removeChildren();
   const QString picture = pictures.value(boostId);
   if (!picture.isEmpty()) addChild(make<GuiBitmap>(picture, atlas()));

@@ -4,11 +4,15 @@
 #include "client/assets/Layout.h"
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/Session.h"
+#include "client/core/Env.h"
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
 #include "client/core/SoundsProxy.h"
-#include "client/gameTable/GameTableModule.h"
+#include "client/gameTable/GameTableNotifications.h"
+#include "client/lobby/LobbyNotifications.h"
 #include "client/main/WalletProxy.h"
+#include "client/social/FacebookNotifications.h"
+#include "client/social/FeedData.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 
@@ -117,13 +121,25 @@ void TableUnlockedPopup::show(const Value& data) {
 }
 
 void TableUnlockedPopup::playNow() {
+  if (assets().shareRow->isWanted()) tellFriends();
   movedOn_ = true;
   if (session()->playing)
     routeNotification(GameTableNotifications::MOVE_ON_TO_HIGHER_STAKES, table_->rawData);
   else
-    sendAndRoute("enterCubeExt", table_->rawData);
+    sendAndRoute(lobby::LobbyNotifications::ENTER_CUBE, table_->rawData);
   sendAndRoute(WalletProxy::UPDATE_RESOURCES);
   close();
+}
+
+void TableUnlockedPopup::tellFriends() {
+  const Value table = Value::object({{"NAME", localization()->getText(table_->title)}});
+  const auto text = [&](const char* id) { return localization()->getTextExt(id, table); };
+  const auto story = make<social::FeedData>("table");
+  story->name = text("UnlockTable_Post_Name");
+  story->caption = text("UnlockTable_Post_Caption");
+  story->description = text("UnlockTable_Post_Description");
+  story->picture = core::Env::STATIC_PATH(table_->shareAsset, version().fullVersion(), true);
+  routeNotification(social::FacebookNotifications::FB_POST_FEED, story);
 }
 
 void TableUnlockedPopup::close() {

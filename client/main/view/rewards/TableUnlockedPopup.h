@@ -50,6 +50,7 @@ class TableUnlockedPopup
 
  private:
   void playNow();
+  void tellFriends();
 
   Ref<lobby::TableDefinitionVO> table_;
   QString ticket_;

@@ -8,6 +8,8 @@
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
 #include "client/effects/MetalEffect.h"
+#include "client/lobby/LobbyNotifications.h"
+#include "client/main/MainNotifications.h"
 #include "client/main/WalletProxy.h"
 #include "devlibs/devlib/formatters/DateFormatter.h"
 #include "devlibs/devlib/formatters/NumberFormatter.h"
@@ -21,6 +23,7 @@ using common::AlertFeedVO;
 using core::Localization;
 using core::Sounds;
 using effects::MetalEffect;
+using lobby::LobbyNotifications;
 
 namespace {
 
@@ -39,10 +42,8 @@ class ShowWheelOfFortuneCommand : public common::AbstractCommand {
   }
 };
 
-// The tutorial's script says so while it leads to the first spin.
 bool isTutorial() {
-  const Value flag = common::IMVCActor::session()->sessionStorage()->getProperty("wof_tutorial");
-  return flag.isText() && flag.toText() == "true";
+  return common::IMVCActor::session()->isOn(common::Session::SCRIPT_PLAYS_WHEEL);
 }
 
 QString text(const QString& id, const Value& variables = Value::object()) {
@@ -72,7 +73,7 @@ WheelOfFortuneMediator::WheelOfFortuneMediator(const Ref<WheelOfFortuneAssets>& 
       wheel_(make<WheelOfFortune>(view)),
       prize_(make<gameElements::LocalizedAnimation>(view->prizeAnimation)) {
   using Self = WheelOfFortuneMediator;
-  respond("showWOF", &Self::open);
+  respond(LobbyNotifications::SHOW_WOF, &Self::open);
   respond(WheelOfFortuneProxy::CONFIG_READY, &Self::onConfig);
   respond(WheelOfFortuneProxy::RUN_RESULT, &Self::onResult);
   wheel_->addEventListener(WheelOfFortune::RUN, callback(this, &Self::onRun));
@@ -111,7 +112,7 @@ void WheelOfFortuneMediator::writeCaptions() {
 
 void WheelOfFortuneMediator::onOpener() {
   dorvanuke::sound::SoundManager::getInstance()->playSound(Sounds::BUTTON_CLICK);
-  sendNotification("showWheelOfFortune", Value::object({{"quest", false}}));
+  sendNotification(MainNotifications::SHOW_WHEEL_OF_FORTUNE, Value::object({{"quest", false}}));
 }
 
 void WheelOfFortuneMediator::open(const Value& data) {
@@ -197,7 +198,7 @@ void WheelOfFortuneMediator::onResult(const Value& result) {
 void WheelOfFortuneMediator::onFailure() {
   wheel_->setRunEnabled(true);
   model().loadConfig();
-  sendNotification("reloadMenuTiles");
+  sendNotification(LobbyNotifications::RELOAD_MENU_TILES);
 }
 
 void WheelOfFortuneMediator::onStopped(const Value& result) {
