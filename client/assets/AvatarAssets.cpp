@@ -41,7 +41,7 @@ void LevelAssets::setLook(const Look& look) {
   text_ = make<GuiTextQuick>(QString(), look.fontSize, 0, EmbeddedAssets::KOZGOPRO_HEAVY);
   text_->setTextAlignment(GuiTextQuick::ALIGN_CENTER);
   text_->setMaxWidth(picture->width() - s(5));
-  text_->setY(s(look.top));
+  text_->moveTo((picture->width() - text_->maxWidth()) / 2, s(look.top));
   add(picture, text_);
   if (!level.isEmpty()) setLevel(level);
 }

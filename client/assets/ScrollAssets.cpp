@@ -3,18 +3,45 @@
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
 #include "kit/guiModule/textures/AssetsManager.h"
-#include "kit/utils/ShapeFactory.h"
 
 namespace der2::assets {
 
 using kit::guiModule::gui::GuiBitmap;
 using kit::guiModule::textures::AssetsManager;
-using kit::utils::ShapeFactory;
 
 namespace {
 constexpr int kTrackLength = 6;  // draggers
 constexpr int kGap = 5;
-constexpr std::uint32_t kGold = 0xEEAF2A;
+constexpr double kGroove = 8;  // its width
+
+// What the dragger runs in.
+void addGroove(platform::Container& track, double width, double height) {
+  const double groove = s(kGroove);
+  track.graphics().fill(0x04211B);
+  track.graphics().roundRect((width - groove) / 2, 0, groove, height, groove);
+}
+
+Ref<platform::DisplayObject> track(double width, double height) {
+  const auto result = make<platform::Container>();
+  result->graphics().fill(0, 0);
+  result->graphics().rect(0, 0, width, height);
+  addGroove(*result, width, height);
+  return result;
+}
+
+// It is shortened to the part of the list that can be seen, and its corners with it.
+Ref<platform::DisplayObject> thumb(double width, double height) {
+  const auto result = make<platform::Container>();
+  const double corner = s(8);
+  result->graphics().fill(0x2C1406);
+  result->graphics().roundRect(0, 0, width, height, corner, 2 * corner);
+  const double rim = s(2);
+  result->graphics().gradientFill({0xFFF0AE, 0xF8CF5C, 0xD98F1F}, {1, 1, 1}, {0, 115, 255},
+                                  {0, 0, width, height});
+  result->graphics().roundRect(rim, 2 * rim, width - 2 * rim, height - 4 * rim, corner - rim,
+                               2 * (corner - rim));
+  return result;
+}
 }  // namespace
 
 ScrollAssets::ScrollAssets()
@@ -22,8 +49,9 @@ ScrollAssets::ScrollAssets()
       upBtn(make<GuiBitmap>("invite friends/arrow up", EmbeddedAssets::DIALOGS_ASSETS2_ATLAS)),
       downBtn(make<GuiBitmap>("invite friends/arrow down", EmbeddedAssets::DIALOGS_ASSETS2_ATLAS)),
       dragger(make<GuiBitmap>("invite friends/scroolbox", EmbeddedAssets::DIALOGS_ASSETS2_ATLAS)) {
-  bg->graphics().fill(0xFFFFFF, 0.4);
+  bg->graphics().fill(0, 0);
   bg->graphics().rect(0, 0, dragger->width(), dragger->height() * kTrackLength);
+  addGroove(*bg, bg->width(), bg->height());
   const double gap = s(kGap);
   const double middle = (upBtn->width() - dragger->width()) / 2;
   bg->moveTo(middle, upBtn->height() + gap);
@@ -35,9 +63,8 @@ ScrollAssets::ScrollAssets()
 Der2ScrollBar::Der2ScrollBar(double width, double height, bool isHorizontal, const QString& id,
                              int step)
     : GuiScrollBarLogic(
-          width, height,
-          [](double length) { return ShapeFactory::createRect(s(20), length, kGold); },
-          [height](double length) { return ShapeFactory::createRect(height, length, 0xFFFFFF, 0); },
+          width, height, [](double length) { return thumb(s(20), length); },
+          [height](double length) { return track(height, length); },
           AssetsManager::getImg("down_btn", EmbeddedAssets::DIALOGS_ASSETS2_ATLAS),
           AssetsManager::getImg("up_btn", EmbeddedAssets::DIALOGS_ASSETS2_ATLAS), isHorizontal, id,
           step) {}

@@ -33,21 +33,32 @@ void TableCards::setCards(const Cards& cards) {
   }
 }
 
-CardValueAssets::CardValueAssets()
-    : plate_(make<GuiBitmap>("table label/chipsimage", EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS)),
-      text_(make<GuiTextQuick>(QString(), 22, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)),
-      chip_(make<GuiBitmap>("table label/chipslabel", EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS)) {
-  plate_->setX(-plate_->width() / 2);
-  chip_->setY((plate_->height() - chip_->height()) / 2);
-  add(plate_, text_, chip_);
+CardValueAssets::CardValueAssets() {
+  const auto picture = [](const QString& name) {
+    return make<GuiBitmap>("table label/" + name, EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS);
+  };
+  const auto text = [](const QString& words) {
+    return make<GuiTextQuick>(words, 22, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY);
+  };
+  const auto plate = picture("chipsimage");
+  height_ = plate->height();
+  plate->setX(-plate->width() / 2);
+  addChild(plate);
+  unit_ = text({});
+  row_ = {text("1"), picture("cardlabel"), unit_, picture("chipslabel")};
+  for (const auto& part : row_) addChild(part);
 }
 
 void CardValueAssets::setUnit(int chips) {
-  text_->setText("1  = " + devlib::formatters::NumberFormatter::formatBigNumber(chips, 1));
-  const double gap = s(3);
-  text_->setX(-(text_->width() + gap + chip_->width()) / 2);
-  text_->setY((plate_->height() - text_->height()) / 2);
-  chip_->setX(text_->x() + text_->width() + gap);
+  unit_->setText("= " + devlib::formatters::NumberFormatter::formatBigNumber(chips, 1));
+  const double gap = s(5);
+  double width = -gap;
+  for (const auto& part : row_) width += part->width() + gap;
+  double x = -width / 2;
+  for (const auto& part : row_) {
+    part->moveTo(x, (height_ - part->height()) / 2);
+    x += part->width() + gap;
+  }
 }
 
 }  // namespace der2::gameTable

@@ -26,9 +26,9 @@ class CardValueAssets : public kit::guiModule::gui::GuiElement {
   void setUnit(int chips);
 
  private:
-  Ref<kit::guiModule::gui::GuiBitmap> plate_;
-  Ref<kit::guiModule::gui::GuiTextQuick> text_;
-  Ref<kit::guiModule::gui::GuiBitmap> chip_;
+  double height_ = 0;
+  Ref<kit::guiModule::gui::GuiTextQuick> unit_;
+  QList<Ref<platform::DisplayObject>> row_;
 };
 
 }  // namespace der2::gameTable

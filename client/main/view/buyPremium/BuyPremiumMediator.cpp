@@ -58,7 +58,8 @@ void TabButtonAssets::selectFrame(const Value& frame) {
 BuyPremiumAssets::BuyPremiumAssets() : DialogBasicAssets("purchase/buy chips/icon", atlas(), 1) {
   tabsContainer->moveTo(s(171), s(106));
   for (int i = 0; i < packages->childCount(); ++i) {
-    packages->childAt(i)->moveTo(s(40 + 177 * i + (i > 2 ? 7 : 0)), s(196));
+    // Three stand above each combo.
+    packages->childAt(i)->moveTo(s(32 + 180 * i + (i > 2 ? 6 : 0)), s(196));
   }
   comboPackages->childAt(0)->moveTo(s(32), s(486));
   comboPackages->childAt(1)->moveTo(s(578), s(486));

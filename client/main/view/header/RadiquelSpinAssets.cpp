@@ -34,7 +34,8 @@ RadiquelSpinAssets::RadiquelSpinAssets()
   title->moveTo(s(116), s(12));
   subtitle->moveTo(s(116), s(38));
   timerTitleF->moveTo(s(8), s(12));
-  timerF->moveTo(s(8), s(38));
+  timerF->setX(s(8));
+  placeTimer(false);
   plate_->add(picture("header/top right UI/radiquel spin/radiquelBG1"), title, subtitle,
               timerTitleF, timerF);
 
@@ -51,6 +52,8 @@ RadiquelSpinAssets::RadiquelSpinAssets()
   setChildrenTakePointer(false);
   setDefaultMode();
 }
+
+void RadiquelSpinAssets::placeTimer(bool alone) { timerF->setY(s(alone ? 25 : 38)); }
 
 void RadiquelSpinAssets::setDefaultMode() {
   removeChildren();

@@ -15,6 +15,8 @@ class RadiquelSpinAssets : public kit::guiModule::gui::GuiElement {
 
   RadiquelSpinAssets();
 
+  // Below "free spin in", or alone on its plate.
+  void placeTimer(bool alone);
   void setDefaultMode();
   void setCircleMode();
 

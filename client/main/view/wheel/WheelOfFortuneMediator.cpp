@@ -243,6 +243,7 @@ void WheelOfFortuneMediator::updateLabels() {
   write(opener_->timerTitleF, title);
   write(opener_->timerF, timer);
   write(opener_->circleTimerF, isFree ? "NOW!" : timer);
+  opener_->placeTimer(isFree);
   opener_->free->setVisible(isFree);
   write(assets().timerTitleF, title);
   write(assets().timerF, timer);
