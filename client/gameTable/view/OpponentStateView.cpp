@@ -62,20 +62,21 @@ void OpponentStateView::showCardBlink(const Ref<Card>& card) {
   face->moveTo(-face->width() / 2, -face->height() / 2);
   const auto blink = make<platform::Container>();
   blink->addChild(face);
-  blink->setScale(2);
-  blink->setAlpha(0);
   view().cardBlink->addChild(blink);
-  TweenFactory::tweenTo(
-      blink, 0.5,
-      Value::object({{"scaleX", 1}, {"scaleY", 1}, {"alpha", 1}, {"ease", Quad::easeIn}}));
   const auto gone = [this, blink = blink.get()] {
     view().cardBlink->removeChild(Ref<platform::Container>(blink));
   };
+  // A tween starts from what it finds when it is made: this one from the card in full view.
   TweenFactory::tweenTo(blink, 0.5,
                         Value::object({{"y", -s(50)},
                                        {"alpha", 0},
                                        {"delay", 0.5 + stay},
                                        {"onComplete", callback(this, gone)}}));
+  blink->setScale(2);
+  blink->setAlpha(0);
+  TweenFactory::tweenTo(
+      blink, 0.5,
+      Value::object({{"scaleX", 1}, {"scaleY", 1}, {"alpha", 1}, {"ease", Quad::easeIn}}));
 }
 
 }  // namespace der2::gameTable

@@ -36,14 +36,14 @@ struct Side {
   double plate;
   double cards;
   double middle;  // of plate and cards together
-  // What the player has just done, between his speech bubble and his chips, and what he wins or
-  // loses below them. At the top there is room for neither.
+  // What the player has just done, between his speech bubble and his highest pile, and what he wins
+  // or loses below it. At the top there is room for neither.
   QPointF action;
   QPointF change;
 };
 Side sideOf(SeatKind kind) {
-  if (kind == SeatKind::Left) return {172, 114, 183, {195, 15}, {212, 130}};
-  if (kind == SeatKind::Right) return {-144, -60, -75, {-87, 15}, {-104, 130}};
+  if (kind == SeatKind::Left) return {172, 114, 183, {195, -4}, {212, 130}};
+  if (kind == SeatKind::Right) return {-144, -60, -75, {-87, -4}, {-104, 130}};
   return {114, 198, 183, {-98, 36}, {-98, 76}};
 }
 
