@@ -25,7 +25,7 @@ Ref<platform::Bitmap> picture(const QString& name) {
 
 valuableLineAssets::valuableLineAssets(const QString& lightBackground, const QString& mode)
     : change(
-          make<assets::ValueChangeAnim>(make<GuiTextQuick>(QString(), 22, kWhite, QString(), 0))),
+          make<assets::ValueChangeAnim>(make<GuiTextQuick>(QString(), 22, kWhite, QString(), 0, 2))),
       valueTxt_(make<GuiTextQuick>(QString(), 22, kBrown)),
       light_(picture(lightBackground)),
       dark_(make<platform::Container>()),
