@@ -53,6 +53,7 @@ void OpponentStateView::showNick(const QString& nick) {
 void OpponentStateView::showAction(const QString& status) {
   if (std::exchange(status_, status) == status) return;
   if (status == PlayerState::IDLE || status == PlayerState::WAITING) return view().action->hide();
+  view().placeAction(status == PlayerState::WINNER);
   view().action->show(texts().getText("gametable_" + status).toUpper());
 }
 

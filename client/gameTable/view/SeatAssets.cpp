@@ -36,14 +36,14 @@ struct Side {
   double plate;
   double cards;
   double middle;  // of plate and cards together
-  // What the player has just done, between his speech bubble and his highest pile, and what he wins
-  // or loses below it. At the top there is room for neither.
+  // What the player has just done, between his speech bubble and his chips, and what he wins or
+  // loses below them. At the top there is room for neither.
   QPointF action;
   QPointF change;
 };
 Side sideOf(SeatKind kind) {
-  if (kind == SeatKind::Left) return {172, 114, 183, {195, -4}, {212, 130}};
-  if (kind == SeatKind::Right) return {-144, -60, -75, {-87, -4}, {-104, 130}};
+  if (kind == SeatKind::Left) return {172, 114, 183, {195, 15}, {212, 130}};
+  if (kind == SeatKind::Right) return {-144, -60, -75, {-87, 15}, {-104, 130}};
   return {114, 198, 183, {-98, 36}, {-98, 76}};
 }
 
@@ -130,7 +130,7 @@ OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAsset
   const Side side = sideOf(kind);
   chips->moveTo(s(side.plate + 7), s(63));
   chips->change->moveTo(s(side.change.x()) - chips->x(), s(side.change.y()) - chips->y());
-  action->moveTo(s(side.action.x()), s(side.action.y()));
+  placeAction(false);
   score->moveTo(s(side.middle), s(70));
   place->moveTo(s(19), s(19));
   waiting->moveTo(s(19), s(19));
@@ -149,6 +149,11 @@ OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAsset
 void OpponentAssets::setTaken(bool taken) {
   avatar->avatarBg->setVisible(taken);
   waiting->setVisible(!taken);
+}
+
+void OpponentAssets::placeAction(bool aboveAll) {
+  const QPointF place = sideOf(kind_).action;
+  action->moveTo(s(place.x()), s(place.y() - (aboveAll ? 19 : 0)));
 }
 
 void OpponentAssets::setChipsInUse(bool inUse) {
