@@ -107,14 +107,18 @@ PopUpAnimation::PopUpAnimation()
 
 void PopUpAnimation::play() {
   removeEventListener("addedToStage", callback(this, &PopUpAnimation::play));
+  const double restingX = x();
   restingY_ = y();
   setAlpha(0);
-  setY(restingY_ - s(100));
   setScale(0.5);
+  // It grows about its middle.
+  setX(restingX + textField->width() / 4);
+  setY(restingY_ - s(100));
   textField->show();
   TweenFactory::tweenTo(
       Ref<PopUpAnimation>(this), 0.5,
       Value::object({{"alpha", 1},
+                     {"x", restingX},
                      {"y", restingY_},
                      {"scaleX", 1},
                      {"scaleY", 1},

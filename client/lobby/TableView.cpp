@@ -3,18 +3,13 @@
 #include "client/common/IMVCActor.h"
 #include "client/core/GUIElementsManager.h"
 #include "client/core/Localization.h"
-#include "kit/animationUtils/Eases.h"
-#include "kit/animationUtils/TweenFactory.h"
 
 namespace der2::lobby {
 
 using core::GUIElementsManagerEvent;
 using core::Localization;
-using kit::animationUtils::TweenFactory;
 
 namespace {
-
-constexpr double kUnlocking = 0.5;  // seconds
 
 QString textOf(const QString& id, const Value& vars = Value::object()) {
   return common::IMVCActor::localization()->getTextExt(id, vars);
@@ -65,8 +60,7 @@ void TableView::redraw() {
   write(card.players, QString::number(table_->players));
   write(card.stake, QString::number(table_->unit));
 
-  card.blockerSprite->setScale(1);
-  card.blockerSprite->setVisible(table_->locked || table_->comingSoon);
+  card.blocker->setVisible(table_->locked || table_->comingSoon);
   card.blocker->showLock(!table_->comingSoon);
   if (!table_->locked || table_->comingSoon) return;
   write(card.blocker->unlockForTxt,
@@ -92,15 +86,10 @@ void TableView::setWaiting(bool waits) { view().setTakesPointer(!waits); }
 void TableView::unlock() {
   unlocking_ = true;
   setWaiting(false);
-  const auto unlocked = callback(this, [this] {
+  view().blocker->open(callback(this, [this] {
     unlocking_ = false;
     redraw();
-  });
-  TweenFactory::tweenTo(view().blockerSprite, kUnlocking,
-                        Value::object({{"scaleX", 0},
-                                       {"scaleY", 0},
-                                       {"ease", kit::animationUtils::Back::easeIn},
-                                       {"onComplete", unlocked}}));
+  }));
 }
 
 }  // namespace der2::lobby

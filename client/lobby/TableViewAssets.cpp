@@ -3,17 +3,21 @@
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
 #include "client/effects/MetalEffect.h"
+#include "kit/animationUtils/Eases.h"
+#include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 
 namespace der2::lobby {
 
 using gameElements::BrisloLabel;
+using kit::animationUtils::TweenFactory;
 using kit::guiModule::textures::AssetsManager;
 using platform::Bitmap;
 
 namespace {
 
 constexpr double kTint = 0.6;
+constexpr int kTextHeight = 40;
 constexpr double kPriceStrength = 6;
 
 Ref<Bitmap> picture(const QString& name) {
@@ -41,25 +45,33 @@ BlockerAssets::BlockerAssets()
     : tint_(picture("tables/group/lock sign/Layer-81")),
       lock_(picture("tables/group/lock sign/LOCKpad")),
       unlockApla_(plate("B")),
-      unlockForTxt(label(tint_->width(), 40, 20)),
+      unlockForTxt(label(tint_->width(), kTextHeight, 20)),
       promptTxt(make<BrisloLabel>(s(144), s(70), 18, 0xFFFFFF, -3, "center")),
-      fenniksTxt(label(s(60), 50, 22)) {
-  tint_->setAlpha(kTint);
+      fenniksTxt(label(s(60), 50, 22)),
+      offer_(make<assets::CSprite>(QString(), offer())) {
   lock_->moveTo((tint_->width() - lock_->width()) / 2,
                 (tint_->height() - lock_->height()) / 2 - s(30));
-  unlockForTxt->setY(lock_->y() - s(40));
+  offer_->setY(lock_->y() - s(kTextHeight));
+  add(tint_, lock_, offer_);
+  effects::MetalEffect::registerText(unlockForTxt->textField);
+  effects::MetalEffect::registerText(promptTxt->textField);
+  effects::MetalEffect::registerText(fenniksTxt->textField, kPriceStrength);
+  showLock(true);
+}
+
+// The text stands above the lock, the plate before its lower edge.
+Ref<platform::Container> BlockerAssets::offer() const {
   unlockApla_->moveTo((tint_->width() - unlockApla_->width()) / 2,
-                      lock_->y() + lock_->height() - s(10));
+                      s(kTextHeight) + lock_->height() - s(10));
   promptTxt->moveTo(unlockApla_->x() + s(12), unlockApla_->y() + s(5));
   promptTxt->textField->setWordWrap(true);
   promptTxt->textField->metaData->middle = true;
   // In the coin at the plate's right end.
   fenniksTxt->moveTo(unlockApla_->x() + s(165), unlockApla_->y() + s(15));
   fenniksTxt->textField->metaData->middle = true;
-  add(tint_, lock_, unlockApla_, unlockForTxt, promptTxt, fenniksTxt);
-  effects::MetalEffect::registerText(unlockForTxt->textField);
-  effects::MetalEffect::registerText(promptTxt->textField);
-  effects::MetalEffect::registerText(fenniksTxt->textField, kPriceStrength);
+  const auto offer = make<platform::Container>();
+  offer->add(unlockApla_, unlockForTxt, promptTxt, fenniksTxt);
+  return offer;
 }
 
 void BlockerAssets::selectFrame(unsigned colour) {
@@ -67,10 +79,23 @@ void BlockerAssets::selectFrame(unsigned colour) {
 }
 
 void BlockerAssets::showLock(bool shown) {
-  for (const Ref<DisplayObject>& part : std::initializer_list<Ref<DisplayObject>>{
-           lock_, unlockApla_, unlockForTxt, promptTxt, fenniksTxt}) {
-    part->setVisible(shown);
-  }
+  tint_->setAlpha(kTint);
+  lock_->setAlpha(1);
+  lock_->setVisible(shown);
+  offer_->setScale(1);
+  offer_->setVisible(shown);
+}
+
+void BlockerAssets::open(const platform::Callback& opened) {
+  TweenFactory::tweenTo(
+      offer_, 0.5,
+      Value::object({{"scaleX", 0}, {"scaleY", 0}, {"ease", kit::animationUtils::Back::easeIn}}));
+  const auto fade = [](const Ref<Bitmap>& part, const platform::Callback& then) {
+    TweenFactory::tweenTo(part, 0.3,
+                          Value::object({{"alpha", 0}, {"delay", 1.4}, {"onComplete", then}}));
+  };
+  fade(tint_, {});
+  fade(lock_, opened);
 }
 
 // The card.
@@ -86,8 +111,7 @@ TableViewAssets::TableViewAssets()
       players(label(column(), 25, 20)),
       stakeTitle(label(column(), 25, 16)),
       stake(label(column(), 25, 20)),
-      blocker(make<BlockerAssets>()),
-      blockerSprite(make<assets::CSprite>(QString(), blocker)) {
+      blocker(make<BlockerAssets>()) {
   add(character_, front_);
   put(title, 0, s(6));
   put(subtitle, 0, s(31));
@@ -99,7 +123,7 @@ TableViewAssets::TableViewAssets()
     put(value, x, bottom);
     x += column();
   }
-  addChild(blockerSprite);
+  addChild(blocker);
 }
 
 double TableViewAssets::column() const { return (front_->width() - s(10)) / 3; }

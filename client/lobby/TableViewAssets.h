@@ -16,6 +16,8 @@ class BlockerAssets : public platform::Container {
   void selectFrame(unsigned colour);
   // The tint alone, or with the lock and what opens it.
   void showLock(bool shown);
+  // The price is paid: it goes, then the lock.
+  void open(const platform::Callback& opened);
 
  private:
   using Label = Ref<gameElements::BrisloLabel>;
@@ -28,6 +30,11 @@ class BlockerAssets : public platform::Container {
   const Label unlockForTxt;
   const Label promptTxt;
   const Label fenniksTxt;
+
+ private:
+  Ref<platform::Container> offer() const;
+  // Plate and texts, which shrink about their middle.
+  const Ref<assets::CSprite> offer_;
 };
 
 // The card of a table.
@@ -60,8 +67,6 @@ class TableViewAssets : public platform::Container {
   const Label stakeTitle;
   const Label stake;
   const Ref<BlockerAssets> blocker;
-  // Holds the blocker, which shrinks about its middle.
-  const Ref<assets::CSprite> blockerSprite;
 };
 
 }  // namespace der2::lobby

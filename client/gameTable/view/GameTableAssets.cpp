@@ -49,9 +49,10 @@ GameTableAssets::GameTableAssets()
   resultAnimation->moveTo(s(lines.middle), s(lines.centre - 28));
   levelUpAnimation->setY(s(88));
   countdown->moveTo(s(lines.middle), s(lines.buttons + 55));
-  add(background, cardValue, tableCards, leaveTable, leaveTableOnGameEnd, leaveTableOnGameEndLabelF,
-      player, opponent0, opponent1, opponent2, chat, ftueContainer, resultAnimation,
-      levelUpAnimation, countdown, help);
+  // News of the own player pass behind the price of a card and the first cards.
+  add(background, levelUpAnimation, cardValue, tableCards, leaveTable, leaveTableOnGameEnd,
+      leaveTableOnGameEndLabelF, player, opponent0, opponent1, opponent2, chat, ftueContainer,
+      resultAnimation, countdown, help);
   setBackground("der2_table_13.jpg");
 }
 

@@ -53,6 +53,7 @@ void OpponentStateView::showNick(const QString& nick) {
 void OpponentStateView::showAction(const QString& status) {
   if (std::exchange(status_, status) == status) return;
   if (status == PlayerState::IDLE || status == PlayerState::WAITING) return view().action->hide();
+  view().placeAction(status == PlayerState::WINNER);
   view().action->show(texts().getText("gametable_" + status).toUpper());
 }
 
@@ -62,20 +63,21 @@ void OpponentStateView::showCardBlink(const Ref<Card>& card) {
   face->moveTo(-face->width() / 2, -face->height() / 2);
   const auto blink = make<platform::Container>();
   blink->addChild(face);
-  blink->setScale(2);
-  blink->setAlpha(0);
   view().cardBlink->addChild(blink);
-  TweenFactory::tweenTo(
-      blink, 0.5,
-      Value::object({{"scaleX", 1}, {"scaleY", 1}, {"alpha", 1}, {"ease", Quad::easeIn}}));
   const auto gone = [this, blink = blink.get()] {
     view().cardBlink->removeChild(Ref<platform::Container>(blink));
   };
+  // A tween starts from what it finds when it is made: this one from the card in full view.
   TweenFactory::tweenTo(blink, 0.5,
                         Value::object({{"y", -s(50)},
                                        {"alpha", 0},
                                        {"delay", 0.5 + stay},
                                        {"onComplete", callback(this, gone)}}));
+  blink->setScale(2);
+  blink->setAlpha(0);
+  TweenFactory::tweenTo(
+      blink, 0.5,
+      Value::object({{"scaleX", 1}, {"scaleY", 1}, {"alpha", 1}, {"ease", Quad::easeIn}}));
 }
 
 }  // namespace der2::gameTable

@@ -78,7 +78,7 @@ void PlayerAssets::addStrip(const TableLines& lines) {
   actionSort->moveTo(s(edge), s(lines.height - 80));
   cards->moveTo(s(lines.width - 70 - edge), s(lines.height - 80));
   cardExplosion->moveTo(cards->x() - s(15), cards->y() - s(90));
-  add(strip, actionSort, cards, cardExplosion);
+  add(strip, actionSort, cards);
 }
 
 void PlayerAssets::addHand(const TableLines& lines) {
@@ -90,8 +90,8 @@ void PlayerAssets::addHand(const TableLines& lines) {
   pocketCards->moveTo(s(30), s(lines.hand));
   combinations->moveTo(s(lines.middle - 60), s(lines.height - 75));
   boosts->moveTo(s(20), s(lines.hand - 40));
-  // An arrow points at a kind from among the cards.
-  add(pocketCards, combinations, boosts);
+  // The bomb lies on the card that it will blow up; an arrow points at a kind from among the cards.
+  add(pocketCards, cardExplosion, combinations, boosts);
 }
 
 void PlayerAssets::addActions(const TableLines& lines) {

@@ -128,33 +128,43 @@ void ResultAnimation::sendToMiddle(ChipsStack& stack) {
   });
 }
 
+// All that lies in the middle goes, however many chips each winner takes at a time.
 void ResultAnimation::share() {
   honourWinner();
-  int left = static_cast<int>(heap_.size());
-  for (const Seat& seat : targets_) {
+  const auto won = [this](const Seat& seat) {
     const Score* score = scoreOf(seat);
-    if (!score || score->chips <= 0) continue;
+    return score ? std::max<std::int64_t>(score->chips, 0) : 0;
+  };
+  int parts = 0;
+  for (const Seat& seat : targets_) parts += chipsFor(won(seat));
+  const int chips = static_cast<int>(heap_.size());
+  int part = 0;
+  for (const Seat& seat : targets_) {
+    const int times = chipsFor(won(seat));
+    if (times == 0) continue;
     seat->chips().startVirtualSlots();
-    seat->chips().showChange(score->chips);
-    const int chips = std::min(chipsFor(score->chips), left);
-    left -= chips;
-    flights_ += chips;
-    for (int i = 1; i <= chips; ++i) {
-      setTimeout([this, seat] { sendToPlayer(seat); }, kBetweenFirstAndLast * i / chips);
+    seat->chips().showChange(won(seat));
+    for (int i = 1; i <= times; ++i, ++part) {
+      const int taken = chips * (part + 1) / parts - chips * part / parts;
+      flights_ += taken;
+      setTimeout([=, this] { sendToPlayer(seat, taken); }, kBetweenFirstAndLast * i / times);
     }
   }
   if (flights_ == 0) return setTimeout([this] { end(); }, kWinnerLabel);
-  gameTable::play(Sounds::TABLE_CHIPS_ON_STACKS);
+  // The first one lands.
+  setTimeout([] { gameTable::play(Sounds::TABLE_CHIPS_ON_STACKS); }, 1000 * kFlight);
 }
 
-void ResultAnimation::sendToPlayer(const Seat& seat) {
-  const Ref<Chip> chip = heap_.takeLast();
+void ResultAnimation::sendToPlayer(const Seat& seat, int chips) {
   ChipsStack& stack = seat->chips();
-  fly(chip, stack.animationContainer(), stack.nextVirtualSlotXY(), [this, chip, &stack] {
-    stack.animationContainer().removeChild(chip);
-    stack.push();
-    if (--flights_ == 0) setTimeout([this] { end(); }, kAfterLastLanding);
-  });
+  for (; chips > 0; --chips) {
+    const Ref<Chip> chip = heap_.takeLast();
+    fly(chip, stack.animationContainer(), stack.nextVirtualSlotXY(), [this, chip, &stack] {
+      stack.animationContainer().removeChild(chip);
+      stack.push();
+      if (--flights_ == 0) setTimeout([this] { end(); }, kAfterLastLanding);
+    });
+  }
 }
 
 }  // namespace der2::gameTable

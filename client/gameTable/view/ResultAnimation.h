@@ -27,7 +27,7 @@ class ResultAnimation : public gameElements::IAnimation {
   void collect();
   void sendToMiddle(ChipsStack& stack);
   void share();
-  void sendToPlayer(const Seat& seat);
+  void sendToPlayer(const Seat& seat, int chips);
   void honourWinner();
   void end();
 

@@ -130,7 +130,7 @@ OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAsset
   const Side side = sideOf(kind);
   chips->moveTo(s(side.plate + 7), s(63));
   chips->change->moveTo(s(side.change.x()) - chips->x(), s(side.change.y()) - chips->y());
-  action->moveTo(s(side.action.x()), s(side.action.y()));
+  placeAction(false);
   score->moveTo(s(side.middle), s(70));
   place->moveTo(s(19), s(19));
   waiting->moveTo(s(19), s(19));
@@ -149,6 +149,11 @@ OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAsset
 void OpponentAssets::setTaken(bool taken) {
   avatar->avatarBg->setVisible(taken);
   waiting->setVisible(!taken);
+}
+
+void OpponentAssets::placeAction(bool aboveAll) {
+  const QPointF place = sideOf(kind_).action;
+  action->moveTo(s(place.x()), s(place.y() - (aboveAll ? 19 : 0)));
 }
 
 void OpponentAssets::setChipsInUse(bool inUse) {

@@ -79,6 +79,8 @@ class OpponentAssets : public AbstractPlayerAssets {
   void setTaken(bool taken);
   // Moves the counter into the place of the chips when there are none.
   void setChipsInUse(bool inUse);
+  // Above all chips that a winner gets, or close to the usual pile.
+  void placeAction(bool aboveAll);
 
   const Ref<assets::TableAvatarAssets> avatar;
   const Label nickF;

@@ -81,8 +81,8 @@ ProfileAssets::ProfileAssets()
       optionsBtn(button("settings-copy-2")),
       inboxBtn(button("mail-copy-2")),
       counter(make<CounterAssets>()),
-      newXp(make<assets::ValueChangeAnim>(make<GuiTextQuick>(QString(), 15, 0xFFFFFF, QString(), 0),
-                                          "{VALUE} XP")),
+      newXp(make<assets::ValueChangeAnim>(
+          make<GuiTextQuick>(QString(), 20, 0xFFFFFF, QString(), 0, 2), "{VALUE} XP")),
       xpBoost(make<assets::XPBoostAssets>()) {
   nameTxt->moveTo(s(20), s(100));
   nameTxt->metaData = {.middle = true};
@@ -112,7 +112,7 @@ void ProfileAssets::setGameMode() {
   avatarContainer->moveTo(0, 0);
   xpBoost->setLongMode();
   xpBoost->moveTo(s(254), -s(17));
-  newXp->moveTo(s(150), s(72));
+  newXp->moveTo(s(110), s(65));
   add(avatarContainer, newXp);
 }
 

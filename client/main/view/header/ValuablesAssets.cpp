@@ -24,8 +24,8 @@ Ref<platform::Bitmap> picture(const QString& name) {
 // A line.
 
 valuableLineAssets::valuableLineAssets(const QString& lightBackground, const QString& mode)
-    : change(
-          make<assets::ValueChangeAnim>(make<GuiTextQuick>(QString(), 22, kWhite, QString(), 0))),
+    : change(make<assets::ValueChangeAnim>(
+          make<GuiTextQuick>(QString(), 22, kWhite, QString(), 0, 2))),
       valueTxt_(make<GuiTextQuick>(QString(), 22, kBrown)),
       light_(picture(lightBackground)),
       dark_(make<platform::Container>()),
@@ -53,7 +53,7 @@ void valuableLineAssets::setDark(bool dark) {
     add(light_, getMore_);
   add(valueTxt_, change);
   // Beside the line, or below it: never on the number.
-  change->moveTo(s(dark ? 150 : 390), s(dark ? 63 : 25));
+  change->moveTo(s(dark ? 150 : 390), s(dark ? 67 : 25));
   valueTxt_->setTextColor(dark ? kWhite : kBrown);
   placeValue();
 }

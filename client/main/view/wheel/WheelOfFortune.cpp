@@ -50,7 +50,8 @@ void SimpleWheel::turn(double angle, double seconds, const platform::Callback& w
 }
 
 void SimpleWheel::tick() {
-  if (std::abs(rotation() - lastTick_) <= kTick) return;
+  // Half a turn reads as 180 or as -180.
+  if (std::abs(std::remainder(rotation() - lastTick_, 360)) <= kTick) return;
   lastTick_ = rotation();
   dorvanuke::sound::SoundManager::getInstance()->playSound(core::Sounds::WOF_SPIN_TICK,
                                                            std::nullopt, false);
