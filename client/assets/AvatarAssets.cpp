@@ -41,12 +41,20 @@ void LevelAssets::setLook(const Look& look) {
   text_ = make<GuiTextQuick>(QString(), look.fontSize, 0, EmbeddedAssets::KOZGOPRO_HEAVY);
   text_->setTextAlignment(GuiTextQuick::ALIGN_CENTER);
   text_->setMaxWidth(picture->width() - s(5));
-  text_->moveTo((picture->width() - text_->maxWidth()) / 2, s(look.top));
+  text_->setX((picture->width() - text_->maxWidth()) / 2);
+  text_->setY(s(look.top));
+  fontSize_ = look.fontSize;
+  isLong_ = false;
   add(picture, text_);
-  if (!level.isEmpty()) setLevel(level);
+  setLevel(level);
 }
 
 void LevelAssets::setLevel(const QString& level) {
+  // Three digits are smaller, on the same middle line.
+  const bool isLong = level.size() > 2;
+  text_->setTextSize(isLong ? fontSize_ * 0.7 : fontSize_);
+  text_->moveBy(0, (isLong - isLong_) * s(fontSize_ * 0.2));
+  isLong_ = isLong;
   Localization::setText(text_, level, Localization::FONT_FAT);
 }
 

@@ -30,6 +30,8 @@ class LevelAssets : public platform::Container {
   void setLook(const Look& look);
 
   Ref<kit::guiModule::gui::GuiTextQuick> text_;
+  int fontSize_ = 0;  // design pixels
+  bool isLong_ = false;
 };
 
 class BigLevelAssets : public LevelAssets {

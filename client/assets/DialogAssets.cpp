@@ -80,9 +80,9 @@ ButtonContainerAssets::ButtonContainerAssets()
 AlertAssets::AlertAssets()
     : background(make<GuiBitmap>("quick buy/BG", dialogs0())),
       titleTxt(GlobalAssets::getNewTextField(
-          26, background->width() / GuiModuleSettings::SCALING_FACTOR() - 50, 40, "center")),
+          26, background->width() / GuiModuleSettings::SCALING_FACTOR() - 60, 40, "center")),
       messageTxt(GlobalAssets::getNewTextField(
-          22, background->width() / GuiModuleSettings::SCALING_FACTOR() - 50, 70, "center")),
+          22, background->width() / GuiModuleSettings::SCALING_FACTOR() - 60, 70, "center")),
       buttonsContainer(make<ButtonContainerAssets>()) {
   messageTxt->setMultiline(true);
   messageTxt->setWordWrap(true);

@@ -71,15 +71,15 @@ DailyRewardTileAssets::DailyRewardTileAssets()
       chips_(chips()) {
   setName("dailyreward");
   avatarContainer->moveTo(s(20), s(42));
-  cta->setY(s(140));
+  cta->setY(s(136));
   add(avatarContainer, leaderTxt, chips_, winTxt, cta);
 }
 
 void DailyRewardTileAssets::arrange() {
   centre(*leaderTxt, 192, 40);
-  centre(*winTxt, 204, 68);
+  centre(*winTxt, 204, 70);
   chips_->moveTo(winTxt->x() - chips_->width() - s(kChipsGap), winTxt->y());
-  centre(*rewardTxt, 176, 102);
+  centre(*rewardTxt, 176, 100);
   placeChipsStack();
 }
 

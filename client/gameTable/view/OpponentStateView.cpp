@@ -46,7 +46,8 @@ void OpponentStateView::showNick(const QString& nick) {
     Localization::setText(label, markup, Localization::FONT_FAT);
     return label->width() <= s(130);
   });
-  label->moveTo((view().avatar->avatarFrame->width() - label->width()) / 2, -s(28));
+  label->moveTo((view().avatar->avatarFrame->width() - label->width()) / 2,
+                label->cutAbove() - s(34));
 }
 
 // What he has just done.

@@ -59,9 +59,6 @@ CardsNumBgAssets::CardsNumBgAssets(SeatKind kind)
 
 CardsNumAssets::CardsNumAssets(SeatKind kind)
     : own_(kind == SeatKind::Own),
-      front_(s(own_                     ? 3
-               : kind == SeatKind::Left ? 0
-                                        : 6)),
       cards_(make<CardsNumBgAssets>(kind)),
       number_(make<GuiTextQuick>(QString(), own_ ? 36 : 24, 0xFFFFFF,
                                  EmbeddedAssets::KOZGOPRO_HEAVY, 0x1A120A, 2)) {
@@ -75,7 +72,7 @@ void CardsNumAssets::setCount(int count) {
   const std::uint32_t many = own_ ? kBad : kGood;
   number_->setTextColor(count <= 3 ? few : count < 10 ? kStandard : many);
   Localization::setText(number_, QString::number(count), Localization::FONT_FAT);
-  number_->moveTo((cards_->width() - number_->width()) / 2 + front_,
+  number_->moveTo((cards_->width() - number_->width()) / 2 + s(3),
                   (cards_->height() - number_->height()) / 2);
 }
 

@@ -26,7 +26,6 @@ class CardsNumAssets : public platform::Container {
 
  private:
   const bool own_;
-  const double front_;  // how far right of the middle the front card lies
   const Ref<CardsNumBgAssets> cards_;
   const Ref<kit::guiModule::gui::GuiTextQuick> number_;
   int count_ = -1;

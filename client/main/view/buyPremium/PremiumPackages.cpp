@@ -47,7 +47,7 @@ BuyPremiumItemLabel::BuyPremiumItemLabel(bool isBestOffer)
 BuyPremiumItemAssets::BuyPremiumItemAssets()
     : BuyPremiumItemAssets(Look{"buy chips/1", 102, 22, {0, 204, kTileWidth, 30}}) {
   amountTxt_ = goldText(28, {0, 168, kTileWidth, 36});
-  discountTxt_ = goldText(22, {12, 12, 146, 30}, "right");
+  discountTxt_ = goldText(22, {12, 12, 142, 30}, "right");
   add(amountTxt_, discountTxt_);
 }
 

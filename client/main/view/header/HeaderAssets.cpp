@@ -67,7 +67,7 @@ HeaderAssets::HeaderAssets()
       lobbyBackground_(lobbyBar()),
       gameBackground_(picture("inGameHeader/topdarken")) {
   gameBackground_->setWidth(stageWidth());
-  freeChipsBtn->moveTo(stageWidth() - s(220), s(87));
+  freeChipsBtn->moveTo(stageWidth() - s(220), s(84));
   auto& shared = assets::GlobalAssets::shared();
   shared.RADIQUEL_SPIN_GAP_X = setting::GameSettings::STAGE_MARGINES_GAP();
   shared.RADIQUEL_SPIN_GAP_Y = s(kChatBelow);

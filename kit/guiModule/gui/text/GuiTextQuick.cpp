@@ -69,8 +69,10 @@ void GuiTextQuick::showStroked() {
   const double glow = glowSize_;
   field_->setFilters({platform::Glow{strokeColor_, 1, glow, glow, glow, 3}});
   try {
-    const Ref<platform::Bitmap> picture =
-        utils::BitmapTools::ReturnFilteredBitmap(*field_, 4 * glow, true);
+    const Ref<platform::Pixels> line =
+        utils::BitmapTools::ReturnFilteredBitmap(*field_, 4 * glow)->pixels();
+    const Ref<platform::Bitmap> picture = utils::BitmapTools::trim(line);
+    cutAbove_ = line->visibleBox().y() - 2 * glow;
     if (picture->pixels()) addChild(picture);
   } catch (const platform::Error&) {
     // Longer than a picture can be: nothing shows, as with a plain label.

@@ -53,6 +53,8 @@ class GuiTextQuick : public GuiElement {
 
   // The field on screen, or the one behind a stroked picture; none behind a plain one.
   const platform::Ref<platform::TextField>& textField() const { return field_; }
+  // A stroked text is cut down to its signs. Lines that are to stand level are moved down by this.
+  double cutAbove() const { return cutAbove_; }
   void hide() { setVisible(false); }
   void show() { setVisible(true); }
   void destroy() override;
@@ -87,6 +89,7 @@ class GuiTextQuick : public GuiElement {
   double maxWidth_ = std::numeric_limits<double>::quiet_NaN();
   std::optional<platform::TextFormat> format_;
   bool blank_ = false;
+  double cutAbove_ = 0;
 };
 
 }  // namespace kit::guiModule::gui
