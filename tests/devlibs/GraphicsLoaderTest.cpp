@@ -1,13 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <QDir>
-#include <QFile>
-#include <QTemporaryDir>
-
+#include "../platform/FilesRun.h"
 #include "devlibs/devlib/display/GraphicsLoader.h"
 #include "kit/guiModule/GuiModuleSettings.h"
-#include "platform/Runtime.h"
 
 using devlib::display::GraphicsLoader;
 using platform::callback;
@@ -17,13 +13,12 @@ using testing::ElementsAre;
 
 namespace {
 
-// A run whose files are the test's own: a picture of 100 by 50, left half red, right half blue.
-class GraphicsLoaderTest : public testing::Test {
+// With a picture of 100 by 50, its left half red, its right half blue.
+class GraphicsLoaderTest : public FilesRun {
  protected:
   GraphicsLoaderTest() {
     const auto picture = make<platform::Pixels>(100, 50, true, 0xffff0000);
     picture->fillRect({50, 0, 50, 50}, 0xff0000ff);
-    QDir(folder.path()).mkpath("static");
     write("picture.png", picture->encodePng());
     write("static/picture.png", picture->encodePng());
     write("text.png", "no picture");
@@ -32,17 +27,6 @@ class GraphicsLoaderTest : public testing::Test {
       loader->addEventListener(type, callback([this, type] { heard += type; }));
   }
 
-  static platform::Runtime::Options options(const QString& folder) {
-    platform::Runtime::Options options;
-    options.resources = options.storage = folder;
-    options.steppedClock = true;
-    return options;
-  }
-  void write(const QString& name, const QByteArray& data) const {
-    QFile file(folder.filePath(name));
-    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
-    file.write(data);
-  }
   // What is shown of the picture, in the loader's own space.
   QRectF load(const QString& url, int options, int width, int height) {
     loader->load(url, options, width, height, true);
@@ -50,8 +34,6 @@ class GraphicsLoaderTest : public testing::Test {
     return loader->getBounds(loader.get());
   }
 
-  const QTemporaryDir folder;
-  platform::Runtime run{options(folder.path())};
   const Ref<GraphicsLoader> loader = make<GraphicsLoader>();
   QStringList heard;
 };

@@ -1,11 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <QFile>
-#include <QTemporaryDir>
-
+#include "../platform/FilesRun.h"
 #include "devlibs/devlib/version/VersionManager.h"
-#include "platform/Runtime.h"
 
 using devlib::version::VersionEvent;
 using devlib::version::VersionManager;
@@ -14,7 +11,7 @@ using testing::ElementsAre;
 
 namespace {
 
-class VersionTest : public testing::Test {
+class VersionTest : public FilesRun {
  protected:
   static constexpr int kPeriod = 300000;
 
@@ -26,17 +23,6 @@ class VersionTest : public testing::Test {
     }
   }
 
-  platform::Runtime::Options options() const {
-    platform::Runtime::Options options;
-    options.resources = options.storage = folder.path();
-    options.steppedClock = true;
-    return options;
-  }
-  void write(const QByteArray& text) const {
-    QFile file(folder.path() + "/version.xml");
-    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
-    file.write(text);
-  }
   // The full versions after the next read, with what was told of it.
   QStringList next() {
     heard.clear();
@@ -46,8 +32,6 @@ class VersionTest : public testing::Test {
            heard;
   }
 
-  QTemporaryDir folder;
-  platform::Runtime run{options()};
   platform::Ref<VersionManager> manager = platform::make<VersionManager>("/version.xml");
   QStringList heard;
 };
@@ -55,14 +39,14 @@ class VersionTest : public testing::Test {
 }  // namespace
 
 TEST_F(VersionTest, AFailedReadAgainKeepsTheVersions) {
-  write(R"(<version major="2" minor="0" build="15"/>)");
+  write("version.xml", R"(<version major="2" minor="0" build="15"/>)");
   manager->setCheckPeriod(kPeriod);
   EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.15", "versionLoaded"));
-  write("<version major=");
+  write("version.xml", "<version major=");
   EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.15", "error"));
   QFile::remove(folder.path() + "/version.xml");
   EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.15", "error"));
-  write(R"(<build major="2" minor="0" build="16"/>)");
+  write("version.xml", R"(<build major="2" minor="0" build="16"/>)");
   EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.16", "versionLoaded", "newVersionAvailable"));
   EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.16"));  // it no longer looks
 }
@@ -70,6 +54,6 @@ TEST_F(VersionTest, AFailedReadAgainKeepsTheVersions) {
 TEST_F(VersionTest, TheFirstReadThatSucceedsCounts) {
   manager->setCheckPeriod(kPeriod);
   EXPECT_THAT(next(), ElementsAre("0.0.0", "0.0.0", "error"));
-  write(R"(<version major="0" minor="1" build="${build.number}"/>)");
+  write("version.xml", R"(<version major="0" minor="1" build="${build.number}"/>)");
   EXPECT_THAT(next(), ElementsAre("0.1.${build.number}", "0.1.${build.number}", "versionLoaded"));
 }

@@ -1,33 +1,13 @@
-#include <gtest/gtest.h>
-
-#include <QDir>
-#include <QFile>
-#include <QTemporaryDir>
-
+#include "../platform/FilesRun.h"
 #include "kit/locale/LocaleManager.h"
-#include "platform/Runtime.h"
 
 using kit::locale::LocaleManager;
 using platform::callback;
 
 namespace {
 
-class LocaleTest : public testing::Test {
+class LocaleTest : public FilesRun {
  protected:
-  static platform::Runtime::Options options(const QString& folder) {
-    platform::Runtime::Options options;
-    options.resources = options.storage = folder;
-    options.steppedClock = true;
-    return options;
-  }
-  void write(const QString& name, const QByteArray& content) {
-    QFile file(QDir(folder.path()).filePath(name));
-    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
-    file.write(content);
-  }
-
-  QTemporaryDir folder;
-  platform::Runtime run{options(folder.path())};
   LocaleManager& locales = LocaleManager::Instance();
 };
 

@@ -3,37 +3,19 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <QDir>
-#include <QFile>
-#include <QTemporaryDir>
-
+#include "FilesRun.h"
 #include "platform/Clip.h"
 #include "platform/Error.h"
 #include "platform/FileLoaders.h"
 #include "platform/Json.h"
-#include "platform/Runtime.h"
 
 using namespace platform;
 using testing::ElementsAre;
 
 namespace {
 
-// A run whose files are those that a test has written.
-class LoadingTest : public testing::Test {
+class LoadingTest : public FilesRun {
  protected:
-  static Runtime::Options options(const QString& folder) {
-    Runtime::Options options;
-    options.resources = options.storage = folder;
-    options.steppedClock = true;
-    return options;
-  }
-
-  void write(const QString& name, const QByteArray& data) const {
-    QFile file(folder.filePath(name));
-    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
-    file.write(data);
-  }
-
   static QByteArray bundle(const Value& symbols, const QByteArray& contents) {
     const QByteArray index = json::write(Value::object({{"symbols", symbols}})).toUtf8();
     QByteArray head("DER2BNDL");
@@ -70,8 +52,6 @@ class LoadingTest : public testing::Test {
     return callback([this, text] { heard += text; });
   }
 
-  QTemporaryDir folder;
-  Runtime run{options(folder.path())};
   QStringList heard;
 };
 

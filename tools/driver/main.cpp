@@ -32,18 +32,9 @@ void tellUnheard() {
   std::fprintf(stderr, "No core handled: %s\n", qUtf8Printable(names.join(", ")));
 }
 
-}  // namespace
-
-int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  if (qEnvironmentVariableIsEmpty("SDL_AUDIODRIVER")) qputenv("SDL_AUDIODRIVER", "dummy");
-  const QGuiApplication application(argc, argv);
-  Launch launch(
-      QString("Runs the game off screen and follows the steps of a file. Without --server "
-              "it brings along one of its own.\n\n") +
-      driver::kStepsHelp);
-  launch.arguments.addPositionalArgument("steps", "File of steps, or - for standard input.");
-  launch.arguments.addOptions(
+void addOptions(QCommandLineParser& arguments) {
+  arguments.addPositionalArgument("steps", "File of steps, or - for standard input.");
+  arguments.addOptions(
       {{"clock",
         "real, a number of times as fast, or jump: from one thing that is due to the next. The own "
         "server goes along, another's rooms don't.",
@@ -57,6 +48,83 @@ int main(int argc, char** argv) {
        {"faults", "Faults of the line and the server that the fingers meet each hour.", "number",
         "0"},
        {"failed", "Where a picture of the screen goes when a step fails.", "file"}});
+}
+
+// The game on its device, with the server that it brings along, from start to start.
+class Playing {
+ public:
+  // With a seed it goes the same way each time.
+  Playing(const Launch& launch, const platform::Runtime::Options& options,
+          std::optional<quint32> seed)
+      : launch_(launch), options_(options), seed_(seed) {
+    if (!launch.arguments.isSet("showcase") && qEnvironmentVariableIsEmpty("DER2_SERVER")) {
+      server_.emplace(localserver::Times(), seed);
+      options_.waitsForLines = false;
+    }
+    driver_.emplace(start());
+    if (launch.arguments.isSet("phone")) driver_->device = &launch.phone;
+    driver_->startAgain = [this](bool killed) -> platform::Runtime& {
+      const auto end = [this] { runtime_.reset(); };
+      killed ? driver::killed(options_.storage, end) : end();
+      return start();
+    };
+  }
+
+  void follow(const QString& file, const std::vector<Step>& steps) {
+    for (const Step& step : steps) {
+      attempt(QString("%1:%2: %3").arg(file).arg(step.line).arg(step.words),
+              [&] { step.run(*driver_); });
+    }
+  }
+
+  void fidget(double hours) {
+    if (!server_) throw platform::Error("Restless fingers need a server of their own");
+    const double faults = launch_.arguments.value("faults").toDouble();
+    driver::Fingers fingers(*driver_, server_->server(), *seed_, faults);
+    attempt("Fingers", [&] { fingers.play(hours); });
+  }
+
+ private:
+  platform::Runtime& start() {
+    runtime_ = std::make_unique<platform::Runtime>(options_);
+    if (seed_) platform::seedRandom(*seed_ + starts_++);
+    if (server_) server_->follow();
+    launch_.start(*runtime_);
+    return *runtime_;
+  }
+
+  // What goes wrong says where, and leaves a picture.
+  void attempt(const QString& place, const std::function<void()>& action) {
+    try {
+      action();
+    } catch (const platform::Error& error) {
+      const QString picture = launch_.arguments.value("failed");
+      if (!picture.isEmpty()) driver_->shoot(picture);
+      tellUnheard();
+      throw platform::Error(place + ": " + error.message());
+    }
+  }
+
+  const Launch& launch_;
+  platform::Runtime::Options options_;
+  const std::optional<quint32> seed_;
+  quint32 starts_ = 0;
+  std::optional<driver::OwnServer> server_;
+  std::unique_ptr<platform::Runtime> runtime_;
+  std::optional<driver::Driver> driver_;
+};
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  qputenv("QT_QPA_PLATFORM", "offscreen");
+  if (qEnvironmentVariableIsEmpty("SDL_AUDIODRIVER")) qputenv("SDL_AUDIODRIVER", "dummy");
+  const QGuiApplication application(argc, argv);
+  Launch launch(
+      QString("Runs the game off screen and follows the steps of a file. Without --server "
+              "it brings along one of its own.\n\n") +
+      driver::kStepsHelp);
+  addOptions(launch.arguments);
   platform::Runtime::Options options = launch.read();
   const QStringList files = launch.arguments.positionalArguments();
   const double hours = launch.arguments.value("fingers").toDouble();
@@ -65,58 +133,19 @@ int main(int argc, char** argv) {
     std::fprintf(stderr, "Usage: drive [options] steps\n");
     return 2;
   }
-  const bool isGame = !launch.arguments.isSet("showcase");
-  if (!isGame) launch.createDocument = showcase::createDocument;
+  if (launch.arguments.isSet("showcase")) launch.createDocument = showcase::createDocument;
   // A new device each time, unless it is told where its storage is.
   const QTemporaryDir storage;
   if (options.storage.isEmpty()) options.storage = storage.path();
 
   try {
-    const std::vector<Step> steps =
-        files.isEmpty() ? std::vector<Step>() : driver::readSteps(files[0]);
+    std::vector<Step> steps;
+    if (!files.isEmpty()) steps = driver::readSteps(files[0]);
     std::optional<quint32> seed;
     if (hours > 0) seed = launch.arguments.value("seed").toUInt();
-    std::optional<driver::OwnServer> server;
-    if (isGame && qEnvironmentVariableIsEmpty("DER2_SERVER")) {
-      server.emplace(localserver::Times(), seed);
-      options.waitsForLines = false;
-    }
-    quint32 starts = 0;
-    std::unique_ptr<platform::Runtime> runtime;
-    const auto start = [&]() -> platform::Runtime& {
-      runtime = std::make_unique<platform::Runtime>(options);
-      if (seed) platform::seedRandom(*seed + starts++);
-      if (server) server->follow();
-      launch.start(*runtime);
-      return *runtime;
-    };
-    driver::Driver driver(start());
-    if (launch.arguments.isSet("phone")) driver.device = &launch.phone;
-    driver.startAgain = [&](bool killed) -> platform::Runtime& {
-      const auto end = [&] { runtime.reset(); };
-      killed ? driver::killed(options.storage, end) : end();
-      return start();
-    };
-    const QString picture = launch.arguments.value("failed");
-    const auto run = [&](const QString& place, const std::function<void()>& action) {
-      try {
-        action();
-      } catch (const platform::Error& error) {
-        if (!picture.isEmpty()) driver.shoot(picture);
-        tellUnheard();
-        throw platform::Error(place + ": " + error.message());
-      }
-    };
-    for (const Step& step : steps) {
-      run(QString("%1:%2: %3").arg(files[0]).arg(step.line).arg(step.words),
-          [&] { step.run(driver); });
-    }
-    if (hours > 0) {
-      if (!server) throw platform::Error("Restless fingers need a server of their own");
-      driver::Fingers fingers(driver, server->server(), *seed,
-                              launch.arguments.value("faults").toDouble());
-      run("Fingers", [&] { fingers.play(hours); });
-    }
+    Playing playing(launch, options, seed);
+    playing.follow(files.value(0), steps);
+    if (hours > 0) playing.fidget(hours);
     tellUnheard();
   } catch (const platform::Error& error) {
     std::fprintf(stderr, "%s\n", error.what());

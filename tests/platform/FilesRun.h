@@ -1,0 +1,30 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <QDir>
+#include <QFile>
+#include <QFileInfo>
+#include <QTemporaryDir>
+
+#include "platform/Runtime.h"
+
+// A run whose files are those that a test has written.
+class FilesRun : public testing::Test {
+ protected:
+  static platform::Runtime::Options options(const QString& folder) {
+    platform::Runtime::Options options;
+    options.resources = options.storage = folder;
+    options.steppedClock = true;
+    return options;
+  }
+  void write(const QString& name, const QByteArray& data) const {
+    QFile file(folder.filePath(name));
+    QDir().mkpath(QFileInfo(file).path());
+    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+    file.write(data);
+  }
+
+  const QTemporaryDir folder;
+  platform::Runtime run{options(folder.path())};
+};
