@@ -164,13 +164,17 @@ void LobbyServiceProxy::sendEntry(const EntryRef& entry) {
                                        callback(this, failed)));
 }
 
+bool LobbyServiceProxy::sitsAtTable() {
+  const platform::Facade* core = getFacade("GameTable");
+  return core && core->retrieveProxy<GameTableProxy>(GameTableProxy::NAME)->gameServerConnector();
+}
+
 // At a table nothing else tells that the lobby is out of reach.
 void LobbyServiceProxy::askToTryAgain(const EntryRef& entry) {
   const auto answered = [this, entry](unsigned option) {
     if (option != AlertFeedVO::OK) return;
     // Whoever is back at the lower table plays on there, and moves when the game has ended.
-    const auto table = getFacade("GameTable")->retrieveProxy<GameTableProxy>(GameTableProxy::NAME);
-    if (table->gameServerConnector())
+    if (sitsAtTable())
       routeNotification(GameTableNotifications::MOVE_ON_TO_HIGHER_STAKES, entry->params);
     else
       sendEntry(entry_ = entry);
