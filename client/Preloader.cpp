@@ -8,6 +8,7 @@
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "client/setting/Hosts.h"
+#include "client/setting/NativeAlert.h"
 #include "client/social/BrisloSocialConnection.h"
 #include "devlibs/devlib/formatters/DateFormatter.h"
 #include "devlibs/logger/LogFormatter.h"
@@ -114,6 +115,9 @@ void Preloader::endChoice() {
 
 void Preloader::onFbButtonClick() {
   trackFunnel("Facebook_Button_Click");
+  // The game's own alerts and texts come after the login.
+  if (!BrisloSocialConnection::isAvailable())
+    return make<setting::NativeAlert>()->alert("Sorry, this isn't available here.");
   loginWithFacebook();
 }
 

@@ -21,15 +21,21 @@ const EventDispatcher::Listeners* EventDispatcher::find(const QString& type) con
 void EventDispatcher::addEventListener(const QString& type, const Callback& listener,
                                        bool useCapture, int priority, bool /*useWeakReference*/) {
   if (!listener) return;
+  if (const Listeners* present = find(type)) {
+    const auto same = std::find_if(present->begin(), present->end(), [&](const auto& other) {
+      return other->capture == useCapture && other->callback == listener;
+    });
+    if (same != present->end()) {
+      if ((*same)->callback.isAlive()) return;
+      // Of an object that has ended, and stood where the new one stands.
+      drop(type, same->get());
+    }
+  }
   Listeners* listeners = const_cast<Listeners*>(find(type));
   if (!listeners) {
     types_.push_back({type, {}});
     listeners = &types_.back().listeners;
   }
-  const auto same = [&](const std::shared_ptr<Listener>& other) {
-    return other->capture == useCapture && other->callback == listener;
-  };
-  if (std::any_of(listeners->begin(), listeners->end(), same)) return;
   const auto after = std::find_if(listeners->begin(), listeners->end(),
                                   [&](const auto& other) { return other->priority < priority; });
   listeners->insert(

@@ -41,6 +41,11 @@ void PopupManager::showPopupWhenFree(const Ref<platform::EventDispatcher>& popup
   presentWaiting();
 }
 
+void PopupManager::whenFree(const platform::Callback& call) {
+  if (isFree()) return void(call());
+  whenFree_ += call;
+}
+
 // One after another: the next one shows when this one has closed.
 void PopupManager::presentWaiting() {
   if (current_ || closing_ || waiting_.isEmpty()) return;
@@ -86,6 +91,7 @@ void PopupManager::handleClose() {
     platform::guarded([&] { parameters.isNone() ? call.onClose() : call.onClose(parameters); });
     ScreenProxyReporter::instance().reportBackToPrevScreen();
     dispatchEvent("close");
+    while (isFree() && !whenFree_.isEmpty()) whenFree_.takeFirst()();
   }
   presentWaiting();
 }

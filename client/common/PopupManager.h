@@ -22,8 +22,8 @@ class PopupManager : public platform::EventDispatcher {
   void showPopupWhenFree(const Ref<platform::EventDispatcher>& popup, const Value& data = {},
                          const platform::Callback& onClose = {});
   void closeCurrentPopup();
-  // Whether no dialog is on screen, and none waits to be.
-  bool isFree() const { return !current_ && waiting_.isEmpty(); }
+  // Calls as soon as no dialog is on screen, nor waits to be.
+  void whenFree(const platform::Callback& call);
   // Takes back what was asked for; a dialog on screen stays.
   void forget(const platform::EventDispatcher* popup);
   // Whether this dialog is on screen or waits to be.
@@ -39,9 +39,11 @@ class PopupManager : public platform::EventDispatcher {
   void present(const Call& call);
   void presentWaiting();
   void handleClose();
+  bool isFree() const { return !current_ && waiting_.isEmpty(); }
 
   std::optional<Call> current_;
   QList<Call> waiting_;
+  QList<platform::Callback> whenFree_;
   bool closing_ = false;
 };
 

@@ -2,10 +2,12 @@
 
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
+#include "client/common/actions/GameActions.h"
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/gameTable/GameTableNotifications.h"
+#include "client/gameTable/GameTableProxy.h"
 #include "client/gameTable/TableValues.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/main/MainNotifications.h"
@@ -14,7 +16,6 @@
 #include "client/social/BrisloSocialConnection.h"
 #include "client/social/FacebookProxy.h"
 #include "client/tools/AdsManager.h"
-#include "devlibs/devlib/actions/SimpleActions.h"
 #include "devlibs/logger/Logger.h"
 
 namespace der2::lobby {
@@ -24,6 +25,7 @@ using common::model::premium::PremiumProxy;
 using core::CoreNotifications;
 using gameTable::GameRoomVO;
 using gameTable::GameTableNotifications;
+using gameTable::GameTableProxy;
 using main::MainNotifications;
 using platform::Callback;
 using rest::LobbyServerRequest;
@@ -162,10 +164,20 @@ void LobbyServiceProxy::sendEntry(const EntryRef& entry) {
                                        callback(this, failed)));
 }
 
+bool LobbyServiceProxy::sitsAtTable() {
+  const platform::Facade* core = getFacade("GameTable");
+  return core && core->retrieveProxy<GameTableProxy>(GameTableProxy::NAME)->gameServerConnector();
+}
+
 // At a table nothing else tells that the lobby is out of reach.
 void LobbyServiceProxy::askToTryAgain(const EntryRef& entry) {
   const auto answered = [this, entry](unsigned option) {
-    if (option == AlertFeedVO::OK) sendEntry(entry_ = entry);
+    if (option != AlertFeedVO::OK) return;
+    // Whoever is back at the lower table plays on there, and moves when the game has ended.
+    if (sitsAtTable())
+      routeNotification(GameTableNotifications::MOVE_ON_TO_HIGHER_STAKES, entry->params);
+    else
+      sendEntry(entry_ = entry);
   };
   coreFacade()->routeNotification(
       CoreNotifications::SHOW_ALERT,
@@ -225,7 +237,8 @@ std::int64_t LobbyServiceProxy::priceOf(const Entry& entry) const {
 
 // Who has left a table for a better one that did not take him goes back to it.
 void LobbyServiceProxy::giveUp() {
-  if (session()->playing) routeNotification(GameTableNotifications::REJOIN_LOWER_STAKE_TABLE);
+  if (session()->playing)
+    routeNotification(GameTableNotifications::REJOIN_LOWER_STAKE_TABLE);
 }
 
 // Back from a game.
@@ -234,8 +247,10 @@ void LobbyServiceProxy::enterLobby() {
   logger::Logger::getChannel("popups")->debug("enterLobby");
   lobbyWaits_ = false;
   const auto answered = [this](const Value& answer) {
-    AdsManager::getInstance().showInterstitialAdd(
-        callback(this, [this, windows = answer["showWindows"]] { welcomeBack(windows); }));
+    const auto next =
+        callback(this, [this, windows = answer["showWindows"]] { welcomeBack(windows); });
+    if (session()->maintenanceMode) return void(next());
+    AdsManager::getInstance().showInterstitialAdd(next);
   };
   const auto failed = [this](const Value& fault) {
     lobbyWaits_ = fault["error"].toText() == "ioError";
@@ -266,8 +281,8 @@ void LobbyServiceProxy::showWindows(const Value& windows) {
 // Behind everything else that waits for the player, and once.
 void LobbyServiceProxy::askForRating() {
   if (ratingQuestion_ || !setting::RateBoxManager::getInstance().areRatingConditionsMet()) return;
-  const auto question = make<devlib::actions::CallFunctionAction>(
-      callback(this, [this] { routeNotification(MainNotifications::SHOW_RATE_US_DIALOG); }));
+  const auto question = make<common::actions::SendNotificationAction>(
+      MainNotifications::SHOW_RATE_US_DIALOG);
   ratingQuestion_ = question;
   session()->popupsQueue()->pushAction(question);
 }

@@ -62,6 +62,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
 
   void sendEntry(const EntryRef& entry);
   void askToTryAgain(const EntryRef& entry);
+  static bool sitsAtTable();
   void handleEntry(const EntryRef& entry, const Value& answer);
   void offerChips(const Entry& entry, const Value& answer);
   void giveUp();

@@ -20,10 +20,15 @@ QList<Holder>& holders() {
   return *list;
 }
 
+void forgetEnded(QList<Holder>& list) {
+  list.removeIf([](const Holder& holder) { return !holder.handler.isAlive(); });
+}
+
 }  // namespace
 
 void BackKey::take(Rank rank, const platform::Callback& handler) {
   QList<Holder>& list = holders();
+  forgetEnded(list);
   const auto same = [&](const Holder& holder) { return holder.handler == handler; };
   if (std::ranges::any_of(list, same)) return;
   const auto place = std::ranges::find_if(list, [&](const Holder& h) { return h.rank >= rank; });
@@ -36,7 +41,7 @@ void BackKey::release(const platform::Callback& handler) {
 
 void BackKey::press() {
   QList<Holder>& list = holders();
-  list.removeIf([](const Holder& holder) { return !holder.handler.isAlive(); });
+  forgetEnded(list);
   if (list.isEmpty()) return askToExit();
   // The handler may give the key back.
   const platform::Callback handler = list.first().handler;

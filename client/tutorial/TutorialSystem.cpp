@@ -184,10 +184,7 @@ void TutorialSystem::endRun(End end) {
 
 // The table may stand under the rules, and wait for the script.
 void TutorialSystem::letTheTableGo() {
-  using gameTable::GameTableView;
-  const platform::Facade* core = getFacade("GameTable");
-  const auto table = core ? core->retrieveMediator<GameTableView>(GameTableView::NAME) : nullptr;
-  if (table) table->help().close();
+  if (const auto table = gameTable::GameTableView::current()) table->help().close();
   sendAndRoute(gameTable::GameTableNotifications::START_HOLDEN_GAME);
 }
 

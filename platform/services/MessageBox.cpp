@@ -12,6 +12,7 @@ constexpr double kWidth = 520;
 constexpr double kMargin = 30;
 constexpr double kButtonWidth = 150;
 constexpr double kButtonHeight = 54;
+constexpr int kFirst = 1000;
 
 Ref<TextField> label(const QString& text, double size, std::uint32_t colour, double width) {
   const Ref<TextField> field = make<TextField>();
@@ -28,8 +29,9 @@ Ref<TextField> label(const QString& text, double size, std::uint32_t colour, dou
 }  // namespace
 
 MessageBox::MessageBox(const QString& text, const QStringList& buttons, const Callback& answered)
-    : answered_(answered.held()) {
-  const Stage& stage = Runtime::current().stage();
+    : answered_(answered.held()), last_(static_cast<int>(buttons.size()) - 1) {
+  Stage& stage = Runtime::current().stage();
+  stage.addEventListener("keyDown", callback(this, &MessageBox::onKey), false, kFirst);
   graphics().fill(0x000000, 0.6);
   graphics().rect(0, 0, stage.width(), stage.height());
   graphics().endFill();
@@ -69,6 +71,13 @@ Ref<Container> MessageBox::button(const QString& text, int number) {
   body->addChild(words);
   body->addEventListener("click", callback(this, [this, number] { answer(number); }));
   return body;
+}
+
+void MessageBox::onKey(KeyEvent& event) {
+  if (event.keyCode() != keys::kBack || !parent()) return;
+  event.cancelDefault();
+  event.stopNow();
+  answer(last_);
 }
 
 void MessageBox::answer(int number) {

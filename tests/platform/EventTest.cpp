@@ -42,7 +42,11 @@ TEST_F(EventTest, OneOperationCountsOnceAndGoesWithItsObject) {
   EXPECT_TRUE(object->hasEventListener("x"));
   counter.reset();
   EXPECT_FALSE(object->hasEventListener("x"));
+  // The next one mostly stands where the last one stood.
+  counter = make<Counter>();
+  object->addEventListener("x", callback(counter.get(), &Counter::count));
   object->dispatchEvent("x");
+  EXPECT_EQ(counter->counted, 1);
 }
 
 TEST_F(EventTest, ListenersMayChangeTheListDuringADispatch) {

@@ -40,7 +40,7 @@ class ServicesTest : public TestRun {
 
 }  // namespace
 
-TEST_F(ServicesTest, AQuestionIsAnsweredByATapOnALaterTurn) {
+TEST_F(ServicesTest, AQuestionIsAnsweredByATapOrTheBackKeyOnALaterTurn) {
   const auto ask = [&] {
     native.question("Leave?", callback([&](bool yes) { heard += yes ? "yes" : "no"; }));
   };
@@ -51,7 +51,11 @@ TEST_F(ServicesTest, AQuestionIsAnsweredByATapOnALaterTurn) {
   ask();
   tap("No");
   run.step(1);
-  EXPECT_THAT(heard, ElementsAre("yes", "no"));
+  ask();
+  run.pressKey(keys::kBack);
+  run.step(1);
+  EXPECT_FALSE(run.isExiting());
+  EXPECT_THAT(heard, ElementsAre("yes", "no", "no"));
   EXPECT_EQ(stage.childCount(), 0);
 }
 

@@ -44,16 +44,11 @@ QString SendNotificationAction::description() const {
 }
 
 void SendNotificationAction::execute() {
-  session()->popupManager()->addEventListener(
-      "close", callback(this, &SendNotificationAction::sendWhenFree));
-  sendWhenFree();
+  session()->popupManager()->whenFree(callback(this, &SendNotificationAction::send));
 }
 
-void SendNotificationAction::sendWhenFree() {
-  const Ref<SendNotificationAction> self(this);
-  PopupManager& manager = *session()->popupManager();
-  if (!manager.isFree()) return;
-  manager.removeEventListener("close", callback(this, &SendNotificationAction::sendWhenFree));
+void SendNotificationAction::send() {
+  const platform::Ref<SendNotificationAction> self(this);
   if (!cancelled()) sendAndRouteFromCore(name_);
   actionFinished();
 }

@@ -44,7 +44,7 @@ class SendNotificationAction : public Der2Action {
   QString description() const override;
 
  private:
-  void sendWhenFree();
+  void send();
 
   QString name_;
 };

@@ -53,6 +53,11 @@ GameTableView::GameTableView(const Ref<GameTableAssets>& view) : AbstractMediato
   listenToTable();
 }
 
+Ref<GameTableView> GameTableView::current() {
+  const platform::Facade* core = getFacade("GameTable");
+  return core ? core->retrieveMediator<GameTableView>(NAME) : nullptr;
+}
+
 void GameTableView::listenToTable() {
   using Self = GameTableView;
   using N = GameTableNotifications;
@@ -86,6 +91,11 @@ void GameTableView::onRegister() {
   makeAnimations();
   makeWayOut();
   listenToPlayer();
+  // What should have begun while another application was in front did not.
+  platform::Runtime::current().stage().addEventListener("activate", callback(this, [this] {
+                                                          if (!sounds().isPlaying(music()))
+                                                            playMusic(music());
+                                                        }));
   const auto& baloons = common::StartupRows::get().baloons;
   if (baloons && !session()->ftueCompleted) {
     facade()->registerMediator(baloons.create(assets().ftueContainer));
@@ -275,6 +285,17 @@ void GameTableView::respondToPlayerWon() {
   const auto before = std::exchange(dialogsLock_, make<BlockingAction>(kLockPriority));
   session()->popupsQueue()->pushAction(dialogsLock_);
   if (before) before->release();
+  callAfterGame();
+}
+
+void GameTableView::afterGame(const platform::Callback& call) {
+  const Ref<GameTableView> view = current();
+  if (!view || !view->table().playing()) return void(call());
+  view->afterGame_ += call;
+}
+
+void GameTableView::callAfterGame() {
+  for (const platform::Callback& call : std::exchange(afterGame_, {})) call();
 }
 
 void GameTableView::releaseDialogs() {
@@ -302,7 +323,11 @@ void GameTableView::respondToGameEnd() {
 
 void GameTableView::respondToOptionsUpdated() {
   own_->setAutoPassEnabled(options()->autoPass());
-  playMusic(shown() ? Sounds::GAME_MUSIC : Sounds::LOBBY_MUSIC);
+  playMusic(music());
+}
+
+const QString& GameTableView::music() const {
+  return shown() ? Sounds::GAME_MUSIC : Sounds::LOBBY_MUSIC;
 }
 
 // The way out.
@@ -339,6 +364,7 @@ void GameTableView::respondToHideGameTable() {
   heldRoom_.reset();
   help_->close();
   animations_->clear();
+  callAfterGame();
   releaseDialogs();
   playMusic(Sounds::LOBBY_MUSIC);
 }

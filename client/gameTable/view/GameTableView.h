@@ -20,6 +20,10 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   using Seat = Ref<AbstractPlayerStateView>;
 
   explicit GameTableView(const Ref<GameTableAssets>& view);
+  // None before the table's core has started.
+  static Ref<GameTableView> current();
+  // Calls after the result of the game that is on; without one at once.
+  static void afterGame(const platform::Callback& call);
   void onRegister() override;
 
   HelpView& help() const { return *help_; }
@@ -62,9 +66,11 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void respondToGameResult(const Value& result);
   void respondToGameEnd();
   void respondToOptionsUpdated();
+  const QString& music() const;
   void respondToHideGameTable();
   void respondToGameTableStop();
   void leave();
+  void callAfterGame();
   void releaseDialogs();
   void resetPiles();
   void showLeaveAtEnd(bool visible);
@@ -115,6 +121,7 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
 
   // Keeps dialogs away from the winner's moment.
   Ref<common::actions::BlockingAction> dialogsLock_;
+  QList<platform::Callback> afterGame_;
   // Waits until the tutorial has shown the rules.
   Room heldRoom_;
   QString newBoost_;

@@ -44,6 +44,8 @@ class AbstractSound : public platform::EventDispatcher {
         playbackProperties(playbackProperties.value_or(PlaybackProperties())) {}
 
   virtual bool ready() const = 0;
+  // Also in silence.
+  bool playing() const { return !instances_.isEmpty(); }
   // Running playings go on in silence; none starts.
   void mute() { setMuted(true); }
   void unmute() { setMuted(false); }

@@ -88,6 +88,11 @@ void SoundManager::playSound(const QString& identifier,
   sound->play(playbackProperties, killPrevious);
 }
 
+bool SoundManager::isPlaying(const QString& identifier) const {
+  const auto sound = sounds_.value(identifier);
+  return sound && sound->playing();
+}
+
 void SoundManager::killSound(const QString& identifier) {
   if (const auto sound = sounds_.value(identifier)) sound->killAll();
 }

@@ -39,6 +39,7 @@ class SoundManager : public platform::EventDispatcher {
   void playSound(const QString& identifier,
                  const AbstractSound::Properties& playbackProperties = std::nullopt,
                  bool killPrevious = true);
+  bool isPlaying(const QString& identifier) const;
   void killSound(const QString& identifier);
   void registerGroup(const platform::Ref<SoundGroupIdentifier>& group);
   platform::Ref<SoundGroupIdentifier> getGroup(const QString& identifier) const;

@@ -6,6 +6,7 @@
 #include "client/common/actions/GameActions.h"
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/Localization.h"
+#include "client/gameTable/view/GameTableView.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/view/brokeOffer/BrokeOfferMediator.h"
 #include "client/main/view/buyPremiumMobile/BuyPremiumMobileMediator.h"
@@ -132,10 +133,11 @@ void BuyPremiumMediator::payMobile() {
 }
 
 void BuyPremiumMediator::offerFirstDeposit() {
-  if (!session()->isFTD) return;
-  const auto offer = getFacade("Main")->retrieveMediator(limitedOffer::FTDOfferMediator::NAME);
-  session()->popupsQueue()->pushAction(
-      make<common::actions::ShowPopupAction>(offer, Value(), kOfferPriority));
+  gameTable::GameTableView::afterGame(platform::callback([] {
+    if (!session()->isFTD) return;
+    const auto offer = getFacade("Main")->retrieveMediator(limitedOffer::FTDOfferMediator::NAME);
+    session()->queueOnce(make<common::actions::ShowPopupAction>(offer, Value(), kOfferPriority));
+  }));
 }
 
 void ShowBuyPremiumPanelCommand::execute(const platform::Notification& notification) {

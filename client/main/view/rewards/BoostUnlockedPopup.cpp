@@ -98,11 +98,7 @@ void BoostUnlockedPopup::show(const Value& data) {
 void BoostUnlockedPopup::close() {
   if (assets().shareRow->isWanted() && boost_)
     sendNotification(MainNotifications::SHARE_BOOST_UNLOCK_WITH_FRIENDS, boost_);
-  using gameTable::GameTableView;
-  if (const platform::Facade* table = getFacade("GameTable")) {
-    if (const auto screen = table->retrieveMediator<GameTableView>(GameTableView::NAME))
-      screen->boostUnlock(unlocked_);
-  }
+  if (const auto table = gameTable::GameTableView::current()) table->boostUnlock(unlocked_);
   AbstractPopupMediator::close();
 }
 

@@ -32,6 +32,13 @@ constexpr int kLastOfSecondAtlas = 6;
 
 const QString& atlas() { return EmbeddedAssets::TABLE_UNLOCK_DIALOGS_ASSETS0_ATLAS; }
 
+void moveOn(const Value& table) {
+  common::IMVCActor::sendAndRouteFromCore(common::IMVCActor::session()->playing
+                                              ? GameTableNotifications::MOVE_ON_TO_HIGHER_STAKES
+                                              : lobby::LobbyNotifications::ENTER_CUBE,
+                                          table);
+}
+
 void track(const QString& action) {
   if (auto* core = common::IMVCActor::coreFacade()) {
     const auto analytics =
@@ -123,10 +130,7 @@ void TableUnlockedPopup::show(const Value& data) {
 void TableUnlockedPopup::playNow() {
   if (assets().shareRow->isWanted()) tellFriends();
   movedOn_ = true;
-  if (session()->playing)
-    routeNotification(GameTableNotifications::MOVE_ON_TO_HIGHER_STAKES, table_->rawData);
-  else
-    sendAndRoute(lobby::LobbyNotifications::ENTER_CUBE, table_->rawData);
+  moveOn(table_->rawData);
   sendAndRoute(WalletProxy::UPDATE_RESOURCES);
   close();
 }
@@ -153,16 +157,21 @@ AskToMoveToHigherStakesAction::AskToMoveToHigherStakesAction(const QString& text
                                                              const Value& table, int priority)
     : ShowAlertAction(make<AlertFeedVO>(text, callback([table](unsigned option) {
                                           const bool agreed = option == AlertFeedVO::OK;
-                                          if (agreed && session()->playing) {
-                                            sendAndRouteFromCore(
-                                                GameTableNotifications::MOVE_ON_TO_HIGHER_STAKES,
-                                                table);
-                                          }
+                                          if (agreed) moveOn(table);
                                           track(agreed ? "OK" : "Cancel");
                                         }),
                                         QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL),
                       0, 0, 0, priority) {
   track("Open");
+}
+
+// A dialog that the player has opened meanwhile comes first.
+void AskToMoveToHigherStakesAction::execute() {
+  session()->popupManager()->whenFree(callback(this, &AskToMoveToHigherStakesAction::ask));
+}
+
+void AskToMoveToHigherStakesAction::ask() {
+  if (!cancelled()) ShowAlertAction::execute();
 }
 
 }  // namespace der2::main::view::rewards

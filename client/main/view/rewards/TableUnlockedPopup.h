@@ -57,11 +57,16 @@ class TableUnlockedPopup
   bool movedOn_ = false;
 };
 
-// Asks whether the player moves on to a table with higher stakes once his game has ended.
+// Asks whether the player moves on to a table with higher stakes: once his game has ended, or at
+// once when he has left it.
 class AskToMoveToHigherStakesAction : public common::actions::ShowAlertAction {
  public:
   // The table as the server describes it.
   AskToMoveToHigherStakesAction(const QString& text, const Value& table, int priority);
+  void execute() override;
+
+ private:
+  void ask();
 };
 
 }  // namespace der2::main::view::rewards
