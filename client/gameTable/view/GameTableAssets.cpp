@@ -49,10 +49,11 @@ GameTableAssets::GameTableAssets()
   resultAnimation->moveTo(s(lines.middle), s(lines.centre - 28));
   levelUpAnimation->setY(s(88));
   countdown->moveTo(s(lines.middle), s(lines.buttons + 55));
-  // News of the own player pass behind the price of a card and the first cards.
+  // News of the own player pass behind the price of a card and the first cards. On a narrow screen
+  // the arrow at a new boost reaches over the left seat.
   add(background, levelUpAnimation, cardValue, tableCards, leaveTable, leaveTableOnGameEnd,
-      leaveTableOnGameEndLabelF, player, opponent0, opponent1, opponent2, chat, ftueContainer,
-      resultAnimation, countdown, help);
+      leaveTableOnGameEndLabelF, player, opponent0, opponent1, opponent2, player->boosts, chat,
+      ftueContainer, resultAnimation, countdown, help);
   setBackground("der2_table_13.jpg");
 }
 

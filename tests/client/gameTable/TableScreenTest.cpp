@@ -221,6 +221,19 @@ TEST_F(TableScreen, TheResultEndsWhoeverWonOrLostChips) {
   }
 }
 
+TEST_F(TableScreen, TheWinnerTakesAllThatLiesInTheMiddle) {
+  enter();
+  hear(R"({"template":"players","players":[{"id":"1001"},{"id":"b1"},{"id":"b2"},{"id":"b3"}]})");
+  hear(R"({"template":"gameStart"})");
+  hear(R"({"template":"scores","scores":[{"player":"1001","chips":90,"place":1},
+      {"player":"b1","chips":-30},{"player":"b2","chips":-30},{"player":"b3","chips":-30}]})");
+  const auto& middle = *as<gameTable::GameTableAssets>(screen->view())->resultAnimation;
+  run.step(1200);
+  EXPECT_EQ(middle.childCount(), 30);
+  run.step(1500);
+  EXPECT_EQ(middle.childCount(), 0);
+}
+
 TEST_F(TableScreen, SeatsShowWhatPeopleWriteAsTheyWroteIt) {
   beginGame();
   hear(R"({"template":"players","players":[{"id":"1001"},{"id":"b1","nick":"Bo <b>1"},
