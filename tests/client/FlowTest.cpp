@@ -51,7 +51,8 @@ TEST_F(FlowTest, EachScreenHasItsMusic) {
 TEST_F(FlowTest, WhatNobodyAskedForInterruptsNothing) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "tap id header_getChips",
                                "press back", "pass 1", "gone text \"for only 9.99 USD\""});
-  follow(leave + QStringList{"wait text \"for only 9.99 USD\"", "press back", "pass 5"});
+  // An ad may lie above the offer until it ends.
+  follow(leave + QStringList{"wait text \"for only 9.99 USD\"", "pass 10", "press back", "pass 5"});
   follow({"rating due"});
   follow(toTable + QStringList{"pass 5", "tap id header_getChips", "pass 1",
                                R"(server say {"template":"kicked","message":""})", "pass 5",
