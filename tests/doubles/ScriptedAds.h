@@ -37,10 +37,11 @@ class ScriptedAds : public platform::AdNetwork {
     void show() override {
       loaded_ = false;
       network_->shown += kind_;
-      cover_ =
+      const auto cover =
           platform::make<platform::MessageBox>("An ad (" + kind_ + ")", QStringList{"Skip"},
                                                platform::callback(this, [this] { end(false); }));
-      stage().addChild(cover_);
+      stage().addChild(cover);
+      cover_ = cover;
       stage().deactivate();
       if (network_->outcome == "clicked") tell("clicked");
       platform::after(2000,
@@ -52,8 +53,8 @@ class ScriptedAds : public platform::AdNetwork {
    private:
     static platform::Stage& stage() { return platform::Runtime::current().stage(); }
     void end(bool watched) {
-      const platform::Ref<platform::Container> cover = std::exchange(cover_, nullptr);
-      if (cover->parent()) stage().removeChild(cover);
+      const platform::Ref<platform::Container> cover = cover_.hold();
+      if (cover && cover->parent()) stage().removeChild(cover);
       stage().activate();
       if (isVideo_ && watched) tell("videoEnded");
       tell("closed");
@@ -66,7 +67,8 @@ class ScriptedAds : public platform::AdNetwork {
     QString kind_;
     bool isVideo_;
     bool loaded_ = false;
-    platform::Ref<platform::Container> cover_;
+    // The stage's; it holds the ad.
+    platform::Weak<platform::Container> cover_;
   };
 
   platform::Ref<platform::Ad> create(const QString& kind, bool isVideo) {
