@@ -39,6 +39,7 @@ class AtTable {
     options.height = screen.height();
     options.storage = storage;
     options.steppedClock = true;
+    options.waitsForLines = false;
     return options;
   }
 

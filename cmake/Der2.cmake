@@ -32,21 +32,22 @@ function(der2_library name)
   target_precompile_headers(${name} PRIVATE <cmake/Precompiled.h>)
 endfunction()
 
-# One test program a top folder; each suite is a test of its own, and each case in client.
-# der2_tests(<folder> <linked libraries>...)
+# One test program a top folder. A program that is soon over is one test; of a longer one (SUITES
+# before the linked libraries) each suite is, in parts of a few cases, to keep all processors busy.
+# der2_tests(<folder> [SUITES] <linked libraries>...)
 function(der2_tests folder)
+  cmake_parse_arguments(PARSE_ARGV 1 of "SUITES" "" "")
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp ${folder}/*.h)
   if(NOT sources)
     return()
   endif()
   add_executable(test_${folder} ${sources} ${CMAKE_CURRENT_SOURCE_DIR}/Main.cpp)
-  target_link_libraries(test_${folder} PRIVATE der2_flags ${ARGN} Qt6::Gui GTest::gmock GTest::gtest)
+  target_link_libraries(test_${folder} PRIVATE der2_flags ${of_UNPARSED_ARGUMENTS} Qt6::Gui
+    GTest::gmock GTest::gtest)
   target_precompile_headers(test_${folder} PRIVATE <cmake/Precompiled.h>
     <gtest/gtest.h> <tests/Printing.h>)
-  # Cases that play the whole game take seconds each, so they are spread over the processors. All
-  # others are over sooner than a process starts.
-  if(folder STREQUAL "client")
-    gtest_discover_tests(test_${folder} TEST_PREFIX ${folder}. DISCOVERY_TIMEOUT 60)
+  if(NOT of_SUITES)
+    add_test(NAME ${folder} COMMAND test_${folder})
     return()
   endif()
   set(suites ${CMAKE_CURRENT_BINARY_DIR}/${folder}_suites.cmake)
@@ -58,4 +59,3 @@ function(der2_tests folder)
       -D OUTPUT=${suites} -P ${CMAKE_SOURCE_DIR}/cmake/AddSuites.cmake VERBATIM)
   set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${suites})
 endfunction()
-include(GoogleTest)

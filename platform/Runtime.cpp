@@ -263,20 +263,21 @@ bool Runtime::advance(double end) {
 // The time stands still while we work in the background, and while an answer is on its way unless
 // it seems to stay away.
 void Runtime::letAnswersIn() {
-  constexpr int kPatience = 500;  // real milliseconds
-  if (OpenLine::any() && state_->options.waitsForLines) QThread::msleep(1);
+  const bool isWorldHere = !state_->options.waitsForLines;
+  if (OpenLine::any() && !isWorldHere) QThread::msleep(1);
   QCoreApplication::processEvents();
   while (isBusyInBackground()) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
-  QElapsedTimer waited;
+  // Counted in short waits, so that a busy machine, which holds up this program as well, does not
+  // use up the patience.
+  const int patience = isWorldHere ? 10 : 50;
+  int waits = 0;
   QTimer alarm;
-  alarm.setTimerType(Qt::PreciseTimer);
+  alarm.setInterval(10);
+  QObject::connect(&alarm, &QTimer::timeout, [&] { ++waits; });
   while (Awaited::any() && Awaited::latest() != state_->givenUp) {
-    if (!waited.isValid()) {
-      waited.start();
-      alarm.start(kPatience);
-    }
+    if (!alarm.isActive()) alarm.start();
     QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
-    if (waited.hasExpired(kPatience)) state_->givenUp = Awaited::latest();
+    if (waits >= patience) state_->givenUp = Awaited::latest();
   }
   // Without a loop of its own nothing else ends what the network has done with.
   QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);

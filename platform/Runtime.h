@@ -28,8 +28,8 @@ class Runtime {
     // Moves only when stepped; otherwise the system's clock, or one that runs so many times as
     // fast.
     bool steppedClock = false;
-    // A stepped clock gives each of its steps a millisecond of real time while a line is open. No
-    // need for that when the server is a part of this program.
+    // A stepped clock gives each of its steps a millisecond of real time while a line is open, and
+    // long waits for answers. No need for that when the server is a part of this program.
     bool waitsForLines = true;
     double speed = 1;
   };

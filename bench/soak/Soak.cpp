@@ -82,6 +82,7 @@ int main(int argc, char** argv) {
   platform::Runtime::Options options;
   options.storage = storage.path();
   options.steppedClock = true;
+  options.waitsForLines = false;
   platform::Runtime runtime(options);
   const Bustle bustle(runtime);
   // The first minute fills what is kept for good, such as fonts.

@@ -16,6 +16,7 @@ class FilesRun : public testing::Test {
     platform::Runtime::Options options;
     options.resources = options.storage = folder;
     options.steppedClock = true;
+    options.waitsForLines = false;
     return options;
   }
   void write(const QString& name, const QByteArray& data) const {

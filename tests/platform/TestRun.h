@@ -21,6 +21,7 @@ class TestRun : public testing::Test {
     platform::Runtime::Options options;
     options.storage = storage;
     options.steppedClock = true;
+    options.waitsForLines = false;
     return options;
   }
 

@@ -50,6 +50,7 @@ void Customer::startGame() {
   options.storage = phoneFolder_.path();
   options.log = gameLog_;
   options.steppedClock = true;
+  options.waitsForLines = false;
   game_.emplace(options);
   phone_.plugInto(game_->services());
   driver_.emplace(*game_);

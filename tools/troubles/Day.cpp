@@ -43,6 +43,7 @@ platform::Runtime& Day::start() {
   options.storage = device_.path();
   options.log = "/dev/null";
   options.steppedClock = true;
+  options.waitsForLines = false;
   game_ = std::make_unique<platform::Runtime>(options);
   if (hasPhone_) phone_.plugInto(game_->services());
   server_.follow();
