@@ -47,7 +47,7 @@ struct Pixels::Making {
   void ahead() {
     try {
       result();
-    } catch (const Error&) {
+    } catch (...) {
     }
     isOver = true;
   }

@@ -15,7 +15,9 @@ namespace platform {
 
 namespace {
 constexpr double kDoubleClick = 500;
-}
+// Then a screen comes even if its pictures hold up a frame.
+constexpr int kMostFramesAwaited = 2 * frames::kRate;
+}  // namespace
 
 Stage::Stage(int width, int height) : width_(width), height_(height) {}
 Stage::~Stage() = default;
@@ -124,6 +126,7 @@ void Stage::moveDragged() {
 
 void Stage::pointerDown(const QPointF& point) {
   pointer_ = point;
+  if (framesAwaited_ > 0) return;
   buttonDown_ = true;
   const Ref<DisplayObject> target(objectUnder(point));
   hover(target.get());
@@ -201,8 +204,10 @@ void Stage::deactivate() {
 bool Stage::render(QImage& picture, std::vector<QRect>* painted) {
   const QRect all(0, 0, width_, height_);
   QList<Ref<DisplayObject>> late;
-  Areas changed = Renderer::changes(*this, all, vacated_, waitsForPictures_ ? &late : nullptr);
+  const bool waits = waitsForPictures_ && framesAwaited_ < kMostFramesAwaited;
+  Areas changed = Renderer::changes(*this, all, vacated_, waits ? &late : nullptr);
   for (const Ref<DisplayObject>& screen : late) screen->invalidateAround();
+  framesAwaited_ = late.isEmpty() ? 0 : framesAwaited_ + 1;
   if (picture.size() != all.size()) {
     picture = QImage(all.size(), QImage::Format_RGB32);
     changed.add(all);

@@ -57,7 +57,8 @@ class Stage : public Container {
   // Gives whether anything was painted, and where.
   bool render(QImage& picture, std::vector<QRect>* painted = nullptr);
   // For whoever shows every frame to a player: a screen whose pictures are still being read comes
-  // some frames later, and all else goes on moving. Otherwise every picture is complete.
+  // some frames later, and all else goes on moving. Otherwise every picture is complete. Until then
+  // fingers press nothing: the player sees what was there before.
   void setWaitsForPictures(bool waits) { waitsForPictures_ = waits; }
   // The next call draws everything.
   void repaint() { vacated_ += QRect(0, 0, width_, height_); }
@@ -89,6 +90,8 @@ class Stage : public Container {
   QPointF pointer_;
   bool pointerShown_ = true;
   bool waitsForPictures_ = false;
+  // For how many frames a screen has been awaited.
+  int framesAwaited_ = 0;
   bool buttonDown_ = false;
   bool keyboardShown_ = false;
   Weak<DisplayObject> pressed_;

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include <QImage>
+#include <QSemaphore>
+#include <QThread>
 #include <random>
 
 #include "TestRun.h"
@@ -223,4 +225,72 @@ TEST_F(RendererTest, PaintingOnlyChangesGivesTheWholePicture) {
     ASSERT_LE(difference(kept, whole), 24) << "after step " << step << ":\n" << done;
     done.clear();
   }
+}
+
+namespace {
+
+// Its blue ground and its red picture, which is made while the semaphore has something to give.
+Ref<Container> slowScreen(QSemaphore& ready) {
+  const Ref<Container> screen = box(20, 20, 0x0000ff);
+  screen->addChild(make<Bitmap>(make<Pixels>(QSize(10, 10), [&ready] {
+    ready.acquire();
+    QImage red(10, 10, QImage::Format_RGB32);
+    red.fill(Qt::red);
+    return red;
+  })));
+  screen->setAppearsWhole(true);
+  return screen;
+}
+
+}  // namespace
+
+TEST_F(RendererTest, AScreenAppearsAsAWholeAndTakesTheFingerOnlyThen) {
+  QSemaphore ready;
+  const Ref<Container> screen = slowScreen(ready);
+  int taps = 0;
+  screen->addEventListener("click", callback([&] { ++taps; }));
+  const auto tap = [&] {
+    stage.pointerDown({15, 15});
+    stage.pointerUp({15, 15});
+    return taps;
+  };
+  stage.addChild(box(20, 20, 0x00ff00));
+  stage.addChild(screen);
+  stage.setWaitsForPictures(true);
+  QImage picture;
+  stage.render(picture);
+  EXPECT_EQ(picture.pixelColor(15, 15), Qt::green);
+  EXPECT_EQ(tap(), 0);
+  ready.release();
+  while (picture.pixelColor(15, 15) == Qt::green) {
+    QThread::msleep(1);
+    stage.render(picture);
+  }
+  EXPECT_EQ(picture.pixelColor(15, 15), Qt::blue);
+  EXPECT_EQ(picture.pixelColor(5, 5), Qt::red);
+  EXPECT_EQ(tap(), 1);
+}
+
+TEST_F(RendererTest, AScreenIsNotAwaitedForEver) {
+  const Ref<Container> screen = box(20, 20, 0x0000ff);
+  const Ref<Bitmap> film = make<Bitmap>(nullptr);
+  screen->addChild(film);
+  screen->setAppearsWhole(true);
+  stage.addChild(screen);
+  stage.setWaitsForPictures(true);
+  QImage picture;
+  int frames = 0;
+  do {
+    film->setPixels(make<Pixels>(QSize(1, 1), [] { return QImage(1, 1, QImage::Format_RGB32); }));
+    stage.render(picture);
+  } while (picture.pixelColor(15, 15) != Qt::blue && ++frames < 1000);
+  EXPECT_EQ(frames, 2 * stage.frameRate());
+}
+
+TEST_F(RendererTest, APictureOfTheStageIsComplete) {
+  QSemaphore ready(1);
+  stage.addChild(slowScreen(ready));
+  QImage picture;
+  stage.render(picture);
+  EXPECT_EQ(picture.pixelColor(5, 5), Qt::red);
 }
