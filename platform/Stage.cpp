@@ -15,8 +15,8 @@ namespace platform {
 
 namespace {
 constexpr double kDoubleClick = 500;
-// Then a screen comes even if its pictures hold up a frame.
-constexpr int kMostFramesAwaited = 2 * frames::kRate;
+// Then it comes even if its pictures hold up a frame.
+constexpr int kMostFramesLate = 2 * frames::kRate;
 }  // namespace
 
 Stage::Stage(int width, int height) : width_(width), height_(height) {}
@@ -126,9 +126,9 @@ void Stage::moveDragged() {
 
 void Stage::pointerDown(const QPointF& point) {
   pointer_ = point;
-  if (framesAwaited_ > 0) return;
-  buttonDown_ = true;
   const Ref<DisplayObject> target(objectUnder(point));
+  if (isLate(*target)) return;
+  buttonDown_ = true;
   hover(target.get());
   pressed_ = target;
   pressedAt() = point;
@@ -201,13 +201,20 @@ void Stage::deactivate() {
 
 // Drawing.
 
+bool Stage::isLate(const DisplayObject& object) const {
+  return std::ranges::any_of(late_, [&](const Weak<DisplayObject>& late) {
+    const Container* screen = as<Container>(late.get());
+    return screen && screen->hasChild(&object);
+  });
+}
+
 bool Stage::render(QImage& picture, std::vector<QRect>* painted) {
   const QRect all(0, 0, width_, height_);
-  QList<Ref<DisplayObject>> late;
-  const bool waits = waitsForPictures_ && framesAwaited_ < kMostFramesAwaited;
-  Areas changed = Renderer::changes(*this, all, vacated_, waits ? &late : nullptr);
-  for (const Ref<DisplayObject>& screen : late) screen->invalidateAround();
-  framesAwaited_ = late.isEmpty() ? 0 : framesAwaited_ + 1;
+  late_.clear();
+  const bool waits = waitsForPictures_ && framesLate_ < kMostFramesLate;
+  Areas changed = Renderer::changes(*this, all, vacated_, waits ? &late_ : nullptr);
+  for (const auto& object : std::as_const(late_)) object.get()->invalidateAround();
+  framesLate_ = late_.isEmpty() ? 0 : framesLate_ + 1;
   if (picture.size() != all.size()) {
     picture = QImage(all.size(), QImage::Format_RGB32);
     changed.add(all);

@@ -231,10 +231,10 @@ namespace {
 
 // Its blue ground and its red picture, which is made while the semaphore has something to give.
 Ref<Container> slowScreen(QSemaphore& ready) {
-  const Ref<Container> screen = box(20, 20, 0x0000ff);
-  screen->addChild(make<Bitmap>(make<Pixels>(QSize(10, 10), [&ready] {
+  const Ref<Container> screen = box(400, 400, 0x0000ff);
+  screen->addChild(make<Bitmap>(make<Pixels>(QSize(300, 300), [&ready] {
     ready.acquire();
-    QImage red(10, 10, QImage::Format_RGB32);
+    QImage red(300, 300, QImage::Format_RGB32);
     red.fill(Qt::red);
     return red;
   })));
@@ -250,29 +250,29 @@ TEST_F(RendererTest, AScreenAppearsAsAWholeAndTakesTheFingerOnlyThen) {
   int taps = 0;
   screen->addEventListener("click", callback([&] { ++taps; }));
   const auto tap = [&] {
-    stage.pointerDown({15, 15});
-    stage.pointerUp({15, 15});
+    stage.pointerDown({350, 350});
+    stage.pointerUp({350, 350});
     return taps;
   };
-  stage.addChild(box(20, 20, 0x00ff00));
+  stage.addChild(box(400, 400, 0x00ff00));
   stage.addChild(screen);
   stage.setWaitsForPictures(true);
   QImage picture;
   stage.render(picture);
-  EXPECT_EQ(picture.pixelColor(15, 15), Qt::green);
+  EXPECT_EQ(picture.pixelColor(350, 350), Qt::green);
   EXPECT_EQ(tap(), 0);
   ready.release();
-  while (picture.pixelColor(15, 15) == Qt::green) {
+  while (picture.pixelColor(350, 350) == Qt::green) {
     QThread::msleep(1);
     stage.render(picture);
   }
-  EXPECT_EQ(picture.pixelColor(15, 15), Qt::blue);
+  EXPECT_EQ(picture.pixelColor(350, 350), Qt::blue);
   EXPECT_EQ(picture.pixelColor(5, 5), Qt::red);
   EXPECT_EQ(tap(), 1);
 }
 
-TEST_F(RendererTest, AScreenIsNotAwaitedForEver) {
-  const Ref<Container> screen = box(20, 20, 0x0000ff);
+TEST_F(RendererTest, NothingIsAwaitedForEver) {
+  const Ref<Container> screen = box(400, 400, 0x0000ff);
   const Ref<Bitmap> film = make<Bitmap>(nullptr);
   screen->addChild(film);
   screen->setAppearsWhole(true);
@@ -281,9 +281,11 @@ TEST_F(RendererTest, AScreenIsNotAwaitedForEver) {
   QImage picture;
   int frames = 0;
   do {
-    film->setPixels(make<Pixels>(QSize(1, 1), [] { return QImage(1, 1, QImage::Format_RGB32); }));
+    film->setPixels(make<Pixels>(QSize(300, 300), [] {
+      return QImage(300, 300, QImage::Format_RGB32);
+    }));
     stage.render(picture);
-  } while (picture.pixelColor(15, 15) != Qt::blue && ++frames < 1000);
+  } while (picture.pixelColor(350, 350) != Qt::blue && ++frames < 1000);
   EXPECT_EQ(frames, 2 * stage.frameRate());
 }
 
