@@ -38,9 +38,9 @@ bool tellExpiry(const Value& error) {
   static platform::PerRun<bool> isTold;
   if (error["code"].toInt() != kExpiredToken) return false;
   if (IMVCActor::session()->playing || std::exchange(*isTold, true)) return true;
-  alert(IMVCActor::localization()->getText("RestErrors_FacebookExpiredAccessToken"),
-        platform::callback(
-            [] { IMVCActor::sendAndRouteFromCore(FacebookNotifications::ACCESS_TOKEN_EXPIRED); }));
+  alert(IMVCActor::localization()->getText("RestErrors_FacebookExpiredAccessToken"), callback([] {
+          IMVCActor::sendAndRouteFromCore(FacebookNotifications::ACCESS_TOKEN_EXPIRED);
+        }));
   return true;
 }
 

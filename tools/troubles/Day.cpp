@@ -143,10 +143,14 @@ void Day::goHome() {
 }
 
 void Day::checkPurse() {
-  game_->step(1000 * kNextRefresh);
   der2::common::Session& session = *IMVCActor::session();
   const localserver::Account& account = *server_.server().world().accounts.byId(session.player->id);
-  if (session.player->chips != account.chips || session.player->coins != account.coins)
+  const auto agrees = [&] {
+    return session.player->chips == account.chips && session.player->coins == account.coins;
+  };
+  game_->step(1000 * kNextRefresh);
+  // A game that he has left may have ended since.
+  if (!game_->stepUntil(agrees, 1000 * kNextRefresh))
     throw Error(QString("he sees %1 chips and %2 Fenniks, and has %3 and %4")
                     .arg(session.player->chips)
                     .arg(session.player->coins)
@@ -161,6 +165,6 @@ void Day::checkPurse() {
 void Day::checkButtons() {
   goHome();
   follow({"tap id footer_wof", "tap id wof_close", "tap id settings_button",
-          "tap id settings_close", "tap text \"Quick play\"",
+          "tap id settings_close", "server players {\"chips\":5000}", "tap text \"Quick play\"",
           "wait notification gameStart within 60"});
 }
