@@ -79,6 +79,7 @@ LobbyMenuAssets::LobbyMenuAssets()
   next->moveTo(right - 0.25 * next->width(), middle - next->height() / 2);
   for (const Button& button : {backBtn, previous, next}) button->setHandCursor(true);
   add(window, backBtn, previous, next, main);
+  tilesContainer->setAppearsWhole(true);
 }
 
 }  // namespace der2::lobby

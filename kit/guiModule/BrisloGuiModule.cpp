@@ -183,6 +183,7 @@ void BrisloGuiModule::setBackgroundImage(const Ref<DisplayObject>& picture) {
   Ref<platform::Bitmap>& background = state().background;
   background = covering(*picture);
   const platform::Stage& stage = *GuiModuleSettings::STAGE_REF();
+  background->setAppearsWhole(true);
   background->setX((stage.width() - background->width()) * 0.5);
   background->setY((stage.height() - background->height()) * 0.5);
   enableBackground();
