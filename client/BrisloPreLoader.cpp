@@ -6,7 +6,6 @@
 #include "kit/animationUtils/Eases.h"
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
-#include "kit/guiModule/textures/AssetsManager.h"
 
 namespace der2 {
 
@@ -123,15 +122,7 @@ BrisloPreLoaderAnim::Element BrisloPreLoaderAnim::createGuestButton() const {
 }
 
 void BrisloPreLoaderAnim::placeBackground() {
-  const platform::Stage& stage = *GuiModuleSettings::STAGE_REF();
-  const auto picture = kit::guiModule::textures::AssetsManager::getImg(
-      "loading BG", EmbeddedAssets::LOADING_SCREEN_ATLAS, 1, true);
-  const double scale =
-      std::max(stage.width() / picture->width(), stage.height() / picture->height());
-  const auto background = assets::GlobalAssets::CreateScaledBitmap(picture, scale);
-  background->moveTo((stage.width() - background->width()) / 2,
-                     (stage.height() - background->height()) / 2);
-  addChildAt(background, 0);
+  addChildAt(assets::GlobalAssets::getCover("loading BG", EmbeddedAssets::LOADING_SCREEN_ATLAS), 0);
 }
 
 void BrisloPreLoaderAnim::placeElements() {

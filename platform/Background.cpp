@@ -2,6 +2,7 @@
 
 #include <QHash>
 #include <QObject>
+#include <QThread>
 #include <QThreadPool>
 
 #include "platform/PerRun.h"
@@ -41,6 +42,16 @@ class Worker : public QObject {
 
 PerRun<Worker> worker;
 
+struct Helpers {
+  // One core is the main thread's.
+  Helpers() { threads.setMaxThreadCount(std::max(QThread::idealThreadCount() - 1, 1)); }
+  ~Helpers() { threads.clear(); }
+
+  QThreadPool threads;
+};
+
+PerRun<Helpers> helpers;
+
 }  // namespace
 
 void inBackground(const std::function<void()>& job, const std::function<void()>& then) {
@@ -48,5 +59,7 @@ void inBackground(const std::function<void()>& job, const std::function<void()>&
 }
 
 bool isBusyInBackground() { return worker->isBusy(); }
+
+void aside(const std::function<void()>& job) { helpers->threads.start(job); }
 
 }  // namespace platform

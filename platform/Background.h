@@ -12,4 +12,7 @@ void inBackground(const std::function<void()>& job, const std::function<void()>&
 // Whether a `then` is still to come.
 bool isBusyInBackground();
 
+// Runs a job on any of several other threads, in no order. The same rules hold.
+void aside(const std::function<void()>& job);
+
 }  // namespace platform

@@ -33,6 +33,8 @@ QRectF Bitmap::contentBounds() const {
   return pixels_ ? QRectF(0, 0, pixels_->width(), pixels_->height()) : QRectF();
 }
 
+bool Bitmap::prepare(bool hasTime) const { return !pixels_ || pixels_->prepare(hasTime); }
+
 void Bitmap::paint(QPainter& painter) const {
   if (pixels_ && !pixels_->isDisposed()) {
     Renderer::paintPicture(painter, QPoint(), pixels_->image(), smoothing_);

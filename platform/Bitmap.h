@@ -22,6 +22,7 @@ class Bitmap : public DisplayObject {
 
  protected:
   QRectF contentBounds() const override;
+  bool prepare(bool hasTime) const override;
   void paint(QPainter& painter) const override;
   bool isTarget() const override { return false; }
 

@@ -85,6 +85,8 @@ class DisplayObject : public EventDispatcher {
   // Only stored: a phone shows no pointer.
   void setHandCursor(bool hand) { handCursor_ = hand; }
   bool handCursor() const { return handCursor_; }
+  // A screen: on a stage that waits for pictures it shows as soon as it can as a whole.
+  void setAppearsWhole(bool whole) { appearsWhole_ = whole; }
   // Only stored: pictures with filters are kept anyway.
   void setCacheAsBitmap(bool cache) { cacheAsBitmap_ = cache; }
   bool cacheAsBitmap() const { return cacheAsBitmap_; }
@@ -106,6 +108,9 @@ class DisplayObject : public EventDispatcher {
   virtual QRectF contentBounds() const = 0;
   // What it really draws on, with outlines and the filters of children.
   virtual QRectF paintedBounds() const { return contentBounds(); }
+  // Gets what takes long ready for painting, and gives whether it is. What only this thread can do
+  // is done if there is time.
+  virtual bool prepare(bool /*hasTime*/) const { return true; }
   // Draws the object's own content and children in its own coordinates.
   virtual void paint(QPainter& painter) const = 0;
   // The topmost object below the point (own coordinates) that takes the pointer, or none.
@@ -157,6 +162,7 @@ class DisplayObject : public EventDispatcher {
   bool changed_ = true;
   bool changedBelow_ = true;
   bool visible_ = true;
+  bool appearsWhole_ = false;
   mutable bool boundsKept_ = false;
   QRect drawn_;
   double alpha_ = 1;

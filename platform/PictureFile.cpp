@@ -1,6 +1,7 @@
 #include "platform/PictureFile.h"
 
 #include <QDataStream>
+#include <QFile>
 #include <QImage>
 #include <algorithm>
 
@@ -10,13 +11,14 @@
 namespace platform {
 
 // A data stream of Qt's: for each picture its place on the sheet and its PNG.
-PictureFile::PictureFile(const QString& path) : file_(Address::resolve(path).location) {
-  if (!file_.open(QIODevice::ReadOnly)) throw Error("There is no sheet " + path);
-  QDataStream stream(&file_);
+PictureFile::PictureFile(const QString& path) : path_(Address::resolve(path).location) {
+  QFile file(path_);
+  if (!file.open(QIODevice::ReadOnly)) throw Error("There is no sheet " + path);
+  QDataStream stream(&file);
   while (!stream.atEnd()) {
     Picture picture{};
     stream >> picture.place >> picture.length;
-    picture.offset = file_.pos();
+    picture.offset = file.pos();
     const int length = static_cast<int>(picture.length);
     if (stream.status() != QDataStream::Ok || stream.skipRawData(length) != length) {
       throw Error("The sheet is cut off: " + path);
@@ -25,14 +27,22 @@ PictureFile::PictureFile(const QString& path) : file_(Address::resolve(path).loc
   }
 }
 
-Ref<Pixels> PictureFile::part(const QRect& area) {
-  const auto picture = std::ranges::find_if(
-      pictures_, [&](const Picture& each) { return each.place.intersects(area); });
-  if (picture == pictures_.end()) return make<Pixels>(area.width(), area.height(), true, 0);
-  file_.seek(picture->offset);
-  const QImage content = Pixels::unpack(file_.read(picture->length));
-  return make<Pixels>(
-      picture->place == area ? content : content.copy(area.translated(-picture->place.topLeft())));
+Ref<Pixels> PictureFile::cut(const Cut& cut) const {
+  const auto found = std::ranges::find_if(
+      pictures_, [&](const Picture& each) { return each.place.intersects(cut.area); });
+  if (found == pictures_.end()) {
+    return make<Pixels>(cut.ground.width(), cut.ground.height(), true, 0);
+  }
+  const auto part = [path = path_, picture = *found, area = cut.area] {
+    QFile file(path);
+    if (!file.open(QIODevice::ReadOnly) || !file.seek(picture.offset)) {
+      throw Error("The sheet cannot be read any more: " + path);
+    }
+    const QImage content = Pixels::unpack(file.read(picture.length));
+    return picture.place == area ? content
+                                 : content.copy(area.translated(-picture.place.topLeft()));
+  };
+  return Pixels::cut(part, cut);
 }
 
 }  // namespace platform

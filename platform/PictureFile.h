@@ -1,7 +1,5 @@
 #pragma once
 
-#include <QFile>
-
 #include "platform/Pixels.h"
 
 namespace platform {
@@ -13,8 +11,9 @@ class PictureFile : public Object {
   // Throws when there is no such sheet.
   explicit PictureFile(const QString& path);
 
-  // The picture that lies in the area, cut or with transparent edges where it measures less.
-  Ref<Pixels> part(const QRect& area);
+  // The picture that lies in the area, cut or with transparent edges where it measures less. Made
+  // when it is first looked at.
+  Ref<Pixels> cut(const Cut& cut) const;
 
  private:
   struct Picture {
@@ -23,7 +22,7 @@ class PictureFile : public Object {
     quint32 length;
   };
 
-  QFile file_;
+  const QString path_;
   std::vector<Picture> pictures_;
 };
 

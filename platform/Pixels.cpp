@@ -4,7 +4,9 @@
 #include <QImageReader>
 #include <QPainter>
 #include <cmath>
+#include <mutex>
 
+#include "platform/Background.h"
 #include "platform/Bitmap.h"
 #include "platform/Error.h"
 #include "platform/Renderer.h"
@@ -31,6 +33,34 @@ int sideOf(double size) {
 
 }  // namespace
 
+// Shared with the thread that makes the picture.
+struct Pixels::Making {
+  explicit Making(const Maker& make) : make(make) {}
+
+  // Whoever comes second waits for the first.
+  QImage result() {
+    const std::lock_guard lock(guard);
+    if (image.isNull()) image = make().convertToFormat(kFormat);
+    return image;
+  }
+  // What goes wrong here does so again where somebody can be told.
+  void ahead() {
+    try {
+      result();
+    } catch (const Error&) {
+    }
+    isOver = true;
+  }
+
+  const Maker make;
+  bool isAsked = false;
+  std::atomic<bool> isOver = false;
+
+ private:
+  std::mutex guard;
+  QImage image;
+};
+
 Pixels::Pixels(double width, double height, bool transparent, std::uint32_t fill)
     : image_(std::make_unique<QImage>(sideOf(width), sideOf(height), kFormat)) {
   image_->fill(QColor::fromRgba(transparent ? fill : fill | 0xff000000));
@@ -44,6 +74,9 @@ Pixels::Pixels(const QImage& image)
 Pixels::Pixels(const QSize& size, const std::function<Ref<Pixels>()>& painted)
     : image_(std::make_unique<QImage>()), size_(size), painted_(painted) {}
 
+Pixels::Pixels(const QSize& size, const Maker& make)
+    : image_(std::make_unique<QImage>()), size_(size), making_(std::make_shared<Making>(make)) {}
+
 Pixels::~Pixels() = default;
 
 Ref<Pixels> Pixels::decode(const QByteArray& data, int longestSide) {
@@ -54,7 +87,7 @@ Ref<Pixels> Pixels::decodeLater(const QByteArray& data) {
   QBuffer buffer;
   buffer.setData(data);
   buffer.open(QIODevice::ReadOnly);
-  return make<Pixels>(QImageReader(&buffer).size(), [data] { return decode(data); });
+  return make<Pixels>(QImageReader(&buffer).size(), [data] { return unpack(data); });
 }
 
 QImage Pixels::unpack(const QByteArray& data, int longestSide) {
@@ -89,15 +122,32 @@ QByteArray Pixels::encodePng() const {
 
 QImage& Pixels::content() const {
   if (const auto painted = std::exchange(painted_, nullptr)) *image_ = painted()->image();
+  if (const auto making = std::exchange(making_, nullptr)) *image_ = making->result();
   return *image_;
 }
 
-int Pixels::width() const { return painted_ ? size_.width() : image_->width(); }
-int Pixels::height() const { return painted_ ? size_.height() : image_->height(); }
-bool Pixels::isDisposed() const { return !painted_ && image_->isNull(); }
+bool Pixels::prepare(bool hasTime) const {
+  if (making_ && !making_->isOver) {
+    if (!std::exchange(making_->isAsked, true)) {
+      // Nobody may want it any more by then.
+      aside([making = std::weak_ptr(making_)] {
+        if (const auto wanted = making.lock()) wanted->ahead();
+      });
+    }
+    return false;
+  }
+  if (painted_ && !hasTime) return false;
+  content();
+  return true;
+}
+
+int Pixels::width() const { return isToCome() ? size_.width() : image_->width(); }
+int Pixels::height() const { return isToCome() ? size_.height() : image_->height(); }
+bool Pixels::isDisposed() const { return !isToCome() && image_->isNull(); }
 
 void Pixels::dispose() {
   painted_ = nullptr;
+  making_.reset();
   *image_ = QImage();
   for (Bitmap* viewer : viewers_) viewer->invalidateBounds();
 }
@@ -146,6 +196,27 @@ void Pixels::copyFrom(const Pixels& source, const QRect& area, const QPoint& to)
 Ref<Pixels> Pixels::clone() const { return make<Pixels>(content()); }
 
 Ref<Pixels> Pixels::part(const QRect& area) const { return make<Pixels>(content().copy(area)); }
+
+Ref<Pixels> Pixels::cut(const Cut& cut) const {
+  if (making_) {
+    return Pixels::cut([all = making_->make, area = cut.area] { return all().copy(area); }, cut);
+  }
+  return Pixels::cut([all = content(), area = cut.area] { return all.copy(area); }, cut);
+}
+
+Ref<Pixels> Pixels::cut(const Maker& part, const Cut& cut) {
+  return make<Pixels>(cut.ground, [part, cut] {
+    QImage picture = part();
+    if (picture.size() != cut.size) {
+      picture = picture.scaled(cut.size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+    }
+    if (cut.size == cut.ground && cut.at.isNull()) return picture;
+    QImage framed(cut.ground, kFormat);
+    framed.fill(Qt::transparent);
+    QPainter(&framed).drawImage(cut.at, picture);
+    return framed;
+  });
+}
 
 Ref<Pixels> Pixels::resized(int width, int height) const {
   return make<Pixels>(

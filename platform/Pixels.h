@@ -28,6 +28,14 @@ struct Placing {
   double rotation = 0;  // degrees, before scaling
 };
 
+// A part of a picture, scaled to a size, and where it then lies on transparent ground.
+struct Cut {
+  QRect area;
+  QSize size;
+  QPoint at;
+  QSize ground;
+};
+
 // A picture in memory, 32-bit ARGB, shared by all bitmaps that show it. Sizes given as reals are
 // cut; below 1 by 1 the constructor throws. After `dispose` it shows nothing.
 class Pixels : public Object {
@@ -37,6 +45,9 @@ class Pixels : public Object {
   // Painted when it is first looked at: of the many pictures of a screen that does not show, only
   // the sizes are needed.
   Pixels(const QSize& size, const std::function<Ref<Pixels>()>& painted);
+  // The same for what any thread can make: the function touches no `Object`.
+  using Maker = std::function<QImage()>;
+  Pixels(const QSize& size, const Maker& make);
   ~Pixels() override;
 
   static constexpr int kLongestSide = 8192;
@@ -48,6 +59,10 @@ class Pixels : public Object {
   // The same for a picture of our own, unpacked when it is first looked at.
   static Ref<Pixels> decodeLater(const QByteArray& data);
   QByteArray encodePng() const;
+
+  // Gives whether the picture can be looked at without a wait. One that any thread can make is
+  // being made from then on; one that only this thread can paint is painted now, if there is time.
+  bool prepare(bool hasTime) const;
 
   int width() const;
   int height() const;
@@ -67,6 +82,9 @@ class Pixels : public Object {
   Ref<Pixels> clone() const;
   // A copy of an area; transparent where it lies outside.
   Ref<Pixels> part(const QRect& area) const;
+  // Made when it is first looked at.
+  Ref<Pixels> cut(const Cut& cut) const;
+  static Ref<Pixels> cut(const Maker& part, const Cut& cut);
   // The same picture in another size, every pixel of it counted: fine detail stays clean however
   // small it gets. Costs more than drawing scaled, so for what is kept.
   Ref<Pixels> resized(int width, int height) const;
@@ -77,13 +95,17 @@ class Pixels : public Object {
 
  private:
   friend class Bitmap;
+  struct Making;
+
+  bool isToCome() const { return painted_ || making_; }
   QImage& content() const;
   void changed();
 
   const std::unique_ptr<QImage> image_;
-  // Until it is painted.
+  // Until it is painted or made.
   QSize size_;
   mutable std::function<Ref<Pixels>()> painted_;
+  mutable std::shared_ptr<Making> making_;
   // The bitmaps that show it, to draw them anew when it changes.
   std::vector<Bitmap*> viewers_;
 };

@@ -2,6 +2,8 @@
 
 #include <QPainter>
 #include <QPainterPath>
+#include <algorithm>
+#include <chrono>
 
 #include "platform/Container.h"
 #include "platform/Drawing.h"
@@ -14,6 +16,9 @@ namespace {
 
 // A kept picture is cut to this.
 constexpr int kLongestLayer = 4096;
+// What a frame may spend on screens that are to appear.
+constexpr std::chrono::milliseconds kPreparing(8);
+using Deadline = std::chrono::steady_clock::time_point;
 constexpr QRect kReach(-0x8000, -0x8000, 0x10000, 0x10000);
 
 bool isMovedOnly(const QTransform& transform) {
@@ -100,14 +105,20 @@ struct Renderer::View {
   QRect clip;
   // Whether everything below is painted anew in any case.
   bool moved;
+  // Where screens are put that have to wait; none when nothing waits.
+  QList<Ref<DisplayObject>>* late;
+  // Until when there is time to get them ready.
+  Deadline deadline;
 };
 
 // The first pass.
 
-Areas Renderer::changes(DisplayObject& root, const QRect& all, QList<QRect>& vacated) {
+Areas Renderer::changes(DisplayObject& root, const QRect& all, QList<QRect>& vacated,
+                        QList<Ref<DisplayObject>>* late) {
   Areas changed;
   for (const QRect& area : std::exchange(vacated, {})) changed.add(area & all);
-  update(root, {QTransform(), all, false}, changed);
+  update(root, {QTransform(), all, false, late, std::chrono::steady_clock::now() + kPreparing},
+         changed);
   return changed;
 }
 
@@ -115,6 +126,11 @@ void Renderer::update(DisplayObject& object, const View& parent, Areas& changed)
   if (!parent.moved && !object.changed_ && !object.changedBelow_) return;
   const bool isVisible = shows(object.visible_, object.alpha_, bool(object.maskOf_));
   const QRect before = object.drawn_;
+  if (isVisible && object.appearsWhole_ && before.isEmpty() && parent.late &&
+      !isReady(object, parent)) {
+    parent.late->append(Ref(&object));
+    return;
+  }
   object.drawn_ = isVisible ? place(object, parent, changed) : QRect();
   // A kept picture changes as a whole.
   if (!parent.moved && (object.changed_ || needsLayer(object))) {
@@ -126,7 +142,9 @@ void Renderer::update(DisplayObject& object, const View& parent, Areas& changed)
 
 // Gives what the object covers on the stage.
 QRect Renderer::place(DisplayObject& object, const View& parent, Areas& changed) {
-  View view{placement(object) * parent.place, parent.clip, parent.moved || object.changed_};
+  View view = parent;
+  view.place = placement(object) * parent.place;
+  view.moved = parent.moved || object.changed_;
   // Smoothed edges reach one pixel further.
   const auto covered = [&](const QRectF& box) {
     if (box.isNull()) return QRect();
@@ -142,6 +160,21 @@ QRect Renderer::place(DisplayObject& object, const View& parent, Areas& changed)
     extend(drawn, child->drawn_);
   }
   return drawn;
+}
+
+// Whether all that shows below the object can be painted at once. Asks for what cannot.
+bool Renderer::isReady(const DisplayObject& object, const View& parent) {
+  if (!object.visible_ || object.alpha_ == 0) return true;
+  View view = parent;
+  view.place = placement(object) * parent.place;
+  if (const auto seen = window(object)) view.clip = pixelsOf(view.place.mapRect(*seen), view.clip);
+  if (pixelsOf(view.place.mapRect(object.keptBounds()), view.clip).isEmpty()) return true;
+  const Container* container = object.asContainer();
+  if (!container) return object.prepare(std::chrono::steady_clock::now() < view.deadline);
+  // All are asked, so that their pictures are read side by side.
+  const auto count = std::ranges::count_if(
+      container->children_, [&](const auto& child) { return !isReady(*child, view); });
+  return count == 0;
 }
 
 QRectF Renderer::boxInParent(const DisplayObject& child) {

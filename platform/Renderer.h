@@ -20,8 +20,10 @@ struct DisplayObject::Layer {
 // picture, the second paints those areas alone. Snapshots paint everything.
 class Renderer {
  public:
-  // Brings where things stand up to date, within the stage's area; gives what to paint.
-  static Areas changes(DisplayObject& root, const QRect& all, QList<QRect>& vacated);
+  // Brings where things stand up to date, within the stage's area; gives what to paint. With a list
+  // for them, screens that cannot appear as a whole yet are left out and put there.
+  static Areas changes(DisplayObject& root, const QRect& all, QList<QRect>& vacated,
+                       QList<Ref<DisplayObject>>* late);
   // Paints what is below the stage, in one of those areas.
   static void paintStage(const DisplayObject& root, QImage& picture, const QRect& area);
   // Paints an object without its place, as a snapshot shows it.
@@ -49,6 +51,7 @@ class Renderer {
 
   static void update(DisplayObject& object, const View& parent, Areas& changed);
   static QRect place(DisplayObject& object, const View& parent, Areas& changed);
+  static bool isReady(const DisplayObject& object, const View& parent);
   static void paintChild(const DisplayObject& child, QPainter& painter);
   static void paintContent(const DisplayObject& object, QPainter& painter);
   static void paintInStrips(QPainter& painter, const QPoint& at, const QImage& picture);

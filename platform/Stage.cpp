@@ -200,7 +200,9 @@ void Stage::deactivate() {
 
 bool Stage::render(QImage& picture, std::vector<QRect>* painted) {
   const QRect all(0, 0, width_, height_);
-  Areas changed = Renderer::changes(*this, all, vacated_);
+  QList<Ref<DisplayObject>> late;
+  Areas changed = Renderer::changes(*this, all, vacated_, waitsForPictures_ ? &late : nullptr);
+  for (const Ref<DisplayObject>& screen : late) screen->invalidateAround();
   if (picture.size() != all.size()) {
     picture = QImage(all.size(), QImage::Format_RGB32);
     changed.add(all);

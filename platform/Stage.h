@@ -56,6 +56,9 @@ class Stage : public Container {
   // Draws what changed since the last call into the picture, which keeps the size of the stage.
   // Gives whether anything was painted, and where.
   bool render(QImage& picture, std::vector<QRect>* painted = nullptr);
+  // For whoever shows every frame to a player: a screen whose pictures are still being read comes
+  // some frames later, and all else goes on moving. Otherwise every picture is complete.
+  void setWaitsForPictures(bool waits) { waitsForPictures_ = waits; }
   // The next call draws everything.
   void repaint() { vacated_ += QRect(0, 0, width_, height_); }
 
@@ -85,6 +88,7 @@ class Stage : public Container {
   Weak<DisplayObject> focus_;
   QPointF pointer_;
   bool pointerShown_ = true;
+  bool waitsForPictures_ = false;
   bool buttonDown_ = false;
   bool keyboardShown_ = false;
   Weak<DisplayObject> pressed_;

@@ -233,6 +233,13 @@ QRectF TextField::paintedBounds() const {
   return state_->lines().covered(state_->view()).adjusted(-kReach, -kReach, kReach, kReach);
 }
 
+bool TextField::prepare(bool hasTime) const {
+  const bool isDone = state_->look ? state_->face || text().isEmpty() : bool(state_->layout);
+  if (isDone || !hasTime) return isDone;
+  if (!face()) state_->lines();
+  return true;
+}
+
 void TextField::paint(QPainter& painter) const {
   const QRectF box = contentBounds();
   if (state_->background) painter.fillRect(box, QColor::fromRgb(*state_->background));

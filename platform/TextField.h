@@ -104,6 +104,7 @@ class TextField : public DisplayObject {
  protected:
   QRectF contentBounds() const override;
   QRectF paintedBounds() const override;
+  bool prepare(bool hasTime) const override;
   void paint(QPainter& painter) const override;
   DisplayObject* hit(const QPointF& point) override;
 

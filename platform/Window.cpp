@@ -53,6 +53,7 @@ class Window::Surface : public QWindow {
     setMinimumSize(QSize(width, height));
     setMaximumSize(QSize(width, height));
     show();
+    stage.setWaitsForPictures(true);
   }
 
   void refresh() {

@@ -94,6 +94,7 @@ QByteArray contents(const char* path) {
 class Watch {
  public:
   explicit Watch(platform::Stage& stage) : stage_(stage) {
+    stage.setWaitsForPictures(true);
     stage.addEventListener("enterFrame", platform::callback([this] { frame(); }));
   }
   double takeLongest() { return std::exchange(longest_, 0); }

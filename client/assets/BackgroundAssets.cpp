@@ -19,7 +19,7 @@ BackgroundAssets::BackgroundAssets() {
 void BackgroundAssets::onAdded() {
   removeEventListener("addedToStage", callback(this, &BackgroundAssets::onAdded));
   kit::guiModule::BrisloGuiModule::setBackgroundImage(
-      make<GuiBitmap>("BG", EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS));
+      GlobalAssets::getCover("BG", EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS));
   girls = make<GuiBitmap>("girls", EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS);
   addChild(girls);
   girls->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);

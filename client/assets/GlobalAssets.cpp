@@ -11,6 +11,7 @@
 
 namespace der2::assets {
 
+using kit::guiModule::GuiModuleSettings;
 using kit::guiModule::textures::AssetsManager;
 using kit::utils::BitmapTools;
 
@@ -36,23 +37,14 @@ Ref<platform::Clip> GlobalAssets::getClip(const QString& name) {
   return clip;
 }
 
-namespace {
-
-// A picture of the object, which is painted when it is first seen.
-Ref<platform::Bitmap> paintedLater(const Ref<platform::DisplayObject>& object, double scale,
-                                   const std::function<Ref<platform::Pixels>()>& painted) {
-  const QSizeF size = object->getBounds().size() * scale;
-  const QSize whole(std::max(int(size.width()), 1), std::max(int(size.height()), 1));
-  return make<platform::Bitmap>(make<platform::Pixels>(whole, painted), "auto", true);
-}
-
-}  // namespace
-
-Ref<platform::Bitmap> GlobalAssets::CreateScaledBitmap(const Ref<platform::DisplayObject>& object,
-                                                       double scale) {
-  return paintedLater(object, scale, [object, scale] {
-    return BitmapTools::CreateScaledBitmap(*object, scale)->pixels();
-  });
+Ref<platform::Bitmap> GlobalAssets::getCover(const QString& name, const QString& atlas) {
+  const double width = GuiModuleSettings::get().STAGE_WIDTH;
+  const double height = GuiModuleSettings::get().STAGE_HEIGHT;
+  const auto own = AssetsManager::getImg(name, atlas, 1);
+  const auto cover =
+      AssetsManager::getImg(name, atlas, std::max(width / own->width(), height / own->height()));
+  cover->moveTo(qRound((width - cover->width()) / 2), qRound((height - cover->height()) / 2));
+  return cover;
 }
 
 Ref<platform::Bitmap> GlobalAssets::getBWBitmap(const Ref<platform::DisplayObject>& object) {
@@ -60,7 +52,10 @@ Ref<platform::Bitmap> GlobalAssets::getBWBitmap(const Ref<platform::DisplayObjec
   object->setFilters(
       {platform::ColourMatrix{{third, third, third, 0, 0, third, third, third, 0, 0,
                                third, third, third, 0, 0, 0,     0,     0,     1, 0}}});
-  return paintedLater(object, 1, [object] { return BitmapTools::createBitmapData(*object); });
+  const QSizeF size = object->getBounds().size();
+  const QSize whole(std::max(int(size.width()), 1), std::max(int(size.height()), 1));
+  const auto painted = [object] { return BitmapTools::createBitmapData(*object); };
+  return make<platform::Bitmap>(make<platform::Pixels>(whole, painted), "auto", true);
 }
 
 QString GlobalAssets::logoCode(const QString& lang) {

@@ -28,10 +28,9 @@ class GlobalAssets {
                                                          std::uint32_t color = 0xFFFFFF);
   // A built-in clip, such as "timer_bar", in the screen's size.
   static Ref<platform::Clip> getClip(const QString& name);
-  // This and the next are painted when they are first seen.
-  static Ref<platform::Bitmap> CreateScaledBitmap(const Ref<platform::DisplayObject>& object,
-                                                  double scale);
-  // A grey picture; the object turns grey itself.
+  // A picture from an atlas in the middle of the stage, so large that it covers it.
+  static Ref<platform::Bitmap> getCover(const QString& name, const QString& atlas);
+  // A grey picture, painted when it is first seen; the object turns grey itself.
   static Ref<platform::Bitmap> getBWBitmap(const Ref<platform::DisplayObject>& object);
   // What the logos of a language word are named by; English for any other.
   static QString logoCode(const QString& lang);

@@ -20,6 +20,7 @@ AbstractPopupMediator::AbstractPopupMediator(const QString& name,
                                              const QString& closeBtnId)
     : AbstractMediator(name, view) {
   view->setVisible(false);
+  view->setAppearsWhole(true);
   const PopupView* parts = partsOf(view.get());
   const auto closeButton = parts ? parts->closeButton() : nullptr;
   if (!closeButton) return;

@@ -5,7 +5,6 @@
 #include "client/assets/Layout.h"
 #include "client/setting/GameSettings.h"
 #include "kit/guiModule/textures/AssetsManager.h"
-#include "kit/utils/BitmapTools.h"
 
 namespace der2::lobby {
 
@@ -26,13 +25,12 @@ Ref<platform::Bitmap> picture(const QString& name) {
   return AssetsManager::getImg(name, EmbeddedAssets::MAIN_SCREEN_ATLAS);
 }
 
-// Painted in layers, shown as one.
-Ref<platform::Bitmap> practicePicture() {
+Ref<platform::DisplayObject> practicePicture() {
   const auto layers = make<platform::Container>();
   for (const auto& pixels :
        AssetsManager::getAnimationSequence("mid/practice/", EmbeddedAssets::MAIN_SCREEN_ATLAS))
     layers->addChild(make<platform::Bitmap>(pixels));
-  return kit::utils::BitmapTools::createBitmap(*layers);
+  return layers;
 }
 
 }  // namespace
@@ -81,6 +79,7 @@ LobbyMenuAssets::LobbyMenuAssets()
   next->moveTo(right - 0.25 * next->width(), middle - next->height() / 2);
   for (const Button& button : {backBtn, previous, next}) button->setHandCursor(true);
   add(window, backBtn, previous, next, main);
+  tilesContainer->setAppearsWhole(true);
 }
 
 }  // namespace der2::lobby

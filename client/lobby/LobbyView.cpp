@@ -70,22 +70,16 @@ LobbyAssets::LobbyAssets()
     : background(make<platform::Container>()),
       footer(make<LobbyFooterAssets>()),
       menu(make<LobbyMenuAssets>()) {
-  const double width = GuiModuleSettings::get().STAGE_WIDTH;
-  const double height = GuiModuleSettings::get().STAGE_HEIGHT;
-  const auto hall = AssetsManager::getImg("BG", EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS, 1);
-  const auto counter = AssetsManager::getImg("mid/BG", EmbeddedAssets::MAIN_SCREEN_ATLAS, 1);
-  // Both by the factor that lets the hall cover the stage.
-  const double factor = std::max(width / hall->width(), height / hall->height());
-  const auto enlarged = [factor](const Ref<platform::Bitmap>& picture) {
-    return assets::GlobalAssets::CreateScaledBitmap(picture, factor);
-  };
-  const auto wideHall = enlarged(hall);
-  const auto wideCounter = enlarged(counter);
-  wideHall->moveTo(qRound((width - wideHall->width()) / 2),
-                   qRound((height - wideHall->height()) / 2));
-  wideCounter->moveTo(qRound((width - wideCounter->width()) / 2), height - s(kCounter));
-  background->add(wideHall, wideCounter);
+  const QString& halls = EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS;
+  const auto hall = assets::GlobalAssets::getCover("BG", halls);
+  // A part of the hall, so enlarged like it.
+  const double factor = hall->width() / AssetsManager::getImg("BG", halls, 1)->width();
+  const auto counter = AssetsManager::getImg("mid/BG", EmbeddedAssets::MAIN_SCREEN_ATLAS, factor);
+  counter->moveTo(qRound((GuiModuleSettings::get().STAGE_WIDTH - counter->width()) / 2),
+                  GuiModuleSettings::get().STAGE_HEIGHT - s(kCounter));
+  background->add(hall, counter);
   add(background, footer, menu);
+  setAppearsWhole(true);
 }
 
 LobbyView::LobbyView(const Ref<LobbyAssets>& assets)

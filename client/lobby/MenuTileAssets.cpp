@@ -26,7 +26,7 @@ void centre(platform::DisplayObject& object, double x, double y) {
 
 }  // namespace
 
-MenuTileAssets::MenuTileAssets(const QString& type, const Ref<platform::Bitmap>& picture,
+MenuTileAssets::MenuTileAssets(const QString& type, const Ref<platform::DisplayObject>& picture,
                                int labelY, int fontSize)
     : type(type),
       label(make<BrisloLabel>(picture->width(), s(50), fontSize, 0xFFFFFF, 0, "center")),

@@ -17,7 +17,7 @@ class MenuTileAssets : public kit::guiModule::gui::GuiElement {
   inline static const QString DAILYCHALLANGE = QStringLiteral("assets_lobby_tile_dailychallange");
 
   // The label's top and font size are design pixels; without a size, the text brings its own.
-  MenuTileAssets(const QString& type, const Ref<platform::Bitmap>& picture, int labelY,
+  MenuTileAssets(const QString& type, const Ref<platform::DisplayObject>& picture, int labelY,
                  int fontSize = 0);
   // Hangs a ribbon at the tile's corner.
   void addComingSoon();
@@ -31,7 +31,7 @@ class MenuTileAssets : public kit::guiModule::gui::GuiElement {
  protected:
   using Text = Ref<kit::guiModule::gui::GuiTextQuick>;
   static Text text(int fontSize);
-  const Ref<platform::Bitmap> picture_;
+  const Ref<platform::DisplayObject> picture_;
 };
 
 // A tile that shows a prize. Texts stand by their widths: `arrange` follows every new one.

@@ -36,6 +36,7 @@ MainAssets::MainAssets()
       playersOnline(make<assets::PlayersOnlineAssets>()),
       gameTable(make<GameTableContainer>()) {
   for (const StartupRows::ViewRow* row : dialogRows()) dialogs_[row] = row->create();
+  setAppearsWhole(true);
   addChild(background);
   addChild(lobby);
   if (header) addChild(header);

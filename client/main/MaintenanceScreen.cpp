@@ -13,7 +13,6 @@
 #include "devlibs/logger/Logger.h"
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
-#include "kit/guiModule/textures/AssetsManager.h"
 #include "platform/PerRun.h"
 
 namespace der2::main {
@@ -21,7 +20,6 @@ namespace der2::main {
 using assets::EmbeddedAssets;
 using assets::GlobalAssets;
 using kit::animationUtils::TweenFactory;
-using kit::guiModule::GuiModuleSettings;
 using kit::guiModule::ScalingFactors;
 using kit::guiModule::gui::GuiBitmap;
 using kit::guiModule::gui::GuiElementAlignmentMethods;
@@ -66,15 +64,8 @@ void BrisloMaintenanceScreenAsset::selectFrame(unsigned mode) {
 }
 
 void BrisloMaintenanceScreenAsset::play() {
-  const platform::Stage& stage = *GuiModuleSettings::STAGE_REF();
-  const Ref<platform::Bitmap> picture = kit::guiModule::textures::AssetsManager::getImg(
-      "loading BG", EmbeddedAssets::LOADING_SCREEN_ATLAS, 1, true);
-  const double scale =
-      std::max(stage.width() / picture->width(), stage.height() / picture->height());
   if (background_) removeChild(background_);
-  background_ = GlobalAssets::CreateScaledBitmap(picture, scale);
-  background_->setX((stage.width() - background_->width()) / 2);
-  background_->setY((stage.height() - background_->height()) / 2);
+  background_ = GlobalAssets::getCover("loading BG", EmbeddedAssets::LOADING_SCREEN_ATLAS);
   addChildAt(background_, 0);
   addChild(logo_);
   addChild(credit_);

@@ -104,12 +104,15 @@ State& state() {
   return *instance;
 }
 
-// A picture without an extent cannot cover anything: it stays as it is.
+// A picture without an extent cannot cover anything: it stays as it is. One that covers the stage
+// already is shared.
 Ref<platform::Bitmap> covering(const DisplayObject& picture) {
   const double width = GuiModuleSettings::STAGE_REF()->width();
   const double height = GuiModuleSettings::STAGE_REF()->height();
   const QSizeF own = picture.getBounds().size();
   const double scale = std::max(width / own.width(), height / own.height());
+  const auto* bitmap = dynamic_cast<const platform::Bitmap*>(&picture);
+  if (bitmap && scale == 1) return make<platform::Bitmap>(bitmap->pixels(), "never", true);
   return BitmapTools::getScaledBitmap(picture, std::isfinite(scale) ? scale : 1);
 }
 
@@ -180,6 +183,7 @@ void BrisloGuiModule::setBackgroundImage(const Ref<DisplayObject>& picture) {
   Ref<platform::Bitmap>& background = state().background;
   background = covering(*picture);
   const platform::Stage& stage = *GuiModuleSettings::STAGE_REF();
+  background->setAppearsWhole(true);
   background->setX((stage.width() - background->width()) * 0.5);
   background->setY((stage.height() - background->height()) * 0.5);
   enableBackground();

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include <QImage>
+#include <QThread>
+#include <future>
 #include <random>
 
 #include "TestRun.h"
@@ -207,6 +209,36 @@ TEST_F(RendererTest, ALayerFadesAsOnePicture) {
   stage.render(picture);
   EXPECT_EQ(qRed(picture.pixel(5, 5)), 0);
   EXPECT_NEAR(qBlue(picture.pixel(5, 5)), 128, 1);
+}
+
+TEST_F(RendererTest, AScreenWaitsForItsPicturesAndAllElseGoesOn) {
+  std::promise<void> reading;
+  const auto pixels = make<Pixels>(QSize(10, 10), [read = reading.get_future().share()] {
+    read.wait();
+    QImage red(10, 10, QImage::Format_RGB32);
+    red.fill(Qt::red);
+    return red;
+  });
+  const Ref<Container> screen = box(20, 10, 0x0000ff);
+  screen->addChild(make<Bitmap>(pixels));
+  screen->setAppearsWhole(true);
+  const Ref<Container> other = box(10, 10, 0x00ff00);
+  stage.add(screen, other);
+  stage.setWaitsForPictures(true);
+  QImage picture;
+  for (const int x : {30, 50}) {
+    other->setX(x);
+    stage.render(picture);
+    EXPECT_EQ(picture.pixelColor(x + 5, 5), QColor(Qt::green));
+    EXPECT_EQ(picture.pixelColor(15, 5), QColor(Qt::black));
+  }
+  reading.set_value();
+  for (int i = 0; i < 5000 && picture.pixelColor(15, 5) == QColor(Qt::black); ++i) {
+    QThread::msleep(1);
+    stage.render(picture);
+  }
+  EXPECT_EQ(picture.pixelColor(15, 5), QColor(Qt::blue));
+  EXPECT_EQ(picture.pixelColor(5, 5), QColor(Qt::red));
 }
 
 TEST_F(RendererTest, PaintingOnlyChangesGivesTheWholePicture) {

@@ -7,7 +7,6 @@
 namespace der2::gameTable {
 
 using assets::EmbeddedAssets;
-using kit::guiModule::GuiModuleSettings;
 using kit::guiModule::gui::GuiBitmap;
 using kit::guiModule::gui::GuiTextQuick;
 using kit::guiModule::textures::AssetsManager;
@@ -55,6 +54,8 @@ GameTableAssets::GameTableAssets()
       leaveTableOnGameEndLabelF, player, opponent0, opponent1, opponent2, player->boosts, chat,
       ftueContainer, resultAnimation, countdown, help);
   setBackground("der2_table_13.jpg");
+  setAppearsWhole(true);
+  background->setAppearsWhole(true);
 }
 
 void GameTableAssets::setBackground(const QString& path) {
@@ -63,14 +64,8 @@ void GameTableAssets::setBackground(const QString& path) {
   if (!file.endsWith(".jpg") || name == backgroundName_) return;
   if (!AssetsManager::hasBitmap(name, atlas())) return;
   backgroundName_ = name;
-  const Ref<platform::Bitmap> picture = AssetsManager::getImg(name, atlas(), 1);
-  const double width = GuiModuleSettings::get().STAGE_WIDTH;
-  const double height = GuiModuleSettings::get().STAGE_HEIGHT;
-  const auto cover = assets::GlobalAssets::CreateScaledBitmap(
-      picture, std::max(width / picture->width(), height / picture->height()));
-  cover->moveTo((width - cover->width()) / 2, (height - cover->height()) / 2);
   background->removeChildren();
-  background->addChild(cover);
+  background->addChild(assets::GlobalAssets::getCover(name, atlas()));
 }
 
 }  // namespace der2::gameTable

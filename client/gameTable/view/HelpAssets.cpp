@@ -52,6 +52,7 @@ HelpAssets::HelpAssets()
   container->add(dark, frame, pagePlace_, prevButton, nextButton, startPlayingButton, counter_);
   container->setVisible(false);
   container->setAlpha(0);
+  container->setAppearsWhole(true);
   closeButton->moveTo(s(lines.width - 90), s(20));
   closeButton->setHandCursor(true);
   add(container, closeButton);

@@ -65,22 +65,21 @@ BitmapAtlas::Pixels BitmapAtlas::extract(const QString& name, double factor, boo
   const Key key{name, xPadding, yPadding, scale, keyOf(bounds)};
   if (const Pixels known = cache_.value(key); known && !known->isDisposed()) return known;
   const SubTextureDescriptor picture = pictures_.value(name).padded(xPadding, yPadding);
-  const auto cut = [picture, sheet = sheet_, scale, bounds] {
-    return picture.cutFrom(sheet, scale, bounds);
-  };
-  const Pixels pixels = sheet_ ? make<platform::Pixels>(picture.sizeAt(scale, bounds), cut) : cut();
+  const platform::Cut cut = picture.cutAt(scale, bounds);
+  const Pixels pixels =
+      sheet_ ? sheet_.cut(cut)
+             : make<platform::Pixels>(cut.ground.width(), cut.ground.height(), true, 0);
   if (autoDispose) disposable_.insert(key);
   cache_.insert(key, pixels);
-  if (!sheet_) fetchFor(picture, scale, bounds, pixels);
+  if (!sheet_) fetchFor(cut, pixels);
   return pixels;
 }
 
-void BitmapAtlas::fetchFor(const SubTextureDescriptor& picture, double scale, const Bounds& bounds,
-                           const Pixels& target) {
+void BitmapAtlas::fetchFor(const platform::Cut& cut, const Pixels& target) {
   const auto loader = locked_ && loader_ ? loader_ : make<LoaderDescriptor>(url_);
   if (locked_) loader_ = loader;
-  loader->pushUpdater([picture, scale, bounds, target](const Pixels& sheet) {
-    const Pixels painted = picture.cutFrom(sheet, scale, bounds);
+  loader->pushUpdater([cut, target](const Pixels& sheet) {
+    const Pixels painted = sheet->cut(cut);
     target->copyFrom(*painted, {0, 0, painted->width(), painted->height()}, {});
   });
   loader->load();

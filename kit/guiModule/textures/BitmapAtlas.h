@@ -67,8 +67,7 @@ class BitmapAtlas : public platform::Object, public gui::IDestroyable {
 
   Pixels extract(const QString& name, double factor, bool autoDispose, std::uint32_t xPadding = 0,
                  std::uint32_t yPadding = 0, const Bounds& bounds = std::nullopt);
-  void fetchFor(const SubTextureDescriptor& picture, double scale, const Bounds& bounds,
-                const Pixels& target);
+  void fetchFor(const platform::Cut& cut, const Pixels& target);
   const QStringList& namesFrom(const QString& prefix);
 
   SpriteSheet sheet_;

@@ -14,7 +14,8 @@ class SpriteSheet {
   SpriteSheet(const platform::Ref<platform::PictureFile>& file) : file_(file) {}
 
   explicit operator bool() const { return pixels_ || file_; }
-  Pixels part(const QRect& area) const { return file_ ? file_->part(area) : pixels_->part(area); }
+  // Made when it is first looked at.
+  Pixels cut(const platform::Cut& cut) const { return file_ ? file_->cut(cut) : pixels_->cut(cut); }
 
  private:
   Pixels pixels_;

@@ -6,9 +6,6 @@
 
 namespace kit::guiModule::textures {
 
-using platform::make;
-using platform::Pixels;
-using platform::Ref;
 using platform::toInt;
 
 namespace {
@@ -16,11 +13,6 @@ namespace {
 double numberOf(const platform::Xml& element, QStringView name) {
   const double number = platform::parseNumber(element.attribute(name));
   return std::isfinite(number) ? number : 0;
-}
-
-// Sizes are cut toward zero, but nothing vanishes.
-Ref<Pixels> blank(double width, double height) {
-  return make<Pixels>(std::max(width, 1.0), std::max(height, 1.0), true, 0);
 }
 
 }  // namespace
@@ -63,28 +55,19 @@ double SubTextureDescriptor::factorAt(double scale,
                                             bounds->width(), bounds->height());
 }
 
-QSize SubTextureDescriptor::sizeAt(double scale, const std::optional<gui::Bounds>& bounds) const {
-  const double factor = factorAt(scale, bounds);
-  const auto side = [&](int own, double frame) {
-    return std::max(toInt((frame == 0 ? std::max(own, 1) : frame) * std::abs(factor)), 1);
-  };
-  return {side(wdt, frameWidth), side(hgt, frameHeight)};
-}
-
-Ref<Pixels> SubTextureDescriptor::cutFrom(const SpriteSheet& sheet, double scale,
+platform::Cut SubTextureDescriptor::cutAt(double scale,
                                           const std::optional<gui::Bounds>& bounds) const {
-  const QRect area(std::max(xx, 0), std::max(yy, 0), std::max(wdt, 1), std::max(hgt, 1));
-  Ref<Pixels> picture = sheet ? sheet.part(area) : blank(wdt, hgt);
   const double factor = factorAt(scale, bounds);
-  const auto scaled = [&](int side) { return std::max(toInt(side * std::abs(factor)), 1); };
-  if (factor != 1) picture = picture->resized(scaled(area.width()), scaled(area.height()));
-  if (frameWidth == 0 && frameHeight == 0) return picture;
-
-  const QSize size = sizeAt(scale, bounds);
-  const Ref<Pixels> framed = blank(size.width(), size.height());
-  framed->copyFrom(*picture, {0, 0, picture->width(), picture->height()},
-                   {toInt(-frameX * factor), toInt(-frameY * factor)});
-  return framed;
+  // Sizes are cut toward zero, but nothing vanishes.
+  const auto scaled = [&](double side) { return std::max(toInt(side * std::abs(factor)), 1); };
+  const QRect area(std::max(xx, 0), std::max(yy, 0), std::max(wdt, 1), std::max(hgt, 1));
+  const QSize size(scaled(area.width()), scaled(area.height()));
+  if (frameWidth == 0 && frameHeight == 0) return {area, size, {}, size};
+  return {area,
+          size,
+          {toInt(-frameX * factor), toInt(-frameY * factor)},
+          {scaled(frameWidth == 0 ? area.width() : frameWidth),
+           scaled(frameHeight == 0 ? area.height() : frameHeight)}};
 }
 
 }  // namespace kit::guiModule::textures

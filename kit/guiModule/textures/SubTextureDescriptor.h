@@ -27,11 +27,8 @@ struct SubTextureDescriptor {
   QString toString() const;
   // Takes in more of the sheet to the left and above; the other edges stay.
   SubTextureDescriptor padded(std::uint32_t xPadding, std::uint32_t yPadding) const;
-  // How large `cutFrom` makes it.
-  QSize sizeAt(double scale, const std::optional<gui::Bounds>& bounds) const;
-  // The picture in its frame, scaled or fitted into the bounds; transparent without a sheet.
-  platform::Ref<platform::Pixels> cutFrom(const SpriteSheet& sheet, double scale,
-                                          const std::optional<gui::Bounds>& bounds) const;
+  // How the sheet gives the picture in its frame, scaled or fitted into the bounds.
+  platform::Cut cutAt(double scale, const std::optional<gui::Bounds>& bounds) const;
 
  private:
   double factorAt(double scale, const std::optional<gui::Bounds>& bounds) const;

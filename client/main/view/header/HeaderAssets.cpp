@@ -5,7 +5,6 @@
 #include "client/assets/Layout.h"
 #include "client/setting/GameSettings.h"
 #include "kit/guiModule/textures/AssetsManager.h"
-#include "kit/utils/BitmapTools.h"
 
 namespace der2::main::view::header {
 
@@ -36,8 +35,8 @@ Ref<platform::Container> lobbyBar() {
     bar->addChild(middle);
   } else {
     // Below both, the shadow would be twice as dark.
-    right->setPixels(kit::utils::BitmapTools::getSubBitmapData(
-        right->pixels(), QRectF(-gap, 0, right->width() + gap, right->height())));
+    const QRect free(qRound(-gap), 0, qRound(right->width() + gap), qRound(right->height()));
+    right->setPixels(right->pixels()->cut({free, free.size(), {}, free.size()}));
   }
   right->setX(stageWidth() - right->width());
   bar->add(left, right);
