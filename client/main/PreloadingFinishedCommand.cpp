@@ -23,7 +23,6 @@
 
 namespace der2::main {
 
-using common::StartupRows;
 using platform::Date;
 using setting::BackKey;
 using setting::GameSettings;

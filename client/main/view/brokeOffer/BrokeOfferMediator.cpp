@@ -17,7 +17,6 @@ namespace der2::main::view::brokeOffer {
 using buyPremium::BuyPremiumEvent;
 using common::model::premium::PremiumPackageVO;
 using common::model::premium::PremiumProxy;
-using dorvanuke::utils::GameTimer;
 using effects::setGold;
 using gameElements::TitledGuiButton;
 
