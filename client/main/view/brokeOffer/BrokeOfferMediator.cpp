@@ -61,7 +61,6 @@ void BrokeOfferMediator::onRegister() {
 }
 
 void BrokeOfferMediator::show(const Value& data) {
-  shows_ = true;
   setGold(assets().offerTxt, offerText(data));
   PremiumProxy::Shelf packages;
   for (const Value& package : data["packages"].items()) packages += package.as<PremiumPackageVO>();
@@ -92,14 +91,7 @@ void BrokeOfferMediator::buy(platform::Event& event) {
   sendNotification(
       MainNotifications::BUY_PREMIUM_PACKAGE,
       Value::object({{"premiumPackage", static_cast<BuyPremiumEvent&>(event).premiumPackage},
-                     {"callback", callback(this, &BrokeOfferMediator::onPaid)}}));
-}
-
-// Paid after the offer has ended, the purchase counts, but the queue is another dialog's by then.
-void BrokeOfferMediator::onPaid() {
-  if (!shows_) return;
-  session()->popupsQueue()->cancel();
-  close();
+                     {"callback", callback(this, &BrokeOfferMediator::close)}}));
 }
 
 void BrokeOfferMediator::handleCloseButtonClick() {
@@ -107,7 +99,6 @@ void BrokeOfferMediator::handleCloseButtonClick() {
 }
 
 void BrokeOfferMediator::close() {
-  shows_ = false;
   if (countdown_->started()) countdown_->stop();
   platform::cancel(std::exchange(refresh_, 0));
   AbstractPopupMediator::close();
