@@ -9,7 +9,6 @@
 
 using der2::core::Localization;
 using platform::make;
-using platform::Ref;
 
 namespace {
 

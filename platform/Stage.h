@@ -57,8 +57,8 @@ class Stage : public Container {
   // Gives whether anything was painted, and where.
   bool render(QImage& picture, std::vector<QRect>* painted = nullptr);
   // For whoever shows every frame to a player: what needs pictures that are still being read comes
-  // some frames later, and all else goes on moving. Until then no finger presses it. Otherwise every
-  // picture is complete.
+  // some frames later, and all else goes on moving. Until then no finger presses it. Otherwise
+  // every picture is complete.
   void setWaitsForPictures(bool waits) { waitsForPictures_ = waits; }
   // The next call draws everything.
   void repaint() { vacated_ += QRect(0, 0, width_, height_); }

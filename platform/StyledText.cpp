@@ -1,6 +1,7 @@
 #include "platform/StyledText.h"
 
 #include <QHash>
+#include <QRegularExpression>
 
 #include "platform/Numbers.h"
 
@@ -190,25 +191,15 @@ class HtmlReader {
   }
 
   static QHash<QString, QString> attributes(const QString& text) {
+    // From the beginning of a word only: else a long one would be read again from each letter on.
+    static const QRegularExpression attribute(
+        QStringLiteral(R"((?<![a-z0-9-])([a-z][a-z0-9-]*)\s*=\s*(?:"([^"]*)|'([^']*)|(\S+)))"),
+        QRegularExpression::CaseInsensitiveOption);
     QHash<QString, QString> found;
-    qsizetype at = 0;
-    while (at < text.size()) {
-      while (at < text.size() && !text[at].isLetter()) ++at;
-      const qsizetype name = at;
-      while (at < text.size() && (text[at].isLetterOrNumber() || text[at] == u'-')) ++at;
-      const QString key = text.mid(name, at - name).toLower();
-      while (at < text.size() && text[at].isSpace()) ++at;
-      if (at >= text.size() || text[at] != u'=') continue;
-      ++at;
-      while (at < text.size() && text[at].isSpace()) ++at;
-      if (at >= text.size()) break;
-      const QChar quote = text[at];
-      const bool quoted = quote == u'"' || quote == u'\'';
-      const qsizetype from = quoted ? at + 1 : at;
-      qsizetype to = from;
-      while (to < text.size() && (quoted ? text[to] != quote : !text[to].isSpace())) ++to;
-      if (!found.contains(key)) found.insert(key, text.mid(from, to - from));
-      at = to + 1;
+    for (const QRegularExpressionMatch& match : attribute.globalMatch(text)) {
+      const QString name = match.captured(1).toLower();
+      if (!found.contains(name))
+        found.insert(name, match.captured(2) + match.captured(3) + match.captured(4));
     }
     return found;
   }

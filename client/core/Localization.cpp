@@ -38,6 +38,22 @@ bool prepareOnce(platform::Object* target) {
   return true;
 }
 
+// The text with values in the places that a pattern finds, except where there is none. What is put
+// in is never looked through again: a player may be called "[CHIPS]".
+QString filled(
+    const QString& text, const QRegularExpression& places,
+    const std::function<std::optional<QString>(const QRegularExpressionMatch&)>& valueOf) {
+  QString result;
+  qsizetype from = 0;
+  for (const QRegularExpressionMatch& place : places.globalMatch(text)) {
+    const std::optional<QString> value = valueOf(place);
+    if (!value) continue;
+    result += text.mid(from, place.capturedStart() - from) + *value;
+    from = place.capturedEnd();
+  }
+  return result + text.mid(from);
+}
+
 // Texts that are younger than some servers, so that none of those leaves a gap.
 const QHash<QString, QString>& ownTexts() {
   static const QHash<QString, QString> texts{
@@ -58,21 +74,13 @@ Localization::Localization(const Value& rawTexts, const QString& locale, const Q
 
 QString Localization::getText(const QString& id) const {
   if (!hasText(id)) return ownTexts().value(id, u':' + id + u':');
-  const QString raw = rawTexts_[id].toText();
   static const QRegularExpression variable(QStringLiteral(R"(\{flashconfig:([^)}]*)\})"));
   const auto* configuration = static_cast<Configuration*>(configuration_.get());
-  // What is put in is never looked through again.
-  QString text;
-  qsizetype from = 0;
-  QRegularExpressionMatchIterator matches = variable.globalMatch(raw);
-  while (matches.hasNext()) {
-    const QRegularExpressionMatch match = matches.next();
-    text += raw.mid(from, match.capturedStart() - from);
-    if (configuration) text += configuration->getConfigVar(match.captured(1)).toText(QString());
-    from = match.capturedEnd();
-  }
-  text += raw.mid(from);
-  return text.replace("size=", "noUse=");
+  const auto valueOf = [&](const QRegularExpressionMatch& place) {
+    return configuration ? configuration->getConfigVar(place.captured(1)).toText(QString())
+                         : QString();
+  };
+  return filled(rawTexts_[id].toText(), variable, valueOf).replace("size=", "noUse=");
 }
 
 QString Localization::replace(const QString& textTemplate, const Value& vars) {
@@ -82,17 +90,11 @@ QString Localization::replace(const QString& textTemplate, const Value& vars) {
     for (const QString& place : {u'[' + key + u']', u'[' + key.toUpper() + u']', u'{' + key + u'}'})
       waiting.insert(place, value);
   }
-  // In one pass: a player may be called "[CHIPS]".
   static const QRegularExpression variable(QStringLiteral(R"(\[[^][]*\]|\{[^{}]*\})"));
-  QString text;
-  qsizetype from = 0;
-  for (auto match = variable.globalMatch(textTemplate); match.hasNext();) {
-    const QRegularExpressionMatch place = match.next();
-    if (!waiting.contains(place.captured())) continue;
-    text += textTemplate.mid(from, place.capturedStart() - from) + waiting.take(place.captured());
-    from = place.capturedEnd();
-  }
-  return text + textTemplate.mid(from);
+  return filled(textTemplate, variable, [&](const QRegularExpressionMatch& place) {
+    const QString name = place.captured();
+    return waiting.contains(name) ? std::optional(waiting.take(name)) : std::nullopt;
+  });
 }
 
 void Localization::setText(const Ref<platform::TextField>& target, const QString& text,

@@ -11,6 +11,7 @@
 #include "client/lobby/MenuMediator.h"
 #include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/view/header/HeaderMediator.h"
+#include "client/rest/RestNotifications.h"
 #include "client/rest/RestWebSocketProxy.h"
 #include "client/tools/AndroidPurchaseManager.h"
 #include "kit/guiModule/textures/AssetsManager.h"
@@ -29,6 +30,7 @@ constexpr int kCounter = 230;  // from its edge to the stage's
 constexpr int kBannerY = 340;
 constexpr int kBannerMargin = 10;
 constexpr double kNextTry = 5000;  // milliseconds
+constexpr double kPatience = 2000;
 
 Ref<platform::Container> reconnectingBanner() {
   const auto text = assets::GlobalAssets::getNewTextField(20, 400, 0);
@@ -50,6 +52,18 @@ Ref<platform::Container> reconnectingBanner() {
   return banner;
 }
 
+// On a dark disc, which lets it stand out from the tiles.
+Ref<gameTable::LoopedSheet> waitingSign() {
+  const auto sign = make<gameTable::LoopedSheet>("loading", EmbeddedAssets::LOADING_ANIM_ATLAS);
+  const double width = sign->width();
+  const double height = sign->height();
+  sign->graphics().fill(0, 0.8);
+  sign->graphics().circle(width / 2, height / 2, 0.8 * width);
+  sign->moveTo((GuiModuleSettings::get().STAGE_WIDTH - width) / 2,
+               (GuiModuleSettings::get().STAGE_HEIGHT - height) / 2);
+  return sign;
+}
+
 }  // namespace
 
 LobbyAssets::LobbyAssets()
@@ -69,17 +83,19 @@ LobbyAssets::LobbyAssets()
 }
 
 LobbyView::LobbyView(const Ref<LobbyAssets>& assets)
-    : ViewMediator(NAME, assets), banner_(reconnectingBanner()) {
+    : ViewMediator(NAME, assets), banner_(reconnectingBanner()), waiting_(waitingSign()) {
   respond(LobbyNotifications::SHOW_BACKGROUND, &LobbyView::respondToShowBackground);
   respond(LobbyNotifications::HIDE_BACKGROUND, &LobbyView::respondToHideBackground);
   respond(rest::RestWebSocketProxy::REST_CONNECTED, &LobbyView::respondToRestConnected);
   respond(rest::RestWebSocketProxy::REST_DISCONNECTED, &LobbyView::respondToRestDisconnected);
+  respond(rest::RestNotifications::QUEUE_NOT_EMPTY, &LobbyView::respondToRestQueueNotEmpty);
+  respond(rest::RestNotifications::QUEUE_EMPTY, &LobbyView::respondToRestQueueEmpty);
 }
 
 void LobbyView::onRegister() {
   facade()->registerMediator(make<MenuMediator>(assets().menu));
   facade()->registerMediator(make<FooterMediator>(assets().footer));
-  assets().addChild(banner_);
+  assets().add(waiting_, banner_);
   if (const HeaderMediator* header = HeaderMediator::current())
     routeNotification(LobbyNotifications::REGISTER_WOF_OPENER, header->header()->radiquelSpinBtn);
 }
@@ -87,6 +103,16 @@ void LobbyView::onRegister() {
 void LobbyView::showBackground(bool shown) {
   assets().background->setVisible(shown);
   assets().footer->setVisible(shown);
+}
+
+void LobbyView::respondToRestQueueNotEmpty() {
+  platform::cancel(patience_);
+  patience_ = platform::after(kPatience, callback(this, [this] { waiting_->setVisible(true); }));
+}
+
+void LobbyView::respondToRestQueueEmpty() {
+  platform::cancel(std::exchange(patience_, 0));
+  waiting_->setVisible(false);
 }
 
 // Who pays just then is told what becomes of his purchase; the banner says the rest.

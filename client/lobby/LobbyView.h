@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/common/ViewMediator.h"
+#include "client/gameTable/view/LoopedSheet.h"
 #include "client/lobby/FooterMediator.h"
 #include "client/lobby/LobbyMenuAssets.h"
 #include "platform/Clock.h"
@@ -30,10 +31,15 @@ class LobbyView : public common::ViewMediator<LobbyAssets> {
   void respondToHideBackground() { showBackground(false); }
   void respondToRestConnected() { banner_->setVisible(false); }
   void respondToRestDisconnected();
+  void respondToRestQueueNotEmpty();
+  void respondToRestQueueEmpty();
   void showBackground(bool shown);
 
   // Stands there while the lobby's line is down.
   const Ref<platform::Container> banner_;
+  // Turns while the server takes its time, and the menu no taps.
+  const Ref<gameTable::LoopedSheet> waiting_;
+  platform::TimerHandle patience_ = 0;
   platform::TimerHandle nextTry_ = 0;
 };
 

@@ -15,7 +15,6 @@ using common::IMVCActor;
 using core::Localization;
 using dorvanuke::utils::GameTimerEvent;
 using effects::MetalEffect;
-using kit::guiModule::gui::GuiTextQuick;
 
 namespace {
 

@@ -68,6 +68,7 @@ class AlertMediator : public common::AbstractMediator {
 
   explicit AlertMediator(const Ref<platform::Container>& container);
   void show(const AlertView::Feed& feed);
+  bool isShowing() const { return alert_->visible(); }
 
  private:
   bool isShownAlready(const common::AlertFeedVO& feed) const;

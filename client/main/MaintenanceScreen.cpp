@@ -172,7 +172,7 @@ void MaintenanceScreen::hide() {
   if (!splash_) return;
   // The start that was interrupted does not go on by itself.
   const platform::Facade* main = getFacade("Main");
-  if (!main || !main->hasMediator("MainView")) return GameSettings::restart();
+  if (restarts_ || !main || !main->hasMediator("MainView")) return GameSettings::restart();
   pausePopups(false);
   BackKey::release(callback(this, &MaintenanceScreen::askToExit));
   TweenFactory::removeTweensOf(splash_.get(), false);

@@ -41,6 +41,8 @@ class MaintenanceScreen : public common::AbstractMediator {
   void lock();
   void unlock();
   bool isMaintenanceOn() const { return mode_ > OK; }
+  // The game has started under it, with answers of a server at rest.
+  void restartAfterwards() { restarts_ = true; }
 
  private:
   void handleMode(unsigned mode);
@@ -60,6 +62,7 @@ class MaintenanceScreen : public common::AbstractMediator {
   unsigned mode_ = OK;
   unsigned reported_ = OK;
   bool locked_ = false;
+  bool restarts_ = false;
   QString version_;
   int wait_ = 0;
   platform::TimerHandle timer_ = 0;

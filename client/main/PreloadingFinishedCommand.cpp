@@ -23,7 +23,6 @@
 
 namespace der2::main {
 
-using common::StartupRows;
 using platform::Date;
 using setting::BackKey;
 using setting::GameSettings;
@@ -56,6 +55,8 @@ int& refreshes() {
 }  // namespace
 
 void PreloadingFinishedCommand::execute(const platform::Notification&) {
+  const auto maintenance = MaintenanceScreen::getInstance();
+  if (maintenance->isMaintenanceOn()) return maintenance->restartAfterwards();
   BackKey::take(BackKey::EXIT, callback(&askToExit));
   const bool isNew = session()->isNoob || !session()->ftueCompleted;
   const bool wantsTutorial = getLaunchVar("mode").toText() == "tutorial";

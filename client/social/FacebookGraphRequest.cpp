@@ -8,6 +8,7 @@
 #include "client/social/FacebookProxy.h"
 #include "kit/facebookAPI/FacebookSettings.h"
 #include "platform/Json.h"
+#include "platform/PerRun.h"
 
 namespace der2::social {
 
@@ -25,7 +26,23 @@ Value errorIn(const Value& answer) {
   }
 }
 
+void alert(const QString& text, const platform::Callback& onClose = {}) {
+  common::IMVCActor::coreFacade()->routeNotification(core::CoreNotifications::SHOW_ALERT,
+                                                     make<AlertFeedVO>(text, onClose));
+}
+
 }  // namespace
+
+bool tellExpiry(const Value& error) {
+  using common::IMVCActor;
+  static platform::PerRun<bool> isTold;
+  if (error["code"].toInt() != kExpiredToken) return false;
+  if (IMVCActor::session()->playing || std::exchange(*isTold, true)) return true;
+  alert(IMVCActor::localization()->getText("RestErrors_FacebookExpiredAccessToken"), callback([] {
+          IMVCActor::sendAndRouteFromCore(FacebookNotifications::ACCESS_TOKEN_EXPIRED);
+        }));
+  return true;
+}
 
 FacebookGraphRequest::FacebookGraphRequest(const QString& path,
                                            const platform::Callback& resultHandler,
@@ -53,15 +70,8 @@ void FacebookGraphApiResponse::handleError(rest::AbstractRestRequest& request,
                                            const Value& errorData) {
   request.faultHandler()(errorData);
   const Value error = errorIn(errorData["data"]);
-  if (error.isNone()) return;
-  const auto alert = [](const QString& text, const platform::Callback& onClose = {}) {
-    coreFacade()->routeNotification(core::CoreNotifications::SHOW_ALERT,
-                                    make<AlertFeedVO>(text, onClose));
-  };
-  if (error["code"].toInt() == kExpiredToken) {
-    alert(localization()->getText("RestErrors_FacebookExpiredAccessToken"),
-          callback([] { sendAndRouteFromCore(FacebookNotifications::ACCESS_TOKEN_EXPIRED); }));
-  } else if (session()->player && session()->player->isSuperuser()) {
+  if (error.isNone() || tellExpiry(error)) return;
+  if (session()->player && session()->player->isSuperuser()) {
     alert(u'[' + error["code"].toText() + "] " + error["type"].toText() + ": " +
           error["message"].toText());
   }

@@ -17,6 +17,10 @@ class FacebookGraphRequest : public rest::RestHTTPRequest {
   Value baseRequestParams() const override;
 };
 
+// Asks the player to log in again when the error says that his login has run out: once a run, and
+// not at a table.
+bool tellExpiry(const Value& error);
+
 class FacebookGraphApiResponse : public rest::IRequestResponse, protected common::IMVCActor {
  public:
   void handleResponse(rest::AbstractRestRequest& request, const Value& answer) override;

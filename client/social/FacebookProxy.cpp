@@ -25,6 +25,8 @@ using rest::LobbyServerRequest;
 
 namespace {
 
+constexpr double kNextTry = 60000;  // milliseconds
+
 Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("fb"); }
 
 ISocialProxy::Users usersIn(const Value& records) {
@@ -78,11 +80,15 @@ void FacebookProxy::progress(double value) {
 }
 
 void FacebookProxy::loadNewData() {
+  platform::cancel(std::exchange(nextTry_, 0));
   sendNotification(
       FacebookNotifications::FB_API,
       Value::object({{"body", "me/friends?fields=id,name,first_name,last_name,picture"},
                      {"resultHandler", callback(this, &FacebookProxy::onFriends)},
-                     {"failureHandler", callback(this, [this] { progress(1); })}}));
+                     {"failureHandler", callback(this, [this] {
+                        progress(1);
+                        askAgain();
+                      })}}));
   sendNotification(FacebookNotifications::FB_ME,
                    Value::object({{"resultHandler", callback(this, &FacebookProxy::onMe)}}));
 }
@@ -103,7 +109,13 @@ void FacebookProxy::onFriends(const Value& answer) {
                    Value::object({{"resultHandler", callback(this, &FacebookProxy::onInvitable)}}));
 }
 
+void FacebookProxy::askAgain() {
+  platform::cancel(nextTry_);
+  nextTry_ = platform::after(kNextTry, callback(this, &FacebookProxy::loadNewData));
+}
+
 void FacebookProxy::onInvitable(const Value& answer) {
+  if (!answer["data"].isList()) askAgain();
   nonAppUsers_ = usersIn(answer["data"]);
   sendAndRoute(FacebookNotifications::NON_APP_FRIENDS_LOADED);
 }

@@ -3,6 +3,7 @@
 #include "client/rest/RestableProxy.h"
 #include "client/social/FacebookGraphRequest.h"
 #include "client/social/ISocialProxy.h"
+#include "platform/Clock.h"
 
 namespace der2::social {
 
@@ -58,11 +59,14 @@ class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
   void onMe(const Value& me);
   void onFriends(const Value& answer);
   void onInvitable(const Value& answer);
+  // What the network has not told may come later.
+  void askAgain();
   void loadExtendedToken();
   void askForRequests();
   void replay(const Value& result);
 
   double progress_ = 0;
+  platform::TimerHandle nextTry_ = 0;
   Value me_ = Value::object();
   Users appUsers_;
   Users nonAppUsers_;

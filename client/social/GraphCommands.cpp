@@ -5,6 +5,7 @@
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
 #include "client/social/BrisloSocialConnection.h"
+#include "client/social/FacebookGraphRequest.h"
 #include "client/social/FacebookProxy.h"
 #include "client/social/FeedData.h"
 #include "devlibs/devlib/text/LiteralNotationSerializer.h"
@@ -38,6 +39,7 @@ void BrisloFaceBookApiCommand::api(const QString& path, const Callback& onResult
     if (!result.isNone()) return void(onResult(Value::object({{"data", result}})));
     StartupMonitor::getInstance().info("FaceBookAPI failed: " +
                                        logger::LogFormatter::dump(failure));
+    tellExpiry(failure);
     onFail();
   };
   BrisloSocialConnection::getInstance().api(path, callback(answered), params, method);

@@ -1,6 +1,7 @@
 #include "client/social/SocialCommands.h"
 
 #include "client/common/GoogleAnalyticsProxy.h"
+#include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
 #include "client/core/OwedRewards.h"
 #include "client/rest/LobbyServerRequest.h"
@@ -56,6 +57,18 @@ void FacebookLikeToggledCommand::execute(const platform::Notification& notificat
 
 void FacebookLoginCommand::execute(const platform::Notification&) {
   common::StartupMonitor::getInstance().info("FacebookLoginCommand execute");
+  BrisloSocialConnection::getInstance().init(callback(this, &FacebookLoginCommand::onLoggedIn), {});
+}
+
+void FacebookLoginCommand::onLoggedIn() {
+  const BrisloSocialConnection& connection = BrisloSocialConnection::getInstance();
+  const auto social = connection.socialParameters();
+  const auto& present = session()->socialParameters();
+  if (!social || !present) return;
+  connection.rememberUser();
+  if (social->socialId() != present->socialId()) return setting::GameSettings::restart();
+  session()->setSocialParameters(social);
+  FacebookProxy::current()->loadNewData();
 }
 
 }  // namespace der2::social

@@ -24,10 +24,13 @@ class FacebookLikeToggledCommand : public common::AbstractCommand {
   void execute(const platform::Notification& notification) override;
 };
 
-// "accessTokenExpired": the next login is the player's own.
+// "accessTokenExpired": logs in anew. Somebody else begins a run of his own.
 class FacebookLoginCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
+
+ private:
+  void onLoggedIn();
 };
 
 }  // namespace der2::social

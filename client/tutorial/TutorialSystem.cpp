@@ -9,6 +9,7 @@
 #include "client/gameTable/GameTableNotifications.h"
 #include "client/gameTable/view/GameTableView.h"
 #include "client/lobby/LobbyNotifications.h"
+#include "client/main/AlertMediator.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/MaintenanceScreen.h"
 #include "client/rest/LobbyServerRequest.h"
@@ -34,6 +35,7 @@ namespace {
 constexpr int kPriority = 30;
 constexpr int kFirst = 0x7fffffff;
 constexpr int kPatience = 10;  // seconds
+constexpr int kPatienceWithAlert = 2;
 
 // What scripts switch on for the other parts of the game.
 const QStringList kSwitches{Session::HOLD_GAME_START, Session::SCRIPT_PLAYS_TABLE,
@@ -53,6 +55,13 @@ class TutorialWaitForNotificationCommand : public common::AbstractCommand {
     facade()->registerCommand<TutorialWaitOverNotification>(notification.body().toText());
   }
 };
+
+bool isAlertShown() {
+  using main::AlertMediator;
+  const platform::Facade* core = common::IMVCActor::getFacade("Main");
+  const auto alerts = core ? core->retrieveMediator<AlertMediator>(AlertMediator::NAME) : nullptr;
+  return alerts && alerts->isShowing();
+}
 
 }  // namespace
 
@@ -198,12 +207,12 @@ void TutorialSystem::respondToBuyPremium() {
   platform::after(0, callback(this, [this] { endRun(End::CUT_OFF); }));
 }
 
-// What the script waits for may never come, when a request has failed.
+// What the script waits for may never come, when a request has failed. An alert then says so.
 void TutorialSystem::watch() {
   const bool canRead = panel_->isOpened() && panel_->hasButtons();
   const bool stuck = !requestRuns_ && !canRead && elements_->leavesNothingToTap();
   secondsStuck_ = stuck ? secondsStuck_ + 1 : 0;
-  if (secondsStuck_ < kPatience) return;
+  if (secondsStuck_ < (isAlertShown() ? kPatienceWithAlert : kPatience)) return;
   logger::Logger::getChannel("tutorial")->warning("Given up: the player has nothing to tap");
   endRun(End::CUT_OFF);
 }

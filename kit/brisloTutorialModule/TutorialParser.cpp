@@ -22,7 +22,6 @@ using guiModule::screens::ScreenManager;
 using platform::callback;
 using platform::Callback;
 using platform::make;
-using platform::Ref;
 
 namespace {
 

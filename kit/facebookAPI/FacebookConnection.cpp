@@ -16,7 +16,6 @@ using analyticsSolutions::AnalyticsEnum;
 using platform::callback;
 using platform::make;
 using platform::Ref;
-using platform::Value;
 
 namespace {
 

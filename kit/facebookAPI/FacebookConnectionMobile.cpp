@@ -8,8 +8,6 @@
 
 namespace kit::facebookAPI {
 
-using platform::Value;
-
 namespace {
 
 // The library's own login page. It stays beside the stage until it has something to show.

@@ -8,7 +8,6 @@ namespace kit::facebookAPI {
 
 using platform::callback;
 using platform::SocialExtension;
-using platform::Value;
 
 namespace {
 

@@ -6,8 +6,6 @@
 
 namespace kit::facebookAPI {
 
-using platform::Value;
-
 platform::SocialGraph& FacebookConnectionWeb::library() const {
   return *platform::Runtime::current().services().socialGraphWeb;
 }

@@ -8,6 +8,7 @@ namespace platform {
 
 namespace {
 
+// On a screen of 1200 x 800; it grows with others.
 constexpr double kWidth = 520;
 constexpr double kMargin = 30;
 constexpr double kButtonWidth = 150;
@@ -38,9 +39,11 @@ MessageBox::MessageBox(const QString& text, const QStringList& buttons, const Ca
 
   const Ref<TextField> words = label(text, 22, 0xf8eed6, kWidth - 2 * kMargin);
   const double height = words->height() + kButtonHeight + 3 * kMargin;
+  const double scale = std::min(stage.width() / 1200, stage.height() / 800);
   const Ref<Container> panel = make<Container>();
-  panel->setX((stage.width() - kWidth) / 2);
-  panel->setY((stage.height() - height) / 2);
+  panel->setScale(scale);
+  panel->setX((stage.width() - kWidth * scale) / 2);
+  panel->setY((stage.height() - height * scale) / 2);
   panel->graphics().fill(0x0d3527);
   panel->graphics().line(3, 0xd9a441);
   panel->graphics().roundRect(0, 0, kWidth, height, 40);

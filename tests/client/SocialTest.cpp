@@ -1,5 +1,6 @@
 #include "client/core/OptionsProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
+#include "client/social/FacebookProxy.h"
 #include "tests/client/WholeGame.h"
 
 namespace der2::test {
@@ -128,6 +129,26 @@ TEST_F(SocialTest, AGuestWithAnotherAccountThereIsSwitchedToIt) {
   EXPECT_EQ(IMVCActor::session()->userId(), accountOf("100").id);
   follow({"tap text OK", "wait text \"123,456\""});
   EXPECT_TRUE(server.world().accounts.all().last()->facebookId.isEmpty());
+}
+
+TEST_F(SocialTest, WhoseLoginHasRunOutLogsInAgain) {
+  start();
+  follow(QStringList{kLogin, kReady} + kNotLed);
+  follow({"social expired", "send fbApi to Core {\"body\": \"me/feed\", \"method\": \"POST\"}",
+          "wait text \"Please log in again\"", "tap text OK", "pass 1"});
+  EXPECT_FALSE(phone.network->isExpired);
+}
+
+TEST_F(SocialTest, FriendsWhomTheNetworkDidNotTellComeLater) {
+  auto& answers = phone.graph->answers;
+  answers["/me/friends?fields=id,name,first_name,last_name,picture&"] = {};
+  start();
+  follow(QStringList{kLogin, kReady} + kNotLed);
+  EXPECT_EQ(social::FacebookProxy::current()->appUsers().size(), 0);
+  answers.clear();
+  follow({"pass 61"});
+  EXPECT_EQ(social::FacebookProxy::current()->appUsers().size(), 8);
+  EXPECT_EQ(social::FacebookProxy::current()->nonAppUsers().size(), 8);
 }
 
 TEST_F(SocialTest, AGiftThatWasNotCreditedStays) {

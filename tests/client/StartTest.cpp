@@ -13,6 +13,16 @@ TEST_F(StartTest, AGuestReachesTheMainViewAndComesBackByHimself) {
   ASSERT_EQ(server.world().accounts.all().size(), 1);
 }
 
+// A server at rest may answer all the same: the newcomer would miss his guide.
+TEST_F(StartTest, BeginsAnewAfterMaintenance) {
+  server.faults().add(R"(lobby:*=with:{"result":{"maintenanceMode":true}})");
+  start();
+  follow({kGuest, "wait text maintenance within 20", "pass 10"});
+  server.faults().clear();
+  follow({"wait exit within 60"});
+  end();
+}
+
 struct Trouble {
   const char* fault;
   const char* told;

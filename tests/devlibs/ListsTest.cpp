@@ -8,7 +8,6 @@
 #include "platform/Error.h"
 
 using namespace dorvanuke::display;
-using platform::callback;
 using platform::Container;
 using platform::make;
 using platform::Ref;

@@ -18,6 +18,8 @@ class SocialNetwork : public platform::Object {
   // What becomes of logins, permissions and dialogs: "accepts", "refuses" or "silent", which also
   // answers no call. "asks" leaves it to whoever plays.
   QString outcome = "accepts";
+  // The token has run out: nothing is told until the player has logged in anew.
+  bool isExpired = false;
   // That play the game; as many others can be invited.
   int friends = 8;
   platform::Value user = person(100);
@@ -36,7 +38,9 @@ class SocialNetwork : public platform::Object {
               const QString& failure) const {
     const platform::Value none(nullptr);
     if (outcome == "silent") return;
-    if (result.isAbsent())
+    if (isExpired)
+      platform::after(0, done, {none, expiry()});
+    else if (result.isAbsent())
       platform::after(0, done, {none, failure});
     else
       platform::after(0, done, {result, none});
@@ -52,6 +56,10 @@ class SocialNetwork : public platform::Object {
     return {};
   }
 
+  static platform::Value expiry() {
+    return platform::Value::object(
+        {{"code", 190}, {"type", "OAuthException"}, {"message", "Error validating access token"}});
+  }
   static QString picture(int id) { return QString("static/avatars/%1.png").arg(id % 12 + 1); }
 
  private:
@@ -92,7 +100,7 @@ class ScriptedGraph : public platform::SocialGraph {
   }
   void openSession(const QString&, const platform::Callback& done, const QString& token) override {
     calls += "open";
-    if (!token.isEmpty()) begin(token);
+    if (!token.isEmpty() && !network_->isExpired) begin(token);
     network_->answer(done, session_, "no session");
   }
   void login(const platform::Callback& done, const platform::Ref<platform::WebView>&,
@@ -100,7 +108,10 @@ class ScriptedGraph : public platform::SocialGraph {
     calls += "login " + permissions.join(u',');
     network_->decide("Log in to the social network?",
                      platform::callback(this, [this, done = done.held()](bool accepted) {
-                       if (accepted) begin("token");
+                       if (accepted) {
+                         network_->isExpired = false;
+                         begin("token");
+                       }
                        network_->answer(done, session_, "cancelled");
                      }));
   }

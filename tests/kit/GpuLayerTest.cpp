@@ -15,7 +15,6 @@ using kit::guiModule::screens::ScreenType;
 using platform::callback;
 using platform::make;
 using platform::Ref;
-using platform::Value;
 using testing::ElementsAre;
 
 namespace {

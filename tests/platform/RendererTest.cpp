@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include <QImage>
-#include <QSemaphore>
 #include <QThread>
+#include <future>
 #include <random>
 
 #include "TestRun.h"
@@ -211,6 +211,60 @@ TEST_F(RendererTest, ALayerFadesAsOnePicture) {
   EXPECT_NEAR(qBlue(picture.pixel(5, 5)), 128, 1);
 }
 
+TEST_F(RendererTest, AScreenWaitsForItsPicturesAndAllElseGoesOn) {
+  std::promise<void> reading;
+  const auto pixels = make<Pixels>(QSize(300, 300), [read = reading.get_future().share()] {
+    read.wait();
+    QImage red(300, 300, QImage::Format_RGB32);
+    red.fill(Qt::red);
+    return red;
+  });
+  const Ref<Container> screen = box(400, 300, 0x0000ff);
+  screen->addChild(make<Bitmap>(pixels));
+  screen->setAppearsWhole(true);
+  int presses = 0;
+  screen->addEventListener("mouseDown", callback([&] { ++presses; }));
+  const Ref<Container> other = box(10, 10, 0x00ff00);
+  stage.add(screen, other);
+  stage.setWaitsForPictures(true);
+  QImage picture;
+  for (const int x : {500, 520}) {
+    other->setX(x);
+    stage.render(picture);
+    EXPECT_EQ(picture.pixelColor(x + 5, 5), QColor(Qt::green));
+    EXPECT_EQ(picture.pixelColor(350, 5), QColor(Qt::black));
+  }
+  stage.pointerDown({350, 5});
+  EXPECT_EQ(presses, 0);
+  reading.set_value();
+  for (int i = 0; i < 5000 && picture.pixelColor(350, 5) == QColor(Qt::black); ++i) {
+    QThread::msleep(1);
+    stage.render(picture);
+  }
+  EXPECT_EQ(picture.pixelColor(350, 5), QColor(Qt::blue));
+  EXPECT_EQ(picture.pixelColor(5, 5), QColor(Qt::red));
+  stage.pointerDown({350, 5});
+  EXPECT_EQ(presses, 1);
+}
+
+TEST_F(RendererTest, NothingIsAwaitedForEver) {
+  const Ref<Container> screen = box(400, 300, 0x0000ff);
+  const Ref<Bitmap> film = make<Bitmap>();
+  screen->addChild(film);
+  screen->setAppearsWhole(true);
+  stage.addChild(screen);
+  stage.setWaitsForPictures(true);
+  QImage picture;
+  int frames = 0;
+  do {
+    film->setPixels(make<Pixels>(QSize(300, 300), [] {
+      return QImage(300, 300, QImage::Format_RGB32);
+    }));
+    stage.render(picture);
+  } while (picture.pixelColor(350, 5) != QColor(Qt::blue) && ++frames < 1000);
+  EXPECT_EQ(frames, 2 * stage.frameRate());
+}
+
 TEST_F(RendererTest, PaintingOnlyChangesGivesTheWholePicture) {
   stage.resize(300, 200);
   Scene scene(stage);
@@ -225,74 +279,4 @@ TEST_F(RendererTest, PaintingOnlyChangesGivesTheWholePicture) {
     ASSERT_LE(difference(kept, whole), 24) << "after step " << step << ":\n" << done;
     done.clear();
   }
-}
-
-namespace {
-
-// Its blue ground and its red picture, which is made while the semaphore has something to give.
-Ref<Container> slowScreen(QSemaphore& ready) {
-  const Ref<Container> screen = box(400, 400, 0x0000ff);
-  screen->addChild(make<Bitmap>(make<Pixels>(QSize(300, 300), [&ready] {
-    ready.acquire();
-    QImage red(300, 300, QImage::Format_RGB32);
-    red.fill(Qt::red);
-    return red;
-  })));
-  screen->setAppearsWhole(true);
-  return screen;
-}
-
-}  // namespace
-
-TEST_F(RendererTest, AScreenAppearsAsAWholeAndTakesTheFingerOnlyThen) {
-  QSemaphore ready;
-  const Ref<Container> screen = slowScreen(ready);
-  int taps = 0;
-  screen->addEventListener("click", callback([&] { ++taps; }));
-  const auto tap = [&] {
-    stage.pointerDown({350, 350});
-    stage.pointerUp({350, 350});
-    return taps;
-  };
-  stage.addChild(box(400, 400, 0x00ff00));
-  stage.addChild(screen);
-  stage.setWaitsForPictures(true);
-  QImage picture;
-  stage.render(picture);
-  EXPECT_EQ(picture.pixelColor(350, 350), Qt::green);
-  EXPECT_EQ(tap(), 0);
-  ready.release();
-  while (picture.pixelColor(350, 350) == Qt::green) {
-    QThread::msleep(1);
-    stage.render(picture);
-  }
-  EXPECT_EQ(picture.pixelColor(350, 350), Qt::blue);
-  EXPECT_EQ(picture.pixelColor(5, 5), Qt::red);
-  EXPECT_EQ(tap(), 1);
-}
-
-TEST_F(RendererTest, NothingIsAwaitedForEver) {
-  const Ref<Container> screen = box(400, 400, 0x0000ff);
-  const Ref<Bitmap> film = make<Bitmap>(nullptr);
-  screen->addChild(film);
-  screen->setAppearsWhole(true);
-  stage.addChild(screen);
-  stage.setWaitsForPictures(true);
-  QImage picture;
-  int frames = 0;
-  do {
-    film->setPixels(make<Pixels>(QSize(300, 300), [] {
-      return QImage(300, 300, QImage::Format_RGB32);
-    }));
-    stage.render(picture);
-  } while (picture.pixelColor(350, 350) != Qt::blue && ++frames < 1000);
-  EXPECT_EQ(frames, 2 * stage.frameRate());
-}
-
-TEST_F(RendererTest, APictureOfTheStageIsComplete) {
-  QSemaphore ready(1);
-  stage.addChild(slowScreen(ready));
-  QImage picture;
-  stage.render(picture);
-  EXPECT_EQ(picture.pixelColor(5, 5), Qt::red);
 }

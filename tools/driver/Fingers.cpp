@@ -21,7 +21,6 @@ namespace driver {
 
 using der2::common::IMVCActor;
 using platform::Error;
-using platform::Value;
 
 namespace {
 

@@ -42,6 +42,7 @@ With --phone, what happens from now on:
                                  next start), twice (told two times), pending (paid 5 seconds later)
   ads OUTCOME                    ends, skipped, clicked or none (nothing to load)
   social OUTCOME                 accepts, refuses or silent: logins, permissions and dialogs
+  social expired                 the login has run out; the next one helps
   social friends NUMBER          so many play, and as many can be invited
   rating due                     the player may be asked to rate the game
 
@@ -271,6 +272,8 @@ const std::map<QString, Run (*)(Words&)> kSteps = {
          const int count = static_cast<int>(words.takeNumber("the number"));
          return [=](Driver& driver) { driver.phone().network->friends = count; };
        }
+       if (words.takeIf("expired"))
+         return [](Driver& driver) { driver.phone().network->isExpired = true; };
        const QString outcome = takeOneOf(words, {"accepts", "refuses", "silent"});
        return [=](Driver& driver) { driver.phone().network->outcome = outcome; };
      }},

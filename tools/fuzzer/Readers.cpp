@@ -11,7 +11,6 @@
 #include "platform/Xml.h"
 #include "platform/net/Address.h"
 
-using platform::Error;
 using platform::make;
 
 namespace {

@@ -7,7 +7,6 @@
 using namespace der2::main::view::header;
 using der2::common::PlayerVO;
 using platform::make;
-using platform::Ref;
 using platform::Value;
 
 namespace {

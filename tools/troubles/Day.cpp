@@ -2,11 +2,14 @@
 
 #include "client/Document.h"
 #include "client/common/Session.h"
+#include "client/gameTable/GameTableProxy.h"
 #include "platform/Error.h"
+#include "platform/mvc/Facade.h"
 #include "platform/net/Network.h"
 #include "tools/driver/Killed.h"
 
 using der2::common::IMVCActor;
+using der2::gameTable::GameTableProxy;
 using driver::Name;
 using platform::Error;
 using platform::Value;
@@ -50,7 +53,8 @@ platform::Runtime& Day::start() {
   platform::Network::get().setReachable(isOnline_);
   troubleSince_ = 0;
   platform::every(500, platform::callback([this] {
-                    isTold_ |= platform::now() < troubleSince_ + 1000 * kTrouble && tells();
+                    const bool isFine = playsOn() || tells();
+                    isTold_ |= isFine && platform::now() < troubleSince_ + 1000 * kTrouble;
                   }));
   game_->setDocument(der2::createDocument());
   return *game_;
@@ -65,6 +69,14 @@ bool Day::tells() const {
   return game_->isExiting() || std::ranges::any_of(kTold, [&](const QString& words) {
            return screen.find({.kind = Name::Kind::Text, .words = words}) != nullptr;
          });
+}
+
+// At a table maintenance disturbs nobody.
+bool Day::playsOn() {
+  const platform::Facade* core = IMVCActor::getFacade("GameTable");
+  const auto table = core ? core->retrieveProxy<GameTableProxy>(GameTableProxy::NAME) : nullptr;
+  const int turn = table ? table->turn() : 0;
+  return std::exchange(turn_, turn) != turn && turn;
 }
 
 void Day::play(const std::vector<driver::Step>& steps, std::size_t at, const Trouble& trouble) {
@@ -93,16 +105,16 @@ void Day::setOnline(bool online) {
 void Day::suffer(const std::vector<driver::Step>& steps, std::size_t at) {
   const double end = platform::now() + 1000 * kTrouble;
   const auto left = [&] { return std::max(0.0, end - platform::now()); };
-  bool isStuck = false;
-  for (; at < steps.size() && !isStuck && left() > 0; ++at) {
+  QString stuck;
+  for (; at < steps.size() && stuck.isEmpty() && left() > 0; ++at) {
     try {
       steps[at].run(*player_);
-    } catch (const Error&) {
-      isStuck = true;
+    } catch (const Error& error) {
+      stuck = QString("line %1: %2").arg(steps[at].line).arg(error.message());
     }
   }
-  if (isStuck && !game_->stepUntil([this] { return isTold_; }, left()))
-    throw Error("nothing tells what is wrong");
+  if (!stuck.isEmpty() && !game_->stepUntil([this] { return isTold_; }, left()))
+    throw Error("nothing tells what is wrong at " + stuck);
   game_->step(left());
 }
 
@@ -131,10 +143,14 @@ void Day::goHome() {
 }
 
 void Day::checkPurse() {
-  game_->step(1000 * kNextRefresh);
   der2::common::Session& session = *IMVCActor::session();
   const localserver::Account& account = *server_.server().world().accounts.byId(session.player->id);
-  if (session.player->chips != account.chips || session.player->coins != account.coins)
+  const auto agrees = [&] {
+    return session.player->chips == account.chips && session.player->coins == account.coins;
+  };
+  game_->step(1000 * kNextRefresh);
+  // A game that he has left may have ended since.
+  if (!game_->stepUntil(agrees, 1000 * kNextRefresh))
     throw Error(QString("he sees %1 chips and %2 Fenniks, and has %3 and %4")
                     .arg(session.player->chips)
                     .arg(session.player->coins)
@@ -149,6 +165,6 @@ void Day::checkPurse() {
 void Day::checkButtons() {
   goHome();
   follow({"tap id footer_wof", "tap id wof_close", "tap id settings_button",
-          "tap id settings_close", "tap text \"Quick play\"",
+          "tap id settings_close", "server players {\"chips\":5000}", "tap text \"Quick play\"",
           "wait notification gameStart within 60"});
 }

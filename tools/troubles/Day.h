@@ -40,6 +40,8 @@ class Day {
   void checkButtons();
   // Whether the screen says what is wrong.
   bool tells() const;
+  // Whether another turn of a game has come.
+  bool playsOn();
   void follow(const QStringList& steps);
 
   const bool hasPhone_;
@@ -48,6 +50,8 @@ class Day {
   const QTemporaryDir device_;
   bool isOnline_ = true;
   double troubleSince_ = 0;
+  int turn_ = 0;
+  // Or needs to be told nothing.
   bool isTold_ = false;
   std::unique_ptr<platform::Runtime> game_;
   std::optional<driver::Driver> player_;

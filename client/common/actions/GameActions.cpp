@@ -48,7 +48,7 @@ void SendNotificationAction::execute() {
 }
 
 void SendNotificationAction::send() {
-  const platform::Ref<SendNotificationAction> self(this);
+  const Ref<SendNotificationAction> self(this);
   if (!cancelled()) sendAndRouteFromCore(name_);
   actionFinished();
 }

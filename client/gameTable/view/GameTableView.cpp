@@ -92,10 +92,8 @@ void GameTableView::onRegister() {
   makeWayOut();
   listenToPlayer();
   // What should have begun while another application was in front did not.
-  platform::Runtime::current().stage().addEventListener("activate", callback(this, [this] {
-                                                          if (!sounds().isPlaying(music()))
-                                                            playMusic(music());
-                                                        }));
+  platform::Runtime::current().stage().addEventListener("activate",
+                                                        callback(this, &GameTableView::keepMusic));
   const auto& baloons = common::StartupRows::get().baloons;
   if (baloons && !session()->ftueCompleted) {
     facade()->registerMediator(baloons.create(assets().ftueContainer));
@@ -323,11 +321,13 @@ void GameTableView::respondToGameEnd() {
 
 void GameTableView::respondToOptionsUpdated() {
   own_->setAutoPassEnabled(options()->autoPass());
-  playMusic(music());
+  keepMusic();
 }
 
-const QString& GameTableView::music() const {
-  return shown() ? Sounds::GAME_MUSIC : Sounds::LOBBY_MUSIC;
+// What plays already goes on.
+void GameTableView::keepMusic() {
+  const QString& music = shown() ? Sounds::GAME_MUSIC : Sounds::LOBBY_MUSIC;
+  if (!options()->music() || !sounds().isPlaying(music)) playMusic(music);
 }
 
 // The way out.

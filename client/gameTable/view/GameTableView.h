@@ -66,7 +66,7 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void respondToGameResult(const Value& result);
   void respondToGameEnd();
   void respondToOptionsUpdated();
-  const QString& music() const;
+  void keepMusic();
   void respondToHideGameTable();
   void respondToGameTableStop();
   void leave();

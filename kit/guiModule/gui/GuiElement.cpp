@@ -14,8 +14,6 @@
 namespace kit::guiModule::gui {
 
 using platform::callback;
-using platform::Container;
-using platform::DisplayObject;
 using platform::make;
 using platform::Ref;
 using utils::GeometricTools;

@@ -12,7 +12,6 @@
 #include "tests/doubles/RecordingAnalytics.h"
 #include "tests/kit/KitRun.h"
 
-using der2::common::GoogleAnalyticsProxy;
 using der2::common::LaunchVars;
 using der2::common::StartupMonitor;
 using der2::setting::BackKey;

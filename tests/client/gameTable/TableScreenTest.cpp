@@ -11,7 +11,6 @@ namespace der2::test {
 namespace {
 
 using gameTable::Cards;
-using gameTable::CombinationsListEvent;
 using gameTable::GameRoomVO;
 using gameTable::GameTableProxy;
 using gameTable::PlayerStateView;

@@ -48,8 +48,13 @@ TEST_F(ShopTest, WhoLeavesGetsAnOfferOfHisOwnUntilHeHasBought) {
   follow({"pass 2", "gone text \"for only 9.99 USD\""});
 }
 
-// An offer without a package, and one whose purchase outlasts it.
+// An offer that is taken, one without a package, and one whose purchase outlasts it.
 TEST_F(ShopTest, OffersDontHoldUpWhatComesNext) {
+  follow({R"(send parsePopupsQueue to Main [{"name":"SPECIAL_OFFER_FOR_BROKE","params":{
+               "windowTimeout":30,"premiumPackages":
+               [{"id":"11","chips":10000,"googleid":"chips_1","currencies":{"USD":1234.5}}]}},
+             {"name":"UNLOCKED_BOOST","params":{"boostId":"XPmultiplier"}}])",
+          "tap text \"1.23kUSD\"", "wait text \"XP Multiplier\"", "press back"});
   const std::int64_t before = account().chips;
   follow({"store pending",
           R"(send parsePopupsQueue to Main [{"name":"FTD_SPECIAL_OFFER","params":{}},

@@ -17,7 +17,6 @@ namespace der2::main::view::brokeOffer {
 using buyPremium::BuyPremiumEvent;
 using common::model::premium::PremiumPackageVO;
 using common::model::premium::PremiumProxy;
-using dorvanuke::utils::GameTimer;
 using effects::setGold;
 using gameElements::TitledGuiButton;
 
@@ -62,7 +61,6 @@ void BrokeOfferMediator::onRegister() {
 }
 
 void BrokeOfferMediator::show(const Value& data) {
-  shows_ = true;
   setGold(assets().offerTxt, offerText(data));
   PremiumProxy::Shelf packages;
   for (const Value& package : data["packages"].items()) packages += package.as<PremiumPackageVO>();
@@ -93,14 +91,7 @@ void BrokeOfferMediator::buy(platform::Event& event) {
   sendNotification(
       MainNotifications::BUY_PREMIUM_PACKAGE,
       Value::object({{"premiumPackage", static_cast<BuyPremiumEvent&>(event).premiumPackage},
-                     {"callback", callback(this, &BrokeOfferMediator::onPaid)}}));
-}
-
-// Paid after the offer has ended, the purchase counts, but the queue is another dialog's by then.
-void BrokeOfferMediator::onPaid() {
-  if (!shows_) return;
-  session()->popupsQueue()->cancel();
-  close();
+                     {"callback", callback(this, &BrokeOfferMediator::close)}}));
 }
 
 void BrokeOfferMediator::handleCloseButtonClick() {
@@ -108,7 +99,6 @@ void BrokeOfferMediator::handleCloseButtonClick() {
 }
 
 void BrokeOfferMediator::close() {
-  shows_ = false;
   if (countdown_->started()) countdown_->stop();
   platform::cancel(std::exchange(refresh_, 0));
   AbstractPopupMediator::close();

@@ -44,12 +44,10 @@ class BrokeOfferMediator
   QString offerText(const Value& data) const;
   void showTime();
   void buy(platform::Event& event);
-  void onPaid();
 
   Ref<buyPremium::PremiumPackages> packages_;
   const Ref<dorvanuke::utils::GameTimer> countdown_ = make<dorvanuke::utils::GameTimer>();
   platform::TimerHandle refresh_ = 0;
-  bool shows_ = false;
 };
 
 // "showBrokeOfferDialog", from a bonus link.

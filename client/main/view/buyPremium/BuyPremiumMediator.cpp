@@ -133,7 +133,7 @@ void BuyPremiumMediator::payMobile() {
 }
 
 void BuyPremiumMediator::offerFirstDeposit() {
-  gameTable::GameTableView::afterGame(platform::callback([] {
+  gameTable::GameTableView::afterGame(callback([] {
     if (!session()->isFTD) return;
     const auto offer = getFacade("Main")->retrieveMediator(limitedOffer::FTDOfferMediator::NAME);
     session()->queueOnce(make<common::actions::ShowPopupAction>(offer, Value(), kOfferPriority));

@@ -16,9 +16,7 @@ namespace kit::guiModule::gui {
 
 using animationUtils::TweenFactory;
 using platform::callback;
-using platform::DisplayObject;
 using platform::make;
-using platform::Ref;
 using platform::toInt;
 using platform::Value;
 
