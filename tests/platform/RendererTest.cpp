@@ -257,9 +257,8 @@ TEST_F(RendererTest, NothingIsAwaitedForEver) {
   QImage picture;
   int frames = 0;
   do {
-    film->setPixels(make<Pixels>(QSize(300, 300), [] {
-      return QImage(300, 300, QImage::Format_RGB32);
-    }));
+    film->setPixels(
+        make<Pixels>(QSize(300, 300), [] { return QImage(300, 300, QImage::Format_RGB32); }));
     stage.render(picture);
   } while (picture.pixelColor(350, 5) != QColor(Qt::blue) && ++frames < 1000);
   EXPECT_EQ(frames, 2 * stage.frameRate());
