@@ -87,7 +87,8 @@ QPoint Press::copy(const TextField& field) const {
   const QString align = field.defaultFormat().align.value_or("left");
   const double free = box.width() - text->width();
   const double left = align == "center" ? free / 2 : align == "right" ? free : 0;
-  const double top = look.middle ? (box.height() - this->top() - base()) / 2 : s(kDrop) - this->top();
+  const double top =
+      look.middle ? (box.height() - this->top() - base()) / 2 : s(kDrop) - this->top();
   return {platform::toInt(std::round(left)), platform::toInt(std::round(top))};
 }
 

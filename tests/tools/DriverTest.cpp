@@ -141,13 +141,14 @@ TEST_F(DriverTest, FindsTextsThatLeaveTheirPlaces) {
     QRectF field;  // on a plate of 200 x 60
     const char* fault;
   };
-  const Case cases[] = {{"Play", {20, 10, 160, 40}, ""},
-                        {"Play now with all of them", {20, 5, 160, 50}, ""},
-                        {"現在就和朋友一起玩鋤大弟吧", {20, 5, 100, 50}, ""},
-                        {"Play now with all of your friends", {20, 10, 160, 20}, "higher than its field"},
-                        {"Incomprehensibilities", {20, 10, 60, 50}, "broken inside a word"},
-                        {"Play now with friends", {100, 10, 160, 40}, "off its plate"},
-                        {"Play", {-10, 10, 160, 40}, "off the screen"}};
+  const Case cases[] = {
+      {"Play", {20, 10, 160, 40}, ""},
+      {"Play now with all of them", {20, 5, 160, 50}, ""},
+      {"現在就和朋友一起玩鋤大弟吧", {20, 5, 100, 50}, ""},
+      {"Play now with all of your friends", {20, 10, 160, 20}, "higher than its field"},
+      {"Incomprehensibilities", {20, 10, 60, 50}, "broken inside a word"},
+      {"Play now with friends", {100, 10, 160, 40}, "off its plate"},
+      {"Play", {-10, 10, 160, 40}, "off the screen"}};
   for (const Case& each : cases) {
     const Ref<Container> plate = box(200, 60);
     const Ref<TextField> field = make<TextField>();

@@ -3,9 +3,9 @@
 #include <QImage>
 #include <cstdio>
 
+#include "Fit.h"
 #include "client/common/IMVCActor.h"
 #include "client/gameTable/GameTableProxy.h"
-#include "Fit.h"
 #include "client/setting/Hosts.h"
 #include "platform/Error.h"
 #include "platform/mvc/Facade.h"

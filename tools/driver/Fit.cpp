@@ -107,7 +107,8 @@ QRectF plateAt(const DisplayObject& object, const QPointF& point) {
 }
 
 // What the text stands on, and whether it stands on another text.
-void checkGround(Text& text, const QList<Screen::Found>& below, const QHash<qsizetype, Text>& texts) {
+void checkGround(Text& text, const QList<Screen::Found>& below,
+                 const QHash<qsizetype, Text>& texts) {
   for (qsizetype at = below.size() - 1; at >= 0; --at) {
     if (const auto other = texts.constFind(at); other != texts.end()) {
       // The boxes around turned ones say too little.

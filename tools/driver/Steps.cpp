@@ -137,8 +137,7 @@ Name takeName(Words& words, bool mayBePoint) {
     name.point.setY(words.takeNumber("y"));
     return name;
   } else {
-    throw Error(mayBePoint ? "text, phrase, id or at is missing"
-                           : "text, phrase or id is missing");
+    throw Error(mayBePoint ? "text, phrase, id or at is missing" : "text, phrase or id is missing");
   }
   name.number = words.takeRank();
   return name;
