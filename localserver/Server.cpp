@@ -12,8 +12,8 @@ Server::Server(const Options& options)
     : world_(options.clock ? *options.clock : clock_, options.world, options.log),
       rooms_(world_, options.times),
       lobby_(world_, rooms_),
-      lobbyServer_("lobby", lobby_, faults_, options.log),
-      roomServer_("room", rooms_, faults_, options.log),
+      lobbyServer_("lobby", lobby_, faults_, world_.clock, options.log),
+      roomServer_("room", rooms_, faults_, world_.clock, options.log),
       webHost_(world_, rooms_, faults_, options.log, options.web) {
   if (!options.web.gameLogs.isEmpty()) roomServer_.recordIn(options.web.gameLogs);
   lobbyServer_.listen(options.lobbyPort);

@@ -56,7 +56,13 @@ class SocketServer::Connection : public QObject, public Line {
   // The next message is sent with this fault.
   void change(const Fault& fault) { change_ = fault; }
   void later(const Fault& fault, const std::function<void()>& call) {
-    QTimer::singleShot(fault.detail.toInt(), this, call);
+    auto* message = new QObject(this);
+    Clock& clock = server_.clock_;
+    connect(message, &QObject::destroyed, [=, &clock] { clock.forget(message); });
+    clock.after(message, fault.detail.toInt(), [=] {
+      message->deleteLater();
+      call();
+    });
   }
   // On a later turn: whoever sends may stand in the middle of something.
   void cut() {
@@ -83,10 +89,11 @@ class SocketServer::Connection : public QObject, public Line {
   std::optional<Fault> change_;
 };
 
-SocketServer::SocketServer(QString place, Listener& listener, Faults& faults, Log log)
+SocketServer::SocketServer(QString place, Listener& listener, Faults& faults, Clock& clock, Log log)
     : place_(std::move(place)),
       listener_(listener),
       faults_(faults),
+      clock_(clock),
       log_(std::move(log)),
       server_("Der 2", QWebSocketServer::NonSecureMode) {
   connect(&server_, &QWebSocketServer::originAuthenticationRequired, this,

@@ -3,6 +3,7 @@
 #include <QTcpServer>
 #include <QWebSocketServer>
 
+#include "localserver/Clock.h"
 #include "localserver/Faults.h"
 #include "localserver/Line.h"
 #include "localserver/Log.h"
@@ -14,7 +15,7 @@ namespace localserver {
 class SocketServer : public QObject {
  public:
   // `place` is the name in the log and in the rules of the faults.
-  SocketServer(QString place, Listener& listener, Faults& faults, Log log);
+  SocketServer(QString place, Listener& listener, Faults& faults, Clock& clock, Log log);
 
   // On this machine only; port 0 takes a free one. Throws an `Error` when the port is taken.
   void listen(quint16 port);
@@ -32,6 +33,7 @@ class SocketServer : public QObject {
   QString place_;
   Listener& listener_;
   Faults& faults_;
+  Clock& clock_;
   Log log_;
   QString records_;
   QTcpServer port_;

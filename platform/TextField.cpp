@@ -197,6 +197,9 @@ const TextLook::Picture* TextField::face() const {
 double TextField::textWidth() const { return state_->lines().width(); }
 double TextField::textHeight() const { return state_->lines().height(); }
 int TextField::lineCount() const { return state_->lines().lineCount(); }
+QList<TextLine> TextField::lines() const {
+  return face() ? state_->look->lines(*this) : state_->lines().lines(state_->view());
+}
 int TextField::scrollV() const { return state_->scrollV; }
 int TextField::maxScrollV() const { return state_->lines().lastTop(state_->box.height()) + 1; }
 

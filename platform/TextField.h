@@ -20,6 +20,8 @@ class TextLook : public Object {
   };
   // Asked when the field is next drawn after a change, and only while it has a text.
   virtual Picture draw(const TextField& field) const = 0;
+  // Its lines as the picture shows them, in the field's coordinates.
+  virtual QList<TextLine> lines(const TextField& field) const = 0;
 };
 
 // A text in a box. All measures are right at once after a write.
@@ -74,6 +76,8 @@ class TextField : public DisplayObject {
   double textWidth() const;
   double textHeight() const;
   int lineCount() const;
+  // All lines as they are shown, in the field's coordinates; those outside the box may be hidden.
+  QList<TextLine> lines() const;
   // The first visible line, from 1 to `maxScrollV`. "scroll" follows every change.
   int scrollV() const;
   void setScrollV(int line);

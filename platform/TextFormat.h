@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QRectF>
 #include <QString>
 #include <cstdint>
 #include <optional>
@@ -17,6 +18,12 @@ struct TextFormat {
   // Extra room between lines in pixels; may be negative.
   std::optional<double> leading;
   bool operator==(const TextFormat&) const = default;
+};
+
+// What a line says, with character 13 at its paragraph's end, and where its letters stand.
+struct TextLine {
+  QString text;
+  QRectF letters;
 };
 
 }  // namespace platform

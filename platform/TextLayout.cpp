@@ -136,6 +136,23 @@ QRectF TextLayout::covered(const View& view) const {
   return area;
 }
 
+QList<TextLine> TextLayout::lines(const View& view) const {
+  QList<TextLine> lines;
+  for (const Line& line : lines_) {
+    const bool isLast = &line == &lines_.back() || (&line + 1)->paragraph != line.paragraph;
+    QRectF letters;
+    for (QGlyphRun& run : line.glyphs.glyphRuns()) {
+      // Otherwise it is the line's height and not the letters'.
+      run.setBoundingRect({});
+      letters |= run.boundingRect();
+    }
+    lines += {line.paragraph->text().mid(line.glyphs.textStart(), line.glyphs.textLength()) +
+                  (isLast ? "\r" : ""),
+              letters.translated(placeOf(line, view) - line.glyphs.position())};
+  }
+  return lines;
+}
+
 void TextLayout::draw(QPainter& painter, const View& view) const {
   if (painter.opacity() < 1)
     drawFaded(painter, view);

@@ -37,6 +37,8 @@ class TextLayout {
   int lastTop(double boxHeight) const;
   // What the lines cover, past the box too.
   QRectF covered(const View& view) const;
+  // All of them, also those that the box hides.
+  QList<TextLine> lines(const View& view) const;
 
   void draw(QPainter& painter, const View& view) const;
   QRectF caret(int position, const View& view) const;

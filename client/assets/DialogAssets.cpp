@@ -82,7 +82,7 @@ AlertAssets::AlertAssets()
       titleTxt(GlobalAssets::getNewTextField(
           26, background->width() / GuiModuleSettings::SCALING_FACTOR() - 60, 40, "center")),
       messageTxt(GlobalAssets::getNewTextField(
-          22, background->width() / GuiModuleSettings::SCALING_FACTOR() - 60, 70, "center")),
+          22, background->width() / GuiModuleSettings::SCALING_FACTOR() - 60, 100, "center")),
       buttonsContainer(make<ButtonContainerAssets>()) {
   messageTxt->setMultiline(true);
   messageTxt->setWordWrap(true);

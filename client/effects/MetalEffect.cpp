@@ -53,7 +53,8 @@ struct Press {
     gold->setMask(text);
   }
 
-  void copy(const TextField& field, const GuiTextField::MetaData& look) const;
+  // Gives where the copy stands in the field.
+  QPoint copy(const TextField& field) const;
   double lineHeight() const { return text->height() / std::max(text->lineCount(), 1); }
   // The first line's capitals begin, and the last line's end, so far below the text's own top.
   double top() const { return kGutter + kTop * lineHeight(); }
@@ -67,7 +68,10 @@ struct Press {
   const Ref<platform::Shape> gold = make<platform::Shape>();
 };
 
-void Press::copy(const TextField& field, const GuiTextField::MetaData& look) const {
+QPoint Press::copy(const TextField& field) const {
+  const auto* own = dynamic_cast<const GuiTextField*>(&field);
+  const GuiTextField::MetaData look =
+      own && own->metaData ? *own->metaData : GuiTextField::MetaData();
   text->setAutoSize("none");
   text->setScale(look.autoSize ? kit::guiModule::GuiModuleSettings::SCALING_FACTOR() : 1);
   text->setDefaultFormat(field.defaultFormat());
@@ -78,6 +82,14 @@ void Press::copy(const TextField& field, const GuiTextField::MetaData& look) con
   text->setWordWrap(field.wordWrap());
   text->setHtmlText(enlarged(field.htmlText(), look.font_ratio > 0 ? look.font_ratio : kFontRatio));
   text->setAutoSize("left");
+
+  const QSizeF box = field.getBounds().size();
+  const QString align = field.defaultFormat().align.value_or("left");
+  const double free = box.width() - text->width();
+  const double left = align == "center" ? free / 2 : align == "right" ? free : 0;
+  const double top =
+      look.middle ? (box.height() - this->top() - base()) / 2 : s(kDrop) - this->top();
+  return {platform::toInt(std::round(left)), platform::toInt(std::round(top))};
 }
 
 // Every line shines alike, from the top of its capitals to its base.
@@ -124,25 +136,25 @@ void MetalEffect::registerText(const Ref<TextField>& tf, double strength, const 
 }
 
 MetalEffect::Picture MetalEffect::draw(const TextField& field) const {
-  const auto* own = dynamic_cast<const GuiTextField*>(&field);
-  const GuiTextField::MetaData look =
-      own && own->metaData ? *own->metaData : GuiTextField::MetaData();
   const Press& press = effects::press();
-  press.copy(field, look);
+  const QPoint at = press.copy(field);
   press.pourGold();
   const int room = press.light(strength_, addShadow_);
   const auto picture = make<platform::Pixels>(press.text->width() + 2 * room,
                                               press.text->height() + 2 * room, true, 0);
   picture->draw(*press.group, {1, 1, double(room), double(room)});
+  return {picture, at - QPoint(room, room)};
+}
 
-  const QSizeF box = field.getBounds().size();
-  const QString align = field.defaultFormat().align.value_or("left");
-  const double free = box.width() - press.text->width();
-  const double left = align == "center" ? free / 2 : align == "right" ? free : 0;
-  const double top =
-      look.middle ? (box.height() - press.top() - press.base()) / 2 : s(kDrop) - press.top();
-  return {picture, QPoint(platform::toInt(std::round(left)) - room,
-                          platform::toInt(std::round(top)) - room)};
+QList<platform::TextLine> MetalEffect::lines(const TextField& field) const {
+  const Press& press = effects::press();
+  const QPointF at = press.copy(field);
+  const double scale = press.text->scaleX();
+  QList<platform::TextLine> lines = press.text->lines();
+  for (platform::TextLine& line : lines) {
+    line.letters = {at + scale * line.letters.topLeft(), scale * line.letters.size()};
+  }
+  return lines;
 }
 
 }  // namespace der2::effects

@@ -16,6 +16,7 @@ class MetalEffect : public platform::TextLook {
 
   MetalEffect(double strength, bool addShadow) : strength_(strength), addShadow_(addShadow) {}
   Picture draw(const platform::TextField& field) const override;
+  QList<platform::TextLine> lines(const platform::TextField& field) const override;
 
  private:
   const double strength_;

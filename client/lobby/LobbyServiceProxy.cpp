@@ -237,8 +237,7 @@ std::int64_t LobbyServiceProxy::priceOf(const Entry& entry) const {
 
 // Who has left a table for a better one that did not take him goes back to it.
 void LobbyServiceProxy::giveUp() {
-  if (session()->playing)
-    routeNotification(GameTableNotifications::REJOIN_LOWER_STAKE_TABLE);
+  if (session()->playing) routeNotification(GameTableNotifications::REJOIN_LOWER_STAKE_TABLE);
 }
 
 // Back from a game.
@@ -281,8 +280,8 @@ void LobbyServiceProxy::showWindows(const Value& windows) {
 // Behind everything else that waits for the player, and once.
 void LobbyServiceProxy::askForRating() {
   if (ratingQuestion_ || !setting::RateBoxManager::getInstance().areRatingConditionsMet()) return;
-  const auto question = make<common::actions::SendNotificationAction>(
-      MainNotifications::SHOW_RATE_US_DIALOG);
+  const auto question =
+      make<common::actions::SendNotificationAction>(MainNotifications::SHOW_RATE_US_DIALOG);
   ratingQuestion_ = question;
   session()->popupsQueue()->pushAction(question);
 }

@@ -67,7 +67,7 @@ DailyRewardTileAssets::DailyRewardTileAssets()
       avatarContainer(make<assets::DailyRewardAvatarAssets>()),
       leaderTxt(text(17)),
       winTxt(text(17)),
-      cta(make<BrisloLabel>(picture_->width(), s(28), 16, 0xFFFFFF, 0, "center")),
+      cta(make<BrisloLabel>(picture_->width(), s(28), 18, 0xFFFFFF, 0, "center")),
       chips_(chips()) {
   setName("dailyreward");
   avatarContainer->moveTo(s(20), s(42));
@@ -92,7 +92,7 @@ void DailyRewardTileAssets::showLeader(bool shown) const {
 
 DailyChallangeTileAssets::DailyChallangeTileAssets()
     : AbstractRewardTileAssets(DAILYCHALLANGE, "mid/daily challenge/Layer-38-copy-14"),
-      challengeTxt(text(16)) {
+      challengeTxt(text(18)) {
   setName("dailychallange");
   challengeTxt->setMaxWidth(s(95));
   addChild(challengeTxt);

@@ -104,12 +104,12 @@ TableViewAssets::TableViewAssets()
     : character_(make<Bitmap>()),
       front_(front("B")),
       title(label(front_->width() - s(10), 30, 24)),
-      subtitle(label(front_->width() - s(10), 25, 16)),
-      speedTitle(label(column(), 25, 16)),
+      subtitle(label(front_->width() - s(10), 25, 18)),
+      speedTitle(label(column(), 25, 18)),
       speed(label(column(), 25, 20)),
-      playersTitle(label(column(), 25, 16)),
+      playersTitle(label(column(), 25, 18)),
       players(label(column(), 25, 20)),
-      stakeTitle(label(column(), 25, 16)),
+      stakeTitle(label(column(), 25, 18)),
       stake(label(column(), 25, 20)),
       blocker(make<BlockerAssets>()) {
   add(character_, front_);

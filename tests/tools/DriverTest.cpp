@@ -135,6 +135,37 @@ TEST_F(DriverTest, DragsAndTypes) {
   EXPECT_EQ(input->text(), "Hi there");
 }
 
+TEST_F(DriverTest, FindsTextsThatLeaveTheirPlaces) {
+  struct Case {
+    const char* text;
+    QRectF field;  // on a plate of 200 x 60
+    const char* fault;
+  };
+  const Case cases[] = {
+      {"Play", {20, 10, 160, 40}, ""},
+      {"Play now with all of them", {20, 5, 160, 50}, ""},
+      {"現在就和朋友一起玩鋤大弟吧", {20, 5, 100, 50}, ""},
+      {"Play now with all of your friends", {20, 10, 160, 20}, "higher than its field"},
+      {"Incomprehensibilities", {20, 10, 60, 50}, "broken inside a word"},
+      {"Play now with friends", {100, 10, 160, 40}, "off its plate"},
+      {"Play", {-10, 10, 160, 40}, "off the screen"}};
+  for (const Case& each : cases) {
+    const Ref<Container> plate = box(200, 60);
+    const Ref<TextField> field = make<TextField>();
+    field->setWordWrap(true);
+    field->setWidth(each.field.width());
+    field->setHeight(each.field.height());
+    field->moveTo(each.field.x(), each.field.y());
+    field->setText(each.text);
+    plate->addChild(field);
+    stage.addChild(plate);
+    const std::string found = drive({"texts fit"}).toStdString();
+    EXPECT_THAT(found, HasSubstr(each.fault)) << each.text;
+    EXPECT_EQ(found.empty(), !*each.fault) << found;
+    stage.removeChild(plate);
+  }
+}
+
 TEST(StepsTest, RefuseWhatTheyDoNotUnderstand) {
   for (const char* text : {"jump", "tap", "tap text", "tap text \"open", "pass soon", "press F13",
                            "wait at 3 4", "shot a.png b.png", "drag id a", "tap id a #0",

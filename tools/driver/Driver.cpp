@@ -3,6 +3,7 @@
 #include <QImage>
 #include <cstdio>
 
+#include "Fit.h"
 #include "client/common/IMVCActor.h"
 #include "client/gameTable/GameTableProxy.h"
 #include "client/setting/Hosts.h"
@@ -232,6 +233,11 @@ void Driver::shoot(const QString& path) {
   QImage picture;
   stage().render(picture);
   if (!picture.save(path)) throw Error("the picture cannot be written to " + path);
+}
+
+void Driver::checkTexts() const {
+  const QStringList faults = misfits(screen());
+  if (!faults.isEmpty()) throw Error("texts out of place:\n  " + faults.join("\n  "));
 }
 
 void Driver::list() const {

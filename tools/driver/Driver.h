@@ -47,6 +47,8 @@ class Driver {
   // What the local server takes from developers; its README says more.
   void tellServer(const QString& matter, const QString& text);
   void shoot(const QString& path);
+  // Throws when a text on the screen does not stay in its place.
+  void checkTexts() const;
   void list() const;
   Screen screen() const { return Screen(stage()); }
 

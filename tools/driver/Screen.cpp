@@ -1,6 +1,12 @@
 #include "Screen.h"
 
+#include <QRegularExpression>
+#include <QSet>
+
 #include "client/Document.h"
+#include "client/common/IMVCActor.h"
+#include "client/core/Localization.h"
+#include "platform/Text.h"
 #include "platform/TextField.h"
 
 namespace driver {
@@ -24,6 +30,15 @@ QString idOf(const DisplayObject& object) {
   return {};
 }
 
+// What a text of the game says in the language that is played, as far as no variable comes between.
+QString phrase(const QString& id) {
+  const der2::core::Localization* texts = der2::common::IMVCActor::localization();
+  if (!texts) return {};
+  static const QRegularExpression variable(QStringLiteral(R"(\[[^][]*\]|\{[^{}]*\})"));
+  const QStringList parts = platform::plainText(texts->getText(id)).split(variable);
+  return std::ranges::max_element(parts, {}, &QString::size)->simplified();
+}
+
 bool answersTo(const DisplayObject& object, const QString& id) {
   return object.id() == id || object.name() == id;
 }
@@ -32,6 +47,7 @@ bool answersTo(const DisplayObject& object, const QString& id) {
 
 QString Name::describe() const {
   if (kind == Kind::Point) return QString("%1 %2").arg(point.x()).arg(point.y());
+  if (kind == Kind::Phrase) return "the phrase " + words + " (\"" + phrase(words) + "\")";
   return kind == Kind::Text ? "the text \"" + words + '"' : "the id " + words;
 }
 
@@ -62,23 +78,25 @@ Screen::Found Screen::find(const Name& name) const {
   int closely = 0;
   const Found registered =
       name.kind == Name::Kind::Id ? Found(der2::registeredElement(name.words)) : nullptr;
-  visit(stage_, QRectF(0, 0, stage_.width(), stage_.height()), [&](const Found& object, QRectF) {
+  const QString words = name.kind == Name::Kind::Phrase ? phrase(name.words) : name.words;
+  visit(stage_, stageArea(), [&](const Found& object, QRectF) {
     if (name.kind == Name::Kind::Id) {
       const bool fits = object == registered || answersTo(*object, name.words);
       if (fits && ++exactly == name.number) exact = object;
       return;
     }
     const QString text = textOf(*object);
-    if (text.compare(name.words, Qt::CaseInsensitive) == 0 && ++exactly == name.number) {
+    if (text.isEmpty() || words.isEmpty()) return;
+    if (text.compare(words, Qt::CaseInsensitive) == 0 && ++exactly == name.number) {
       exact = object;
     }
-    if (text.contains(name.words, Qt::CaseInsensitive) && ++closely == name.number) close = object;
+    if (text.contains(words, Qt::CaseInsensitive) && ++closely == name.number) close = object;
   });
   return exact ? exact : close;
 }
 
 QRectF Screen::areaOf(const DisplayObject& object) const {
-  QRectF area(0, 0, stage_.width(), stage_.height());
+  QRectF area = stageArea();
   for (const DisplayObject* at = &object; at && at != &stage_; at = at->parent()) {
     area = seen(*at, area);
   }
@@ -121,6 +139,17 @@ QStringList Screen::texts(const Container& container) const {
   return texts;
 }
 
+QList<Screen::Found> Screen::all() const {
+  QList<Found> objects;
+  QSet<const DisplayObject*> masks;
+  visit(stage_, stageArea(), [&](const Found& object, QRectF) {
+    objects += object;
+    masks += object->mask();
+  });
+  objects.removeIf([&](const Found& object) { return masks.contains(object.get()); });
+  return objects;
+}
+
 QList<Screen::Found> Screen::touchable() const {
   QList<Found> objects;
   visit(stage_, areaOf(stage_), [&](const Found& object, QRectF) {
@@ -143,7 +172,7 @@ QString Screen::nameOf(const DisplayObject& object) const {
 
 QStringList Screen::contents() const {
   QStringList lines;
-  visit(stage_, QRectF(0, 0, stage_.width(), stage_.height()), [&](const Found& object, QRectF at) {
+  visit(stage_, stageArea(), [&](const Found& object, QRectF at) {
     const QString place = QString(" at %1 %2").arg(at.center().x()).arg(at.center().y());
     if (const QString text = textOf(*object); !text.isEmpty()) {
       lines += "text \"" + text + '"' + place;

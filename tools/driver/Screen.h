@@ -6,7 +6,7 @@ namespace driver {
 
 // What an object is named by in a step.
 struct Name {
-  enum class Kind { Text, Id, Point } kind = Kind::Point;
+  enum class Kind { Text, Phrase, Id, Point } kind = Kind::Point;
   QString words;
   // Of several that fit, from the back to the front.
   int number = 1;
@@ -24,6 +24,7 @@ class Screen {
   explicit Screen(platform::Stage& stage) : stage_(stage) {}
 
   Found find(const Name& name) const;
+  QRectF stageArea() const { return {0, 0, stage_.width(), stage_.height()}; }
   // Where a tap reaches the object and not something that lies over it, as near to the middle as
   // can be, in pixels of the stage. None when it is covered.
   std::optional<QPointF> reach(const platform::DisplayObject& object) const;
@@ -31,6 +32,8 @@ class Screen {
   QString coverOf(const platform::DisplayObject& object) const;
   QStringList texts() const { return texts(stage_); }
   QStringList texts(const platform::Container& container) const;
+  // Everything that can be seen, from the back to the front; masks are not.
+  QList<Found> all() const;
   // Everything that answers a finger, from the back to the front, covered things too.
   QList<Found> touchable() const;
   // Its id, its text or its class.

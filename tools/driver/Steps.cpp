@@ -34,6 +34,7 @@ const char* const kStepsHelp = R"(Steps, one a line; "#" begins a comment:
   server players JSON            sets fields of its players: {"chips":500}
   server say JSON                a message to everybody at a table
   shot FILE.png                  a picture of the screen
+  texts fit                      each text stays inside its field, its plate or button and the screen
   list                           all texts and ids on the screen
 
 With --phone, what happens from now on:
@@ -47,6 +48,7 @@ With --phone, what happens from now on:
   rating due                     the player may be asked to rate the game
 
 WHAT is   text "WORDS"           a text that is or contains these words, in capitals or not
+          phrase NAME            the same with a text of the game, in the language that is played
           id NAME                the id or name of an element, also the tutorial's
 WHERE is  the same, or   at X Y  pixels from the top left
 Of several that fit, "#2" takes the second:   tap text "Join" #2
@@ -123,6 +125,9 @@ Name takeName(Words& words, bool mayBePoint) {
   if (words.takeIf("text")) {
     name.kind = Name::Kind::Text;
     name.words = words.take("the text").simplified();
+  } else if (words.takeIf("phrase")) {
+    name.kind = Name::Kind::Phrase;
+    name.words = words.take("the phrase");
   } else if (words.takeIf("id")) {
     name.kind = Name::Kind::Id;
     name.words = words.take("the id");
@@ -132,7 +137,7 @@ Name takeName(Words& words, bool mayBePoint) {
     name.point.setY(words.takeNumber("y"));
     return name;
   } else {
-    throw Error(mayBePoint ? "text, id or at is missing" : "text or id is missing");
+    throw Error(mayBePoint ? "text, phrase, id or at is missing" : "text, phrase or id is missing");
   }
   name.number = words.takeRank();
   return name;
@@ -253,6 +258,11 @@ const std::map<QString, Run (*)(Words&)> kSteps = {
     {"shot",
      [](Words& words) -> Run {
        return [path = words.take("the file")](Driver& driver) { driver.shoot(path); };
+     }},
+    {"texts",
+     [](Words& words) -> Run {
+       if (!words.takeIf("fit")) throw Error("fit is missing");
+       return [](Driver& driver) { driver.checkTexts(); };
      }},
     {"killed", [](Words&) -> Run { return [](Driver& driver) { driver.kill(); }; }},
     {"store",

@@ -124,7 +124,7 @@ void Day::goHome() {
     const driver::Screen screen(game_->stage());
     const auto lobby = screen.find(kLobby);
     const auto guide = screen.find({.kind = Name::Kind::Id, .words = "tutorial_next_button"});
-    if (lobby && screen.reach(*lobby) && !guide) return;
+    if (lobby && screen.reach(*lobby) && !guide && !game_->isExiting()) return;
     const QStringList texts = screen.texts();
     const auto answer =
         std::ranges::find_if(kAnswers, [&](const QString& words) { return texts.contains(words); });

@@ -33,7 +33,7 @@ Ref<GuiBitmap> button(const char* picture) {
 // The badge.
 
 CounterAssets::CounterAssets()
-    : counterTxt_(make<GuiTextQuick>(QString(), 15, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)) {
+    : counterTxt_(make<GuiTextQuick>(QString(), 18, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)) {
   const QRectF area(-s(kBadge.width()) / 2, -s(kBadge.height()) / 2, s(kBadge.width()),
                     s(kBadge.height()));
   graphics().gradientFill({0x8E0000, 0xFF0000}, {1, 1}, {0, 255}, area, std::numbers::pi / 2);
