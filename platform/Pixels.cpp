@@ -16,6 +16,8 @@ namespace platform {
 namespace {
 
 constexpr qsizetype kMostBytes = 32 << 20;
+// Fewer are made sooner than another thread is told.
+constexpr int kManyPixels = 200 * 200;
 constexpr auto kFormat = QImage::Format_ARGB32_Premultiplied;
 
 QTransform toTransform(const Placing& placing) {
@@ -47,7 +49,7 @@ struct Pixels::Making {
   void ahead() {
     try {
       result();
-    } catch (const Error&) {
+    } catch (...) {
     }
     isOver = true;
   }
@@ -127,7 +129,8 @@ QImage& Pixels::content() const {
 }
 
 bool Pixels::prepare(bool hasTime) const {
-  if (making_ && !making_->isOver) {
+  const bool isSoonMade = hasTime && size_.width() * size_.height() < kManyPixels;
+  if (making_ && !making_->isOver && !isSoonMade) {
     if (!std::exchange(making_->isAsked, true)) {
       // Nobody may want it any more by then.
       aside([making = std::weak_ptr(making_)] {

@@ -60,8 +60,8 @@ class Pixels : public Object {
   static Ref<Pixels> decodeLater(const QByteArray& data);
   QByteArray encodePng() const;
 
-  // Gives whether the picture can be looked at without a wait. One that any thread can make is
-  // being made from then on; one that only this thread can paint is painted now, if there is time.
+  // Gives whether the picture can be looked at without a wait. A large one that any thread can make
+  // is being made from then on; others are made now, if there is time.
   bool prepare(bool hasTime) const;
 
   int width() const;

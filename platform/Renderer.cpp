@@ -16,7 +16,7 @@ namespace {
 
 // A kept picture is cut to this.
 constexpr int kLongestLayer = 4096;
-// What a frame may spend on screens that are to appear.
+// What a frame may spend on what is to appear.
 constexpr std::chrono::milliseconds kPreparing(8);
 using Deadline = std::chrono::steady_clock::time_point;
 constexpr QRect kReach(-0x8000, -0x8000, 0x10000, 0x10000);
@@ -105,16 +105,16 @@ struct Renderer::View {
   QRect clip;
   // Whether everything below is painted anew in any case.
   bool moved;
-  // Where screens are put that have to wait; none when nothing waits.
-  QList<Ref<DisplayObject>>* late;
-  // Until when there is time to get them ready.
+  // Where that is put which has to wait; none when nothing waits.
+  QList<Weak<DisplayObject>>* late;
+  // Until when there is time to get it ready.
   Deadline deadline;
 };
 
 // The first pass.
 
 Areas Renderer::changes(DisplayObject& root, const QRect& all, QList<QRect>& vacated,
-                        QList<Ref<DisplayObject>>* late) {
+                        QList<Weak<DisplayObject>>* late) {
   Areas changed;
   for (const QRect& area : std::exchange(vacated, {})) changed.add(area & all);
   update(root, {QTransform(), all, false, late, std::chrono::steady_clock::now() + kPreparing},
@@ -126,9 +126,9 @@ void Renderer::update(DisplayObject& object, const View& parent, Areas& changed)
   if (!parent.moved && !object.changed_ && !object.changedBelow_) return;
   const bool isVisible = shows(object.visible_, object.alpha_, bool(object.maskOf_));
   const QRect before = object.drawn_;
-  if (isVisible && object.appearsWhole_ && before.isEmpty() && parent.late &&
+  if (parent.late && isVisible && before.isEmpty() && appearsWhole(object) &&
       !isReady(object, parent)) {
-    parent.late->append(Ref(&object));
+    parent.late->append(&object);
     return;
   }
   object.drawn_ = isVisible ? place(object, parent, changed) : QRect();
@@ -160,6 +160,11 @@ QRect Renderer::place(DisplayObject& object, const View& parent, Areas& changed)
     extend(drawn, child->drawn_);
   }
   return drawn;
+}
+
+// All but the containers whose children can come one by one.
+bool Renderer::appearsWhole(const DisplayObject& object) {
+  return object.appearsWhole_ || !object.asContainer() || needsLayer(object);
 }
 
 // Whether all that shows below the object can be painted at once. Asks for what cannot.

@@ -21,9 +21,9 @@ struct DisplayObject::Layer {
 class Renderer {
  public:
   // Brings where things stand up to date, within the stage's area; gives what to paint. With a list
-  // for them, screens that cannot appear as a whole yet are left out and put there.
+  // for it, what cannot be painted at once is left out and put there.
   static Areas changes(DisplayObject& root, const QRect& all, QList<QRect>& vacated,
-                       QList<Ref<DisplayObject>>* late);
+                       QList<Weak<DisplayObject>>* late);
   // Paints what is below the stage, in one of those areas.
   static void paintStage(const DisplayObject& root, QImage& picture, const QRect& area);
   // Paints an object without its place, as a snapshot shows it.
@@ -51,6 +51,7 @@ class Renderer {
 
   static void update(DisplayObject& object, const View& parent, Areas& changed);
   static QRect place(DisplayObject& object, const View& parent, Areas& changed);
+  static bool appearsWhole(const DisplayObject& object);
   static bool isReady(const DisplayObject& object, const View& parent);
   static void paintChild(const DisplayObject& child, QPainter& painter);
   static void paintContent(const DisplayObject& object, QPainter& painter);

@@ -15,7 +15,9 @@ namespace platform {
 
 namespace {
 constexpr double kDoubleClick = 500;
-}
+// Then it comes even if its pictures hold up a frame.
+constexpr int kMostFramesLate = 2 * frames::kRate;
+}  // namespace
 
 Stage::Stage(int width, int height) : width_(width), height_(height) {}
 Stage::~Stage() = default;
@@ -124,8 +126,9 @@ void Stage::moveDragged() {
 
 void Stage::pointerDown(const QPointF& point) {
   pointer_ = point;
-  buttonDown_ = true;
   const Ref<DisplayObject> target(objectUnder(point));
+  if (isLate(*target)) return;
+  buttonDown_ = true;
   hover(target.get());
   pressed_ = target;
   pressedAt() = point;
@@ -198,11 +201,20 @@ void Stage::deactivate() {
 
 // Drawing.
 
+bool Stage::isLate(const DisplayObject& object) const {
+  return std::ranges::any_of(late_, [&](const Weak<DisplayObject>& late) {
+    const Container* screen = as<Container>(late.get());
+    return screen && screen->hasChild(&object);
+  });
+}
+
 bool Stage::render(QImage& picture, std::vector<QRect>* painted) {
   const QRect all(0, 0, width_, height_);
-  QList<Ref<DisplayObject>> late;
-  Areas changed = Renderer::changes(*this, all, vacated_, waitsForPictures_ ? &late : nullptr);
-  for (const Ref<DisplayObject>& screen : late) screen->invalidateAround();
+  late_.clear();
+  const bool waits = waitsForPictures_ && framesLate_ < kMostFramesLate;
+  Areas changed = Renderer::changes(*this, all, vacated_, waits ? &late_ : nullptr);
+  for (const auto& object : std::as_const(late_)) object.get()->invalidateAround();
+  framesLate_ = late_.isEmpty() ? 0 : framesLate_ + 1;
   if (picture.size() != all.size()) {
     picture = QImage(all.size(), QImage::Format_RGB32);
     changed.add(all);

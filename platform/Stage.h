@@ -56,8 +56,9 @@ class Stage : public Container {
   // Draws what changed since the last call into the picture, which keeps the size of the stage.
   // Gives whether anything was painted, and where.
   bool render(QImage& picture, std::vector<QRect>* painted = nullptr);
-  // For whoever shows every frame to a player: a screen whose pictures are still being read comes
-  // some frames later, and all else goes on moving. Otherwise every picture is complete.
+  // For whoever shows every frame to a player: what needs pictures that are still being read comes
+  // some frames later, and all else goes on moving. Until then no finger presses it. Otherwise
+  // every picture is complete.
   void setWaitsForPictures(bool waits) { waitsForPictures_ = waits; }
   // The next call draws everything.
   void repaint() { vacated_ += QRect(0, 0, width_, height_); }
@@ -78,6 +79,7 @@ class Stage : public Container {
   void drag(Container* object, const std::optional<QRectF>& bounds);
   void moveDragged();
   void forget(const DisplayObject& leaving);
+  bool isLate(const DisplayObject& object) const;
 
   int width_;
   int height_;
@@ -89,6 +91,9 @@ class Stage : public Container {
   QPointF pointer_;
   bool pointerShown_ = true;
   bool waitsForPictures_ = false;
+  // What is to come, and for how many frames something has been.
+  QList<Weak<DisplayObject>> late_;
+  int framesLate_ = 0;
   bool buttonDown_ = false;
   bool keyboardShown_ = false;
   Weak<DisplayObject> pressed_;

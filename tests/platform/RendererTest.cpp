@@ -213,32 +213,55 @@ TEST_F(RendererTest, ALayerFadesAsOnePicture) {
 
 TEST_F(RendererTest, AScreenWaitsForItsPicturesAndAllElseGoesOn) {
   std::promise<void> reading;
-  const auto pixels = make<Pixels>(QSize(10, 10), [read = reading.get_future().share()] {
+  const auto pixels = make<Pixels>(QSize(300, 300), [read = reading.get_future().share()] {
     read.wait();
-    QImage red(10, 10, QImage::Format_RGB32);
+    QImage red(300, 300, QImage::Format_RGB32);
     red.fill(Qt::red);
     return red;
   });
-  const Ref<Container> screen = box(20, 10, 0x0000ff);
+  const Ref<Container> screen = box(400, 300, 0x0000ff);
   screen->addChild(make<Bitmap>(pixels));
   screen->setAppearsWhole(true);
+  int presses = 0;
+  screen->addEventListener("mouseDown", callback([&] { ++presses; }));
   const Ref<Container> other = box(10, 10, 0x00ff00);
   stage.add(screen, other);
   stage.setWaitsForPictures(true);
   QImage picture;
-  for (const int x : {30, 50}) {
+  for (const int x : {500, 520}) {
     other->setX(x);
     stage.render(picture);
     EXPECT_EQ(picture.pixelColor(x + 5, 5), QColor(Qt::green));
-    EXPECT_EQ(picture.pixelColor(15, 5), QColor(Qt::black));
+    EXPECT_EQ(picture.pixelColor(350, 5), QColor(Qt::black));
   }
+  stage.pointerDown({350, 5});
+  EXPECT_EQ(presses, 0);
   reading.set_value();
-  for (int i = 0; i < 5000 && picture.pixelColor(15, 5) == QColor(Qt::black); ++i) {
+  for (int i = 0; i < 5000 && picture.pixelColor(350, 5) == QColor(Qt::black); ++i) {
     QThread::msleep(1);
     stage.render(picture);
   }
-  EXPECT_EQ(picture.pixelColor(15, 5), QColor(Qt::blue));
+  EXPECT_EQ(picture.pixelColor(350, 5), QColor(Qt::blue));
   EXPECT_EQ(picture.pixelColor(5, 5), QColor(Qt::red));
+  stage.pointerDown({350, 5});
+  EXPECT_EQ(presses, 1);
+}
+
+TEST_F(RendererTest, NothingIsAwaitedForEver) {
+  const Ref<Container> screen = box(400, 300, 0x0000ff);
+  const Ref<Bitmap> film = make<Bitmap>();
+  screen->addChild(film);
+  screen->setAppearsWhole(true);
+  stage.addChild(screen);
+  stage.setWaitsForPictures(true);
+  QImage picture;
+  int frames = 0;
+  do {
+    film->setPixels(
+        make<Pixels>(QSize(300, 300), [] { return QImage(300, 300, QImage::Format_RGB32); }));
+    stage.render(picture);
+  } while (picture.pixelColor(350, 5) != QColor(Qt::blue) && ++frames < 1000);
+  EXPECT_EQ(frames, 2 * stage.frameRate());
 }
 
 TEST_F(RendererTest, PaintingOnlyChangesGivesTheWholePicture) {

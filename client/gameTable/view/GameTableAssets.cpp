@@ -64,8 +64,18 @@ void GameTableAssets::setBackground(const QString& path) {
   if (!file.endsWith(".jpg") || name == backgroundName_) return;
   if (!AssetsManager::hasBitmap(name, atlas())) return;
   backgroundName_ = name;
-  background->removeChildren();
   background->addChild(assets::GlobalAssets::getCover(name, atlas()));
+  if (background->childCount() == 1) return;
+  background->addEventListener("enterFrame", callback(this, &GameTableAssets::dropOldBackground));
+}
+
+// Only when the new one can show.
+void GameTableAssets::dropOldBackground() {
+  const int last = background->childCount() - 1;
+  if (!as<platform::Bitmap>(background->childAt(last))->pixels()->prepare(true)) return;
+  background->removeChildren(0, last - 1);
+  background->removeEventListener("enterFrame",
+                                  callback(this, &GameTableAssets::dropOldBackground));
 }
 
 }  // namespace der2::gameTable

@@ -38,6 +38,8 @@ class GameTableAssets : public platform::Container {
   const Ref<HelpAssets> help;
 
  private:
+  void dropOldBackground();
+
   QString backgroundName_;
 };
 
