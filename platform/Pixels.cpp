@@ -196,7 +196,11 @@ void Pixels::copyFrom(const Pixels& source, const QRect& area, const QPoint& to)
   changed();
 }
 
-Ref<Pixels> Pixels::clone() const { return make<Pixels>(content()); }
+Ref<Pixels> Pixels::clone() const {
+  if (painted_) return make<Pixels>(size_, painted_);
+  if (!making_) return make<Pixels>(content());
+  return make<Pixels>(size_, Maker([making = making_] { return making->result(); }));
+}
 
 Ref<Pixels> Pixels::part(const QRect& area) const { return make<Pixels>(content().copy(area)); }
 
@@ -222,8 +226,12 @@ Ref<Pixels> Pixels::cut(const Maker& part, const Cut& cut) {
 }
 
 Ref<Pixels> Pixels::resized(int width, int height) const {
-  return make<Pixels>(
-      content().scaled(width, height, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+  const QSize size(sideOf(width), sideOf(height));
+  const auto scaled = [size](const QImage& image) {
+    return image.scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+  };
+  if (!making_) return make<Pixels>(scaled(content()));
+  return make<Pixels>(size, Maker([scaled, making = making_] { return scaled(making->result()); }));
 }
 
 QRect Pixels::visibleBox() const {

@@ -79,6 +79,7 @@ class Pixels : public Object {
   void draw(const Pixels& source, const Placing& placing = {}, bool smoothing = false);
   // Replaces what is there.
   void copyFrom(const Pixels& source, const QRect& area, const QPoint& to);
+  // Painted when it is looked at if this one is not painted yet, and so is one in another size.
   Ref<Pixels> clone() const;
   // A copy of an area; transparent where it lies outside.
   Ref<Pixels> part(const QRect& area) const;

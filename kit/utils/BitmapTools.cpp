@@ -24,6 +24,20 @@ std::uint32_t fillOf(bool transparent, std::uint32_t colour) {
   return transparent ? colour : colour | 0xff000000;
 }
 
+// The picture that an object shows at its own size and without anything else; none when there is
+// more to it.
+BitmapTools::Pixels pictureOf(const BitmapTools::Object& object) {
+  if (object.mask() || !object.filters().isEmpty()) return nullptr;
+  if (const auto* bitmap = dynamic_cast<const platform::Bitmap*>(&object)) return bitmap->pixels();
+  const auto* container = dynamic_cast<const platform::Container*>(&object);
+  if (!container || container->childCount() != 1 || !container->graphics().isEmpty())
+    return nullptr;
+  const Ref<platform::DisplayObject> child = container->childAt(0);
+  const bool isPlain = child->visible() && child->alpha() == 1 && child->scaleX() == 1 &&
+                       child->scaleY() == 1 && child->rotation() == 0;
+  return isPlain ? pictureOf(*child) : nullptr;
+}
+
 // A picture cut to a shape, with the shape's outline on top when it has one.
 Ref<platform::Container> cut(const BitmapTools::Pixels& picture,
                              const std::function<void(platform::Graphics&)>& shape,
@@ -48,6 +62,10 @@ Ref<platform::Container> cut(const BitmapTools::Pixels& picture,
 
 BitmapTools::Pixels BitmapTools::createBitmapData(const Object& object, double xPad, double yPad,
                                                   bool transparent, std::uint32_t fillColor) {
+  if (xPad == 0 && yPad == 0 && fillOf(transparent, fillColor) == 0) {
+    if (const Pixels picture = pictureOf(object); picture && !picture->isDisposed())
+      return picture->clone();
+  }
   const QRectF bounds = object.getBounds();
   const double width = bounds.width() + 2 * xPad;
   const double height = bounds.height() + 2 * yPad;
@@ -81,13 +99,20 @@ BitmapTools::Bitmap BitmapTools::ScaleBitmapData(const Pixels& image, double sca
                                                  std::optional<double> scaleY, bool dispose,
                                                  bool transparent, std::uint32_t fillColor) {
   const double vertical = scaleY.value_or(scaleX);
-  const Pixels scaled =
-      blank(image->width() * std::abs(scaleX), image->height() * std::abs(vertical), transparent,
-            fillOf(transparent, fillColor));
-  // A mirrored picture runs back from its far edge.
-  scaled->draw(*image->resized(scaled->width(), scaled->height()),
-               {scaleX < 0 ? -1.0 : 1.0, vertical < 0 ? -1.0 : 1.0,
-                scaleX < 0 ? scaled->width() : 0.0, vertical < 0 ? scaled->height() : 0.0});
+  const auto side = [](int own, double scale) {
+    // Beyond what a picture can measure it must fail, not wrap around.
+    return platform::toInt(std::clamp(own * std::abs(scale), 1.0, 1e6));
+  };
+  Pixels scaled = image->resized(side(image->width(), scaleX), side(image->height(), vertical));
+  if (scaleX < 0 || vertical < 0 || fillOf(transparent, fillColor) != 0) {
+    const Pixels filled =
+        blank(scaled->width(), scaled->height(), transparent, fillOf(transparent, fillColor));
+    // A mirrored picture runs back from its far edge.
+    filled->draw(*scaled,
+                 {scaleX < 0 ? -1.0 : 1.0, vertical < 0 ? -1.0 : 1.0,
+                  scaleX < 0 ? scaled->width() : 0.0, vertical < 0 ? scaled->height() : 0.0});
+    scaled = filled;
+  }
   if (dispose) image->dispose();
   return make<platform::Bitmap>(scaled, "never", true);
 }

@@ -14,7 +14,7 @@ SpSc::SpSc() {
   addChild(utils::ShapeFactory::createRect(settings.STAGE_WIDTH, settings.STAGE_HEIGHT, 0xFEFEFE));
   const std::optional<QByteArray> file = platform::readResource("embedded/SP.png");
   if (!file) return;
-  const Ref<platform::Bitmap> logo = make<platform::Bitmap>(platform::Pixels::decode(*file));
+  const Ref<platform::Bitmap> logo = make<platform::Bitmap>(platform::Pixels::decodeLater(*file));
   const Ref<platform::Bitmap> fitted =
       utils::Constrainer::constrainBitmap(*logo, static_cast<int>(settings.STAGE_WIDTH * 0.7),
                                           static_cast<int>(settings.STAGE_HEIGHT * 0.7));
