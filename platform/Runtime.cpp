@@ -215,7 +215,8 @@ void Runtime::live(double end) {
     if (state_->exiting || state_->clock->now() >= end) return loop.quit();
     setAlarm(due);
   });
-  state_->turns.onEarlier = [&] { setAlarm(*state_->turns.next()); };
+  // A frame may be due before it.
+  state_->turns.onEarlier = [&] { setAlarm(std::min(*state_->turns.next(), state_->nextFrame)); };
   alarm.start(0);
   loop.exec();
   state_->turns.onEarlier = nullptr;

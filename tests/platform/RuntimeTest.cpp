@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <QDir>
+#include <QTimer>
 #include <csignal>
 
 #include "TestRun.h"
@@ -158,4 +159,16 @@ TEST(RuntimeRunTest, ASignalToEndStillWritesTheStores) {
   after(0, callback([] { std::raise(SIGTERM); }));
   EXPECT_EQ(runtime.run(), 0);
   EXPECT_FALSE(QDir(folder.path()).isEmpty());
+}
+
+TEST(RealClockTest, ACallSetBetweenTheFramesHoldsNoneUp) {
+  const QTemporaryDir folder;
+  Runtime::Options options;
+  options.storage = folder.path();
+  Runtime run(options);
+  int frames = 0;
+  run.stage().addEventListener("enterFrame", callback([&] { ++frames; }));
+  QTimer::singleShot(50, [] { after(2000, callback([] {})); });
+  run.step(600);
+  EXPECT_GT(frames, 5);
 }
