@@ -3,6 +3,7 @@
 #include <QBuffer>
 #include <QImageReader>
 #include <QPainter>
+#include <atomic>
 #include <cmath>
 #include <mutex>
 
