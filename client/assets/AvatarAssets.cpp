@@ -28,7 +28,7 @@ QString ownGuest() { return setting::GameSettings::avatarCurrentUserImageNum(); 
 // The star.
 
 void LevelAssets::setDefaultMode() {
-  setLook({"header/top left UI/xpstar/xpstar", main(), 16, 25});
+  setLook({"header/top left UI/xpstar/xpstar", main(), 18, 25});
 }
 void LevelAssets::setLargeMode() { setLook({"inGameHeader/xpstar", main(), 26, 30}); }
 
@@ -101,7 +101,7 @@ AvatarAssets::AvatarAssets(bool isCurrentUser) {
   placePhoto(s(8), s(7));
   placeBar();
   add(avatarBg, avatarContainer, avatarFrame, levelBar, level);
-  renewExp(17, QString());
+  renewExp(18, QString());
 }
 
 void AvatarAssets::placeBar() {
@@ -144,7 +144,7 @@ void AvatarAssets::setDefaultMode() {
   level->setDefaultMode();
   levelBar->setDefaultMode();
   placeBar();
-  renewExp(17, exp_->text());
+  renewExp(18, exp_->text());
 }
 
 ProfileAvatarAssets::ProfileAvatarAssets() {

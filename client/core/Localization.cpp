@@ -1,7 +1,5 @@
 #include "client/core/Localization.h"
 
-#include <QRegularExpression>
-
 #include "client/core/Configuration.h"
 #include "platform/Clock.h"
 #include "platform/PerRun.h"
@@ -83,6 +81,11 @@ QString Localization::getText(const QString& id) const {
   return filled(rawTexts_[id].toText(), variable, valueOf).replace("size=", "noUse=");
 }
 
+const QRegularExpression& Localization::variable() {
+  static const QRegularExpression variable(QStringLiteral(R"(\[[^][]*\]|\{[^{}]*\})"));
+  return variable;
+}
+
 QString Localization::replace(const QString& textTemplate, const Value& vars) {
   QMultiHash<QString, QString> waiting;
   for (const QString& key : vars.keys()) {
@@ -90,8 +93,7 @@ QString Localization::replace(const QString& textTemplate, const Value& vars) {
     for (const QString& place : {u'[' + key + u']', u'[' + key.toUpper() + u']', u'{' + key + u'}'})
       waiting.insert(place, value);
   }
-  static const QRegularExpression variable(QStringLiteral(R"(\[[^][]*\]|\{[^{}]*\})"));
-  return filled(textTemplate, variable, [&](const QRegularExpressionMatch& place) {
+  return filled(textTemplate, variable(), [&](const QRegularExpressionMatch& place) {
     const QString name = place.captured();
     return waiting.contains(name) ? std::optional(waiting.take(name)) : std::nullopt;
   });

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <QRegularExpression>
+
 #include "client/common/Names.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 #include "platform/StyleSheet.h"
@@ -29,6 +31,8 @@ class Localization : public platform::Object {
   // Fills "[name]", "[NAME]" and "{name}", each once a variable. The result is markup, in which the
   // values stand as they are; where no markup is shown, `platform::plainText` reads it.
   static QString replace(const QString& textTemplate, const Value& vars);
+  // Finds the places of all of them.
+  static const QRegularExpression& variable();
 
   static void setText(const Ref<platform::TextField>& target, const QString& text,
                       const QString& fontClassName = FONT_BASIC);

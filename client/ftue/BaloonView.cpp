@@ -40,7 +40,7 @@ FtueBaloon::FtueBaloon()
       pointerBottom(pointer(130, 96, 0)),
       pointerLeft(pointer(0, 48, 90)),
       pointerRight(pointer(260, 48, 270)),
-      labelF(assets::GlobalAssets::getNewTextField(15, 236, 80, "center", 0, 0)) {
+      labelF(assets::GlobalAssets::getNewTextField(18, 236, 80, "center", 0, 0)) {
   labelF->setMultiline(true);
   labelF->setWordWrap(true);
   labelF->moveTo(s(12), s(10));

@@ -21,7 +21,7 @@ Ref<Container> plainView() {
   label->setName("labelTxt");
   label->setX(8);
   label->setY(8);
-  label->setDefaultFormat({{}, 16, 0xFFFFFF, {}, {}, {}});
+  label->setDefaultFormat({{}, 18, 0xFFFFFF, {}, {}, {}});
   view->addChild(background);
   view->addChild(label);
   return view;

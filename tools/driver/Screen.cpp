@@ -1,6 +1,5 @@
 #include "Screen.h"
 
-#include <QRegularExpression>
 #include <QSet>
 
 #include "client/Document.h"
@@ -34,8 +33,8 @@ QString idOf(const DisplayObject& object) {
 QString phrase(const QString& id) {
   const der2::core::Localization* texts = der2::common::IMVCActor::localization();
   if (!texts) return {};
-  static const QRegularExpression variable(QStringLiteral(R"(\[[^][]*\]|\{[^{}]*\})"));
-  const QStringList parts = platform::plainText(texts->getText(id)).split(variable);
+  const QStringList parts =
+      platform::plainText(texts->getText(id)).split(der2::core::Localization::variable());
   return std::ranges::max_element(parts, {}, &QString::size)->simplified();
 }
 

@@ -37,8 +37,8 @@ QString priceText(const PremiumPackageVO& package) {
 
 // Room for the widest word, but not for two.
 BuyPremiumItemLabel::BuyPremiumItemLabel(bool isBestOffer)
-    : bestOfferTxt(goldText(
-          15, isBestOffer ? effects::TextBox{12, 0, 56, 80} : effects::TextBox{7, 0, 66, 80})) {
+    : bestOfferTxt(goldText(isBestOffer ? 18 : 15, isBestOffer ? effects::TextBox{12, 0, 56, 80}
+                                                               : effects::TextBox{7, 0, 66, 80})) {
   add(picture(isBestOffer ? "buy fenniks/bestofferimg" : "buy fenniks/topsellerimg"), bestOfferTxt);
 }
 

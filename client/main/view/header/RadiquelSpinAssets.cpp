@@ -22,7 +22,7 @@ Ref<platform::Bitmap> picture(const QString& name) {
 RadiquelSpinAssets::RadiquelSpinAssets()
     : title(make<BrisloLabel>(s(112), s(30), 18, 0xFFFFFF, 0, "center")),
       subtitle(make<BrisloLabel>(s(112), s(30), 18, 0xFFFFFF, 0, "center")),
-      timerTitleF(GlobalAssets::getNewTextField(17, 120, 30, "center")),
+      timerTitleF(GlobalAssets::getNewTextField(18, 120, 30, "center")),
       timerF(GlobalAssets::getNewTextField(18, 120, 30, "center")),
       circleTitle(make<BrisloLabel>(s(135), s(70), 24, 0xFFFFFF, 0, "center")),
       circleTimerTitleF(GlobalAssets::getNewTextField(18, 135, 26, "center")),
