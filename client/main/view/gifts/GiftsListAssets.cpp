@@ -55,7 +55,7 @@ GiftSlotAssets::GiftSlotAssets(const QString& id)
 GiftsListDialogAssets::GiftsListDialogAssets()
     : DialogBasicAssets("inbox/icon", atlas(), 1),
       listHeaderTxt(GlobalAssets::getNewTextField(36, 940, 54, "center")),
-      list(make<kit::guiModule::gui::GuiScroller>(s(980), s(372))),
+      list(make<kit::guiModule::gui::GuiScroller>(s(980), s(366))),
       scrollBar(make<assets::Der2ScrollBar>(s(350), s(20), false)),
       nothingMore(button("inbox/basebar", 24)) {
   const auto frame = make<GuiBitmap>("inbox/img1", atlas());
