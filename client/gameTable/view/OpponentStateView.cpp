@@ -54,8 +54,11 @@ void OpponentStateView::showNick(const QString& nick) {
 void OpponentStateView::showAction(const QString& status) {
   if (std::exchange(status_, status) == status) return;
   if (status == PlayerState::IDLE || status == PlayerState::WAITING) return view().action->hide();
-  view().placeAction(status == PlayerState::WINNER);
+  const bool won = status == PlayerState::WINNER;
+  view().placeAction(won);
   view().action->show(texts().getText("gametable_" + status).toUpper());
+  // The label takes the room of his speech bubble. The log has what he said.
+  if (won) playerState()->setLastChatMessage({});
 }
 
 void OpponentStateView::showCardBlink(const Ref<Card>& card) {

@@ -42,8 +42,8 @@ RadiquelSpinAssets::RadiquelSpinAssets()
   const auto timerBase = picture("inGameHeader/radiqueltimerbase");
   timerBase->setY(s(84));
   circleTitle->setY(s(14));
-  circleTimerTitleF->setY(s(86));
-  circleTimerF->setY(s(106));
+  circleTimerTitleF->setY(s(83));
+  circleTimerF->setY(s(103));
   circle_->add(picture("inGameHeader/radiquelbg1"), circleTitle, timerBase, circleTimerTitleF,
                circleTimerF);
 
