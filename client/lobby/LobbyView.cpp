@@ -40,7 +40,8 @@ Ref<platform::Container> reconnectingBanner() {
   text->moveTo(s(kBannerMargin), s(kBannerMargin));
   const auto banner = make<platform::Container>();
   platform::Graphics& back = banner->graphics();
-  back.fill(0, 0.9);
+  back.fill(0x0A1720, 0.95);
+  back.line(s(2), 0xD9A441);
   back.roundRect(0, 0, text->width() + s(2 * kBannerMargin), text->height() + s(2 * kBannerMargin),
                  s(16));
   banner->addChild(text);
