@@ -114,8 +114,8 @@ TableViewAssets::TableViewAssets()
       stake(label(column(), 25, 20)),
       blocker(make<BlockerAssets>()) {
   add(character_, front_);
-  put(title, 0, s(4));
-  put(subtitle, 0, s(28));
+  put(title, 0, s(5));
+  put(subtitle, 0, s(29));
   const double bottom = front_->height() - s(42);
   double x = 0;
   for (const auto& [name, value] :
