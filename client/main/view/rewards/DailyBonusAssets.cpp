@@ -32,6 +32,7 @@ Ref<GuiBitmap> picture(const QString& name, double x = 0, double y = 0) {
 }
 
 void open(const Ref<platform::DisplayObject>& part, double seconds, double delay) {
+  part->setVisible(true);
   TweenFactory::tweenTo(
       part, seconds,
       Value::object({{"scaleX", 1}, {"scaleY", 1}, {"delay", delay}, {"ease", Elastic::easeOut}}));
@@ -89,8 +90,9 @@ DailyBonusAssets::Box DailyBonusAssets::box(double x, const Picture& ground,
 }
 
 void DailyBonusAssets::buildBottom() {
-  bottom1_->add(picture("bottom1"), bottom1Text, picture("lvlimg", 294, 3),
-                picture("chipimg", 294, 40), tableLevelText, tableBonusNum, tableUnitText);
+  nextTable_->add(picture("lvlimg", 0, 3), picture("chipimg", 0, 40), tableLevelText,
+                  tableBonusNum);
+  bottom1_->add(picture("bottom1"), bottom1Text, nextTable_, tableUnitText);
   bottom2_->add(picture("bottom2"), bottom2Text);
   for (const Box& bottom : {bottom1_, bottom2_}) bottom->moveTo(s(40), s(542));
 }
@@ -113,13 +115,18 @@ void DailyBonusAssets::show(const common::DailyBonusVO& bonus, const QString& to
   totalText_->setX((background->width() - text - totalChips_->width()) / 2);
   totalChips_->setX(totalText_->x() + text);
   centre(*shareContainer, background->width());
+  const double needs = std::max(tableLevelText->textWidth(), tableBonusNum->textWidth());
+  nextTable_->setX(s(420) - (tableLevelText->x() + needs) / 2);
   reset();
   openBase();
 }
 
 void DailyBonusAssets::reset() {
   for (const Picture& sign : signs_) sign->setAlpha(0);
-  for (const Box& box : {baseBox_, levelBox_, answerBox_}) box->setScale(kClosed);
+  for (const Box& box : {baseBox_, levelBox_, answerBox_}) {
+    box->setScale(kClosed);
+    box->setVisible(false);
+  }
   tick_->setVisible(false);
   cross_->setVisible(false);
   glow_->setAlpha(0);
@@ -153,7 +160,6 @@ void DailyBonusAssets::openAnswer() {
 }
 
 void DailyBonusAssets::markAnswer() {
-  mark_->setVisible(true);
   mark_->setScale(kClosed);
   open(mark_, 1, 0);
   afterwards(0.5, [this] { countTotal(); });
