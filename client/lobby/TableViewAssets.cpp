@@ -147,6 +147,6 @@ void TableViewAssets::setAvatar(const QString& path) {
   character_->setPixels(known ? picture(name)->pixels() : nullptr);
 }
 
-int TableViewAssets::slotWidth() const { return static_cast<int>(front_->width() + s(2)); }
+int TableViewAssets::slotWidth() { return static_cast<int>(front("B")->width() + s(2)); }
 
 }  // namespace der2::lobby
