@@ -62,6 +62,8 @@ class TextLayout {
   QString alignOf(const TextParagraph& paragraph) const;
   // Gives the paragraph's leading.
   double shape(const TextParagraph& paragraph, QTextLayout& layout) const;
+  // The width to break a paragraph at.
+  double wrapWidth(QTextLayout& layout, const QString& align) const;
   // Adds a paragraph's lines, each made from the given one.
   void breakLines(QTextLayout& layout, Line line);
   void drawLetters(QPainter& painter, const View& view) const;

@@ -147,10 +147,9 @@ void AlertView::placeTexts() {
   const double title = view.titleTxt->textHeight();
   const double message = view.messageTxt->textHeight();
   fitBackground(title + message);
-  const int room = toInt(view.background->height() - view.buttonsContainer->height() -
-                         ScalingFactors::getScaleNum(45));
-  const double top =
-      title + message < room ? (room - title - message) / 2 : ScalingFactors::getScaleNum(12);
+  // In the middle above the buttons.
+  const double top = std::max<double>((view.buttonsContainer->y() - title - message) / 2,
+                                      ScalingFactors::getScaleNum(12));
   view.titleTxt->setY(top);
   view.messageTxt->setY(top + title);
 }

@@ -73,7 +73,8 @@ void BrisloMaintenanceScreenAsset::play() {
   logo_->setAlign(GuiElementAlignmentMethods::STAGE_TOP_CENTER);
   message_->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
   message_->setY(message_->y() + ScalingFactors::getScaleNum(95));
-  // As on the loading screen.
+  // Both as on the loading screen.
+  logo_->setY(logo_->y() + ScalingFactors::getScaleNum(24));
   credit_->setAlign(GuiElementAlignmentMethods::STAGE_TOP_RIGHT);
   credit_->setX(credit_->x() - ScalingFactors::getScaleNum(18));
   credit_->setY(credit_->y() + ScalingFactors::getScaleNum(18));

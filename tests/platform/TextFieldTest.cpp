@@ -174,6 +174,26 @@ TEST_F(TextFieldTest, AlignsInItsBox) {
   EXPECT_LT(inked().left(), 10);
 }
 
+TEST_F(TextFieldTest, CentredLinesAreAboutEquallyLong) {
+  const auto lines = [&](const QString& align) {
+    field->applyFormat({{}, {}, {}, {}, align, {}});
+    QStringList lines;
+    for (const TextLine& line : field->lines()) lines += line.text.trimmed();
+    return lines;
+  };
+  field->setText("Open the table before it");
+  const double width = field->textWidth();
+  field->setWordWrap(true);
+  field->setWidth(width - 1);
+  EXPECT_THAT(lines("left"), ElementsAre("Open the table before", "it"));
+  EXPECT_THAT(lines("center"), ElementsAre("Open the", "table before it"));
+  // Words stay whole.
+  field->setText("Tournaments now");
+  EXPECT_THAT(lines("center"), ElementsAre("Tournaments now"));
+  field->setWidth(field->textWidth() - 1);
+  EXPECT_THAT(lines("center"), ElementsAre("Tournaments", "now"));
+}
+
 TEST_F(TextFieldTest, WhatWins) {
   field->setDefaultFormat({{}, 20, 0x0000ff, {}, {}, {}});
   styles(

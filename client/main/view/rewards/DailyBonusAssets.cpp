@@ -22,6 +22,8 @@ namespace {
 
 constexpr double NUMBERS_ANIMATION_INTERVAL = 0.03;  // seconds
 constexpr double kClosed = 0.01;                     // scale of what has not opened yet
+// At full volume so many clicks in a row are as loud as a fanfare.
+constexpr double kCountingVolume = 0.4;
 
 Ref<GuiBitmap> picture(const QString& name, double x = 0, double y = 0) {
   const auto picture = make<GuiBitmap>(name, EmbeddedAssets::DAILY_BONUS_ASSETS_ATLAS);
@@ -183,7 +185,9 @@ void DailyBonusAssets::countUp(const Text& field, const QString& caption, std::i
   const bool ends = step <= 0 || next >= target;
   setGold(field, caption + QString::number(ends ? target : shown));
   if (ends) return then();
-  core::SoundsProxy::soundManager()->playSound(core::Sounds::BUTTON_CLICK);
+  core::SoundsProxy::soundManager()->playSound(
+      core::Sounds::BUTTON_CLICK,
+      dorvanuke::sound::PlaybackProperties(Value::object({{"volume", kCountingVolume}})));
   afterwards(NUMBERS_ANIMATION_INTERVAL,
              [=, this] { countUp(field, caption, target, step, then, next); });
 }
