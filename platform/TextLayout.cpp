@@ -39,28 +39,6 @@ Breaks breaksAt(QTextLayout& layout, double width) {
   return breaks;
 }
 
-// The least width that takes no more lines than the given one, so that they come out alike and no
-// word is left alone. It breaks no word, and is half as wide at least.
-double evenWidth(QTextLayout& layout, double width) {
-  const auto linesAt = [&layout](double width) {
-    int count = 0;
-    layout.beginLayout();
-    for (QTextLine line = layout.createLine(); line.isValid(); line = layout.createLine()) {
-      line.setLineWidth(width);
-      count += line.naturalTextWidth() <= width ? 1 : 1000;
-    }
-    layout.endLayout();
-    return count;
-  };
-  const int count = linesAt(width);
-  double tooNarrow = count > 1 ? width / 2 : width;
-  while (width - tooNarrow > 4) {
-    const double middle = (tooNarrow + width) / 2;
-    (linesAt(middle) > count ? tooNarrow : width) = middle;
-  }
-  return width;
-}
-
 std::optional<QFont> fontOf(const TextFormat& look, bool embedded) {
   const double size = look.size.value_or(0) > 0 ? *look.size : kStandardSize;
   return fonts::face(look.font.value_or(QString()), size, embedded, look.bold.value_or(false));
@@ -147,13 +125,6 @@ void TextLayout::breakLines(QTextLayout& layout, Line line) {
   const double width = wrapWidth(layout, line.align);
   QTextOption option;
   option.setAlignment(Qt::AlignLeft | Qt::AlignAbsolute);
-  double width = kEndless;
-  if (rules_.wrapWidth) width = std::clamp(*rules_.wrapWidth, 1.0, kEndless);
-  if (rules_.wrapWidth && line.align == "center") {
-    option.setWrapMode(QTextOption::WordWrap);
-    layout.setTextOption(option);
-    width = evenWidth(layout, width);
-  }
   option.setWrapMode(rules_.wrapWidth ? QTextOption::WrapAtWordBoundaryOrAnywhere
                                       : QTextOption::NoWrap);
   layout.setTextOption(option);
