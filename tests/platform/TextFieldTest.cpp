@@ -132,6 +132,23 @@ TEST_F(TextFieldTest, TheBoxFollowsTheText) {
   EXPECT_LE(field->textWidth(), 60);
 }
 
+TEST_F(TextFieldTest, CentredLinesAreAlike) {
+  const auto lastOf = [this](const QString& fits, const QString& more, const QString& align) {
+    field->setWordWrap(false);
+    field->setText(fits);
+    field->setWidth(field->textWidth() + 1);
+    field->setWordWrap(true);
+    field->setDefaultFormat({{}, {}, {}, {}, align, {}});
+    field->setText(fits + more);
+    EXPECT_EQ(field->lineCount(), 2);
+    return field->lines().last().text;
+  };
+  EXPECT_EQ(lastOf("Chips and coins wait for you", " now", "left"), "now\r");
+  EXPECT_EQ(lastOf("Chips and coins wait for you", " now", "center"), "wait for you now\r");
+  // A long word stays whole.
+  EXPECT_EQ(lastOf("Congratulations,", " Eve", "center"), "Eve\r");
+}
+
 TEST_F(TextFieldTest, LeadingStandsBetweenLines) {
   field->setText("one");
   const double line = field->textHeight();

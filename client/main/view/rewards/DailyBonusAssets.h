@@ -24,7 +24,7 @@ class DailyBonusAssets : public kit::guiModule::gui::GuiElement, public common::
   const Text titleText = goldText(42, {0, 10, 920, 70});
   const Text baseText = goldText(24, {10, 12, 204, 60});
   const Text yourLvlText = goldText(24, {10, 12, 204, 60});
-  const Text playedText = goldText(24, {10, 10, 204, 84});
+  const Text playedText = goldText(24, {18, 10, 188, 84});
   const Text yesText = goldText(26, {92, 102, 126, 60}, "left");
   const Text noText = goldText(26, {92, 172, 126, 60}, "left");
   const Text bottom1Text = goldText(26, {0, 0, 278, 80});
