@@ -1,5 +1,6 @@
 #include "platform/TextLayout.h"
 
+#include <QFontMetricsF>
 #include <QImage>
 #include <QPainter>
 #include <cmath>
@@ -145,6 +146,14 @@ void TextLayout::breakLines(QTextLayout& layout, Line line) {
 
 double TextLayout::height() const {
   return lines_.empty() ? 0 : lines_.back().top + lines_.back().height;
+}
+
+TextBody TextLayout::body() const {
+  if (lines_.empty()) return {};
+  const Line& first = lines_.front();
+  const Line& last = lines_.back();
+  const double capitals = QFontMetricsF(first.paragraph->font()).capHeight();
+  return {first.top + first.glyphs.ascent() - capitals, last.top + last.glyphs.ascent()};
 }
 
 int TextLayout::lastTop(double boxHeight) const {

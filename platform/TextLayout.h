@@ -33,6 +33,7 @@ class TextLayout {
   double width() const { return width_; }
   double height() const;
   int lineCount() const { return static_cast<int>(lines_.size()); }
+  TextBody body() const;
   // The line at the top when the last one stands at the bottom.
   int lastTop(double boxHeight) const;
   // What the lines cover, past the box too.
