@@ -17,6 +17,7 @@ using platform::Value;
 namespace {
 
 constexpr double kTrouble = 30;      // seconds
+constexpr double kPatience = 30;     // seconds after what he has done last
 constexpr double kWayHome = 120;     // seconds
 constexpr double kNextRefresh = 70;  // seconds
 
@@ -51,10 +52,10 @@ platform::Runtime& Day::start() {
   if (hasPhone_) phone_.plugInto(game_->services());
   server_.follow();
   platform::Network::get().setReachable(isOnline_);
-  troubleSince_ = 0;
+  waitsSince_ = 0;
   platform::every(500, platform::callback([this] {
                     const bool isFine = playsOn() || tells();
-                    isTold_ |= isFine && platform::now() < troubleSince_ + 1000 * kTrouble;
+                    isTold_ |= isFine && platform::now() < waitsSince_ + 1000 * kPatience;
                   }));
   game_->setDocument(der2::createDocument());
   return *game_;
@@ -86,7 +87,6 @@ void Day::play(const std::vector<driver::Step>& steps, std::size_t at, const Tro
     if (fault) faults.add(fault);
   }
   setOnline(trouble.faults[0]);
-  troubleSince_ = platform::now();
   isTold_ = false;
   suffer(steps, at);
   setOnline(true);
@@ -107,13 +107,15 @@ void Day::suffer(const std::vector<driver::Step>& steps, std::size_t at) {
   const auto left = [&] { return std::max(0.0, end - platform::now()); };
   QString stuck;
   for (; at < steps.size() && stuck.isEmpty() && left() > 0; ++at) {
+    waitsSince_ = platform::now();
     try {
       steps[at].run(*player_);
     } catch (const Error& error) {
       stuck = QString("line %1: %2").arg(steps[at].line).arg(error.message());
     }
   }
-  if (!stuck.isEmpty() && !game_->stepUntil([this] { return isTold_; }, left()))
+  const double patience = waitsSince_ + 1000 * kPatience - platform::now();
+  if (!stuck.isEmpty() && !game_->stepUntil([this] { return isTold_; }, patience))
     throw Error("nothing tells what is wrong at " + stuck);
   game_->step(left());
 }
