@@ -21,13 +21,22 @@ constexpr double kPatience = 30;     // seconds after what he has done last
 constexpr double kWayHome = 120;     // seconds
 constexpr double kNextRefresh = 70;  // seconds
 
+Name text(const char* words) { return {.kind = Name::Kind::Text, .words = words}; }
+Name phrase(const char* id) { return {.kind = Name::Kind::Phrase, .words = id}; }
+Name id(const char* words) { return {.kind = Name::Kind::Id, .words = words}; }
+
 // Any of them tells the player what is wrong.
-const QStringList kTold{"Heads up!", "Reconnecting", "maintenance", "disconnected", "TRY AGAIN"};
+const QList<Name> kTold{phrase("Alert_Error_Title"), phrase("reconnecting_to_lobby"),
+                        text("maintenance"), text("disconnected"), text("TRY AGAIN")};
 
 // What he taps on his way home, the first one that there is.
-const QStringList kAnswers{"No", "TRY AGAIN", "GUEST LOGIN", "OK", "Claim"};
+const QList<Name> kAnswers{phrase("Alert_Cancel"), text("TRY AGAIN"), text("GUEST LOGIN"),
+                           phrase("Alert_OK"), phrase("RewardDialog_ClaimButton")};
 
-const Name kLobby{.kind = Name::Kind::Id, .words = "assets_lobby_tile_quickplay"};
+// What shows that he is at a table, or looks for one.
+const QList<Name> kAway{phrase("TableView_CardValue"), phrase("gametable_LeaveTableOnGameEnd")};
+
+const Name kLobby = id("assets_lobby_tile_quickplay");
 
 }  // namespace
 
@@ -67,9 +76,8 @@ void Day::follow(const QStringList& steps) {
 
 bool Day::tells() const {
   const driver::Screen screen(game_->stage());
-  return game_->isExiting() || std::ranges::any_of(kTold, [&](const QString& words) {
-           return screen.find({.kind = Name::Kind::Text, .words = words}) != nullptr;
-         });
+  const auto shows = [&](const Name& name) { return screen.find(name) != nullptr; };
+  return game_->isExiting() || std::ranges::any_of(kTold, shows);
 }
 
 // At a table maintenance disturbs nobody.
@@ -125,18 +133,18 @@ void Day::goHome() {
   while (platform::now() < end) {
     const driver::Screen screen(game_->stage());
     const auto lobby = screen.find(kLobby);
-    const auto guide = screen.find({.kind = Name::Kind::Id, .words = "tutorial_next_button"});
+    const auto guide = screen.find(id("tutorial_next_button"));
     if (lobby && screen.reach(*lobby) && !guide && !game_->isExiting()) return;
     const QStringList texts = screen.texts();
-    const auto answer =
-        std::ranges::find_if(kAnswers, [&](const QString& words) { return texts.contains(words); });
+    const auto shows = [&](const Name& name) { return texts.contains(name.text()); };
+    const auto answer = std::ranges::find_if(kAnswers, shows);
     if (game_->isExiting())
       player_->kill();
     else if (answer != kAnswers.end())
-      follow({"tap text \"" + *answer + '"'});
+      player_->tap(*answer);
     else if (guide)
       follow({"send showTutorial to Core"});
-    else if (lobby || texts.contains("Per card") || texts.contains("Leave after this game"))
+    else if (lobby || std::ranges::any_of(kAway, shows))
       follow({"press back"});
     game_->step(1000);
   }
@@ -167,6 +175,6 @@ void Day::checkPurse() {
 void Day::checkButtons() {
   goHome();
   follow({"tap id footer_wof", "tap id wof_close", "tap id settings_button",
-          "tap id settings_close", "server players {\"chips\":5000}", "tap text \"Quick play\"",
+          "tap id settings_close", "server players {\"chips\":5000}", "tap id " + kLobby.words,
           "wait notification gameStart within 60"});
 }
