@@ -30,8 +30,8 @@ const QList<Name> kTold{phrase("Alert_Error_Title"), phrase("reconnecting_to_lob
                         text("maintenance"), text("disconnected"), text("TRY AGAIN")};
 
 // What he taps on his way home, the first one that there is.
-const QList<Name> kAnswers{phrase("Alert_Cancel"), text("TRY AGAIN"), text("GUEST LOGIN"),
-                           phrase("Alert_OK"), phrase("RewardDialog_ClaimButton")};
+const QList<Name> kAnswers{text("TRY AGAIN"), text("GUEST LOGIN"), phrase("Alert_OK"),
+                           phrase("RewardDialog_ClaimButton")};
 
 // What shows that he is at a table, or looks for one.
 const QList<Name> kAway{phrase("TableView_CardValue"), phrase("gametable_LeaveTableOnGameEnd")};
