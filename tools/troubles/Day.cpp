@@ -137,7 +137,10 @@ void Day::goHome() {
     if (lobby && screen.reach(*lobby) && !guide && !game_->isExiting()) return;
     const QStringList texts = screen.texts();
     const auto shows = [&](const Name& name) { return texts.contains(name.text()); };
-    const auto answer = std::ranges::find_if(kAnswers, shows);
+    const auto asks = [&](const Name& name) {
+      return shows(name) && screen.reach(*screen.find(name));
+    };
+    const auto answer = std::ranges::find_if(kAnswers, asks);
     if (game_->isExiting())
       player_->kill();
     else if (answer != kAnswers.end())
