@@ -166,6 +166,19 @@ TEST_F(DriverTest, FindsTextsThatLeaveTheirPlaces) {
   }
 }
 
+TEST_F(DriverTest, LetsATextSwingOverAnother) {
+  const Ref<Container> still = button("Leave", 0, 0);
+  const Ref<Container> swinging = make<Container>();
+  const Ref<TextField> word = make<TextField>();
+  word->setText("PLAY");
+  swinging->addChild(word);
+  stage.addChild(still);
+  stage.addChild(swinging);
+  EXPECT_THAT(drive({"texts fit"}).toStdString(), HasSubstr("\"PLAY\" at"));
+  after(200, callback([&] { swinging->setX(300); }));
+  EXPECT_EQ(drive({"texts fit"}), QString());
+}
+
 TEST(StepsTest, RefuseWhatTheyDoNotUnderstand) {
   for (const char* text : {"jump", "tap", "tap text", "tap text \"open", "pass soon", "press F13",
                            "wait at 3 4", "shot a.png b.png", "drag id a", "tap id a #0",

@@ -24,6 +24,7 @@ namespace {
 
 constexpr double kPatience = 10;  // seconds until something can be tapped
 constexpr double kTouch = 60;     // milliseconds that a finger rests
+constexpr double kPassing = 0.5;  // seconds that a text may swing over another
 
 // What a beginner taps at his turn.
 struct Turn {
@@ -236,8 +237,12 @@ void Driver::shoot(const QString& path) {
 }
 
 void Driver::checkTexts() const {
-  const QStringList faults = misfits(screen());
-  if (!faults.isEmpty()) throw Error("texts out of place:\n  " + faults.join("\n  "));
+  QStringList faults;
+  const auto fit = [&] {
+    faults = misfits(screen());
+    return faults.isEmpty();
+  };
+  if (!holds(fit, kPassing)) throw Error("texts out of place:\n  " + faults.join("\n  "));
 }
 
 void Driver::list() const {

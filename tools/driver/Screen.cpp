@@ -46,9 +46,11 @@ bool answersTo(const DisplayObject& object, const QString& id) {
 
 QString Name::describe() const {
   if (kind == Kind::Point) return QString("%1 %2").arg(point.x()).arg(point.y());
-  if (kind == Kind::Phrase) return "the phrase " + words + " (\"" + phrase(words) + "\")";
+  if (kind == Kind::Phrase) return "the phrase " + words + " (\"" + text() + "\")";
   return kind == Kind::Text ? "the text \"" + words + '"' : "the id " + words;
 }
+
+QString Name::text() const { return kind == Kind::Phrase ? phrase(words) : words; }
 
 // An object's place on the stage as far as the window that its parents leave it lets it be seen.
 QRectF Screen::seen(const DisplayObject& object, const QRectF& window) const {
@@ -77,7 +79,7 @@ Screen::Found Screen::find(const Name& name) const {
   int closely = 0;
   const Found registered =
       name.kind == Name::Kind::Id ? Found(der2::registeredElement(name.words)) : nullptr;
-  const QString words = name.kind == Name::Kind::Phrase ? phrase(name.words) : name.words;
+  const QString words = name.text();
   visit(stage_, stageArea(), [&](const Found& object, QRectF) {
     if (name.kind == Name::Kind::Id) {
       const bool fits = object == registered || answersTo(*object, name.words);

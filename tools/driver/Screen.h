@@ -13,6 +13,8 @@ struct Name {
   QPointF point;
 
   QString describe() const;
+  // The words that are looked for, a phrase's in the language that is played.
+  QString text() const;
 };
 
 // Looks at the display tree the way a person looks at the screen: what is hidden, off the screen or

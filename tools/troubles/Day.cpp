@@ -17,16 +17,26 @@ using platform::Value;
 namespace {
 
 constexpr double kTrouble = 30;      // seconds
+constexpr double kPatience = 30;     // seconds after what he has done last
 constexpr double kWayHome = 120;     // seconds
 constexpr double kNextRefresh = 70;  // seconds
 
+Name text(const char* words) { return {.kind = Name::Kind::Text, .words = words}; }
+Name phrase(const char* id) { return {.kind = Name::Kind::Phrase, .words = id}; }
+Name id(const char* words) { return {.kind = Name::Kind::Id, .words = words}; }
+
 // Any of them tells the player what is wrong.
-const QStringList kTold{"Heads up!", "Reconnecting", "maintenance", "disconnected", "TRY AGAIN"};
+const QList<Name> kTold{phrase("Alert_Error_Title"), phrase("reconnecting_to_lobby"),
+                        text("maintenance"), text("disconnected"), text("TRY AGAIN")};
 
 // What he taps on his way home, the first one that there is.
-const QStringList kAnswers{"No", "TRY AGAIN", "GUEST LOGIN", "OK", "Claim"};
+const QList<Name> kAnswers{text("TRY AGAIN"), text("GUEST LOGIN"), phrase("Alert_OK"),
+                           phrase("RewardDialog_ClaimButton")};
 
-const Name kLobby{.kind = Name::Kind::Id, .words = "assets_lobby_tile_quickplay"};
+// What shows that he is at a table, or looks for one.
+const QList<Name> kAway{phrase("TableView_CardValue"), phrase("gametable_LeaveTableOnGameEnd")};
+
+const Name kLobby = id("assets_lobby_tile_quickplay");
 
 }  // namespace
 
@@ -51,10 +61,10 @@ platform::Runtime& Day::start() {
   if (hasPhone_) phone_.plugInto(game_->services());
   server_.follow();
   platform::Network::get().setReachable(isOnline_);
-  troubleSince_ = 0;
+  waitsSince_ = 0;
   platform::every(500, platform::callback([this] {
                     const bool isFine = playsOn() || tells();
-                    isTold_ |= isFine && platform::now() < troubleSince_ + 1000 * kTrouble;
+                    isTold_ |= isFine && platform::now() < waitsSince_ + 1000 * kPatience;
                   }));
   game_->setDocument(der2::createDocument());
   return *game_;
@@ -66,9 +76,8 @@ void Day::follow(const QStringList& steps) {
 
 bool Day::tells() const {
   const driver::Screen screen(game_->stage());
-  return game_->isExiting() || std::ranges::any_of(kTold, [&](const QString& words) {
-           return screen.find({.kind = Name::Kind::Text, .words = words}) != nullptr;
-         });
+  const auto shows = [&](const Name& name) { return screen.find(name) != nullptr; };
+  return game_->isExiting() || std::ranges::any_of(kTold, shows);
 }
 
 // At a table maintenance disturbs nobody.
@@ -86,8 +95,6 @@ void Day::play(const std::vector<driver::Step>& steps, std::size_t at, const Tro
     if (fault) faults.add(fault);
   }
   setOnline(trouble.faults[0]);
-  troubleSince_ = platform::now();
-  isTold_ = false;
   suffer(steps, at);
   setOnline(true);
   faults.clear();
@@ -107,13 +114,16 @@ void Day::suffer(const std::vector<driver::Step>& steps, std::size_t at) {
   const auto left = [&] { return std::max(0.0, end - platform::now()); };
   QString stuck;
   for (; at < steps.size() && stuck.isEmpty() && left() > 0; ++at) {
+    waitsSince_ = platform::now();
+    isTold_ = false;
     try {
       steps[at].run(*player_);
     } catch (const Error& error) {
       stuck = QString("line %1: %2").arg(steps[at].line).arg(error.message());
     }
   }
-  if (!stuck.isEmpty() && !game_->stepUntil([this] { return isTold_; }, left()))
+  const double patience = waitsSince_ + 1000 * kPatience - platform::now();
+  if (!stuck.isEmpty() && !game_->stepUntil([this] { return isTold_; }, patience))
     throw Error("nothing tells what is wrong at " + stuck);
   game_->step(left());
 }
@@ -123,18 +133,21 @@ void Day::goHome() {
   while (platform::now() < end) {
     const driver::Screen screen(game_->stage());
     const auto lobby = screen.find(kLobby);
-    const auto guide = screen.find({.kind = Name::Kind::Id, .words = "tutorial_next_button"});
+    const auto guide = screen.find(id("tutorial_next_button"));
     if (lobby && screen.reach(*lobby) && !guide && !game_->isExiting()) return;
     const QStringList texts = screen.texts();
-    const auto answer =
-        std::ranges::find_if(kAnswers, [&](const QString& words) { return texts.contains(words); });
+    const auto shows = [&](const Name& name) { return texts.contains(name.text()); };
+    const auto asks = [&](const Name& name) {
+      return shows(name) && screen.reach(*screen.find(name));
+    };
+    const auto answer = std::ranges::find_if(kAnswers, asks);
     if (game_->isExiting())
       player_->kill();
     else if (answer != kAnswers.end())
-      follow({"tap text \"" + *answer + '"'});
+      player_->tap(*answer);
     else if (guide)
       follow({"send showTutorial to Core"});
-    else if (lobby || texts.contains("Per card") || texts.contains("Leave after this game"))
+    else if (lobby || std::ranges::any_of(kAway, shows))
       follow({"press back"});
     game_->step(1000);
   }
@@ -165,6 +178,6 @@ void Day::checkPurse() {
 void Day::checkButtons() {
   goHome();
   follow({"tap id footer_wof", "tap id wof_close", "tap id settings_button",
-          "tap id settings_close", "server players {\"chips\":5000}", "tap text \"Quick play\"",
+          "tap id settings_close", "server players {\"chips\":5000}", "tap id " + kLobby.words,
           "wait notification gameStart within 60"});
 }

@@ -49,7 +49,7 @@ class Day {
   driver::OwnServer server_;
   const QTemporaryDir device_;
   bool isOnline_ = true;
-  double troubleSince_ = 0;
+  double waitsSince_ = 0;
   int turn_ = 0;
   // Or needs to be told nothing.
   bool isTold_ = false;
