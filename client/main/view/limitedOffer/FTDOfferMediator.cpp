@@ -57,7 +57,7 @@ void FTDOfferMediator::onRegister() {
 
 void FTDOfferMediator::show(const Value& data) {
   const PremiumProxy* store = PremiumProxy::current();
-  const Value& record = data["premiumPackages"][0];
+  const Value& record = data["premiumPackages"].at(0);
   if (data.isObject())
     package_ = record.isObject() ? make<PremiumPackageVO>(record) : nullptr;
   else
