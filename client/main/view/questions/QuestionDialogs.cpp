@@ -2,7 +2,6 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
-#include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/Session.h"
 #include "client/common/actions/GameActions.h"
 #include "client/core/Localization.h"
@@ -17,6 +16,7 @@ namespace der2::main::view::questions {
 
 using core::Localization;
 using kit::guiModule::gui::GuiBitmap;
+using setting::GameSettings;
 using setting::RateBoxManager;
 
 namespace {
@@ -34,15 +34,10 @@ QuestionAssets::Text line(int fontSize, double y) {
   return field;
 }
 
-void track(const QString& category, const QString& action) {
-  if (const auto analytics = setting::GameSettings::googleAnalyticsProxy())
-    analytics->forceTrackEvent(category, action);
-}
-
 void trackPermission(const QString& action) {
-  track("AND_Permission", "PermissionDialog_" + action);
+  GameSettings::forceTrackEvent("AND_Permission", "PermissionDialog_" + action);
 }
-void trackRating(const QString& action) { track("AND_RateDialog", action); }
+void trackRating(const QString& action) { GameSettings::forceTrackEvent("AND_RateDialog", action); }
 
 }  // namespace
 

@@ -2,7 +2,6 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
-#include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/Session.h"
 #include "client/core/Env.h"
 #include "client/core/Localization.h"
@@ -10,6 +9,7 @@
 #include "client/core/SoundsProxy.h"
 #include "client/gameTable/GameTableNotifications.h"
 #include "client/lobby/LobbyNotifications.h"
+#include "client/setting/GameSettings.h"
 #include "client/main/WalletProxy.h"
 #include "client/social/FacebookNotifications.h"
 #include "client/social/FeedData.h"
@@ -40,11 +40,7 @@ void moveOn(const Value& table) {
 }
 
 void track(const QString& action) {
-  if (auto* core = common::IMVCActor::coreFacade()) {
-    const auto analytics =
-        core->retrieveProxy<common::GoogleAnalyticsProxy>(common::GoogleAnalyticsProxy::NAME);
-    if (analytics) analytics->forceTrackEvent("AND_HigherStakes", action);
-  }
+  setting::GameSettings::forceTrackEvent("AND_HigherStakes", action);
 }
 
 }  // namespace
