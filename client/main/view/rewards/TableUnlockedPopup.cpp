@@ -6,11 +6,10 @@
 #include "client/core/Env.h"
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
-#include "client/core/SoundsProxy.h"
 #include "client/gameTable/GameTableNotifications.h"
 #include "client/lobby/LobbyNotifications.h"
-#include "client/setting/GameSettings.h"
 #include "client/main/WalletProxy.h"
+#include "client/setting/GameSettings.h"
 #include "client/social/FacebookNotifications.h"
 #include "client/social/FeedData.h"
 #include "kit/analyticsSolutions/Reporters.h"
@@ -20,6 +19,7 @@ namespace der2::main::view::rewards {
 
 using assets::EmbeddedAssets;
 using common::AlertFeedVO;
+using core::Sounds;
 using gameElements::TitledGuiButton;
 using gameTable::GameTableNotifications;
 using kit::guiModule::gui::GuiBitmap;
@@ -120,7 +120,7 @@ void TableUnlockedPopup::show(const Value& data) {
                        bonus > 0 ? text("UnlockTable_Bonus", "VALUE", bonus) : QString());
   AbstractPopupMediator::show(data);
   assets().shareRow->offer(session()->isGuest);
-  core::SoundsProxy::soundManager()->playSound(core::Sounds::POPUP_SHOW_TABLE_UNLOCK);
+  Sounds::play(Sounds::POPUP_SHOW_TABLE_UNLOCK);
 }
 
 void TableUnlockedPopup::playNow() {

@@ -13,7 +13,6 @@
 #include "client/main/WalletProxy.h"
 #include "devlibs/devlib/formatters/DateFormatter.h"
 #include "devlibs/devlib/formatters/NumberFormatter.h"
-#include "devlibs/dorvanuke/sound/SoundManager.h"
 #include "platform/Numbers.h"
 #include "platform/Runtime.h"
 
@@ -111,7 +110,7 @@ void WheelOfFortuneMediator::writeCaptions() {
 // Opening.
 
 void WheelOfFortuneMediator::onOpener() {
-  dorvanuke::sound::SoundManager::getInstance()->playSound(Sounds::BUTTON_CLICK);
+  Sounds::play(Sounds::BUTTON_CLICK);
   sendNotification(MainNotifications::SHOW_WHEEL_OF_FORTUNE, Value::object({{"quest", false}}));
 }
 
