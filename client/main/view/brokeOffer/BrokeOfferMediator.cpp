@@ -87,11 +87,10 @@ void BrokeOfferMediator::showTime() {
           dorvanuke::utils::TimeUtil::toTimerString(left, false, false, true, true, false));
 }
 
-void BrokeOfferMediator::buy(platform::Event& event) {
-  sendNotification(
-      MainNotifications::BUY_PREMIUM_PACKAGE,
-      Value::object({{"premiumPackage", static_cast<BuyPremiumEvent&>(event).premiumPackage},
-                     {"callback", callback(this, &BrokeOfferMediator::close)}}));
+void BrokeOfferMediator::buy(const BuyPremiumEvent& event) {
+  sendNotification(MainNotifications::BUY_PREMIUM_PACKAGE,
+                   Value::object({{"premiumPackage", event.premiumPackage},
+                                  {"callback", callback(this, &BrokeOfferMediator::close)}}));
 }
 
 void BrokeOfferMediator::handleCloseButtonClick() {
