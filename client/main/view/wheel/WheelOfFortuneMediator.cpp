@@ -26,7 +26,6 @@ using lobby::LobbyNotifications;
 
 namespace {
 
-constexpr double kShortestSpin = 1500;     // milliseconds
 constexpr std::int64_t kLongAway = 60000;  // milliseconds
 constexpr int kBigPrize = 200;
 constexpr int kTutorialPrize = 10;
@@ -180,7 +179,7 @@ void WheelOfFortuneMediator::showTutorialPrize() {
 }
 
 void WheelOfFortuneMediator::onResult(const Value& result) {
-  const double left = kShortestSpin - (platform::now() - runAt_);
+  const double left = SimpleWheel::SHORTEST_SPIN - (platform::now() - runAt_);
   if (left > 0) {
     platform::after(left + 10, callback(this, &WheelOfFortuneMediator::onResult), {result});
   } else if (result["prize"].toInt() > 0) {
