@@ -197,6 +197,7 @@ const TextLook::Picture* TextField::face() const {
 double TextField::textWidth() const { return state_->lines().width(); }
 double TextField::textHeight() const { return state_->lines().height(); }
 int TextField::lineCount() const { return state_->lines().lineCount(); }
+TextBody TextField::body() const { return state_->lines().body(); }
 QList<TextLine> TextField::lines() const {
   return face() ? state_->look->lines(*this) : state_->lines().lines(state_->view());
 }

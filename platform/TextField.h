@@ -76,6 +76,7 @@ class TextField : public DisplayObject {
   double textWidth() const;
   double textHeight() const;
   int lineCount() const;
+  TextBody body() const;
   // All lines as they are shown, in the field's coordinates; those outside the box may be hidden.
   QList<TextLine> lines() const;
   // The first visible line, from 1 to `maxScrollV`. "scroll" follows every change.

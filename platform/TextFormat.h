@@ -26,4 +26,10 @@ struct TextLine {
   QRectF letters;
 };
 
+// From the top of the first line's capitals to where the last line's stand.
+struct TextBody {
+  double top = 0;
+  double base = 0;
+};
+
 }  // namespace platform

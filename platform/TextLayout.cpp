@@ -1,5 +1,6 @@
 #include "platform/TextLayout.h"
 
+#include <QFontMetricsF>
 #include <QImage>
 #include <QPainter>
 #include <cmath>
@@ -13,6 +14,30 @@ namespace {
 constexpr double kStandardSize = 12;
 constexpr double kEndless = 1e6;
 constexpr double kLean = 8;
+constexpr int kHalvings = 5;
+
+struct Breaks {
+  int lines = 0;
+  double widest = 0;
+  double all = 0;  // the lines' widths together
+};
+
+// How words alone break at a width.
+Breaks breaksAt(QTextLayout& layout, double width) {
+  QTextOption option = layout.textOption();
+  option.setWrapMode(QTextOption::WordWrap);
+  layout.setTextOption(option);
+  Breaks breaks;
+  layout.beginLayout();
+  for (QTextLine line = layout.createLine(); line.isValid(); line = layout.createLine()) {
+    line.setLineWidth(width);
+    ++breaks.lines;
+    breaks.widest = std::max(breaks.widest, line.naturalTextWidth());
+    breaks.all += line.naturalTextWidth();
+  }
+  layout.endLayout();
+  return breaks;
+}
 
 std::optional<QFont> fontOf(const TextFormat& look, bool embedded) {
   const double size = look.size.value_or(0) > 0 ? *look.size : kStandardSize;
@@ -80,7 +105,24 @@ double TextLayout::shape(const TextParagraph& paragraph, QTextLayout& layout) co
   return leading.value_or(0);
 }
 
+// Centred lines are about equally long, so that no word stands alone below a full line.
+double TextLayout::wrapWidth(QTextLayout& layout, const QString& align) const {
+  const double given = std::clamp(rules_.wrapWidth.value_or(kEndless), 1.0, kEndless);
+  if (!rules_.wrapWidth || align != "center") return given;
+  const Breaks breaks = breaksAt(layout, given);
+  if (breaks.lines < 2 || breaks.widest > given) return given;
+  double tooNarrow = breaks.all / breaks.lines;
+  double enough = given;
+  for (int i = 0; i < kHalvings; ++i) {
+    const double width = (tooNarrow + enough) / 2;
+    const Breaks narrower = breaksAt(layout, width);
+    (narrower.lines > breaks.lines || narrower.widest > width ? tooNarrow : enough) = width;
+  }
+  return enough;
+}
+
 void TextLayout::breakLines(QTextLayout& layout, Line line) {
+  const double width = wrapWidth(layout, line.align);
   QTextOption option;
   option.setAlignment(Qt::AlignLeft | Qt::AlignAbsolute);
   option.setWrapMode(rules_.wrapWidth ? QTextOption::WrapAtWordBoundaryOrAnywhere
@@ -89,7 +131,7 @@ void TextLayout::breakLines(QTextLayout& layout, Line line) {
   const int start = line.start;
   layout.beginLayout();
   for (QTextLine glyphs = layout.createLine(); glyphs.isValid(); glyphs = layout.createLine()) {
-    glyphs.setLineWidth(rules_.wrapWidth ? std::clamp(*rules_.wrapWidth, 1.0, kEndless) : kEndless);
+    glyphs.setLineWidth(width);
     line.glyphs = glyphs;
     line.start = start + glyphs.textStart();
     line.top = lines_.empty() ? 0 : height() + lines_.back().leading;
@@ -104,6 +146,14 @@ void TextLayout::breakLines(QTextLayout& layout, Line line) {
 
 double TextLayout::height() const {
   return lines_.empty() ? 0 : lines_.back().top + lines_.back().height;
+}
+
+TextBody TextLayout::body() const {
+  if (lines_.empty()) return {};
+  const Line& first = lines_.front();
+  const Line& last = lines_.back();
+  const double capitals = QFontMetricsF(first.paragraph->font()).capHeight();
+  return {first.top + first.glyphs.ascent() - capitals, last.top + last.glyphs.ascent()};
 }
 
 int TextLayout::lastTop(double boxHeight) const {

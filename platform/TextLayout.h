@@ -33,6 +33,7 @@ class TextLayout {
   double width() const { return width_; }
   double height() const;
   int lineCount() const { return static_cast<int>(lines_.size()); }
+  TextBody body() const;
   // The line at the top when the last one stands at the bottom.
   int lastTop(double boxHeight) const;
   // What the lines cover, past the box too.
@@ -61,6 +62,8 @@ class TextLayout {
   QString alignOf(const TextParagraph& paragraph) const;
   // Gives the paragraph's leading.
   double shape(const TextParagraph& paragraph, QTextLayout& layout) const;
+  // The width to break a paragraph at.
+  double wrapWidth(QTextLayout& layout, const QString& align) const;
   // Adds a paragraph's lines, each made from the given one.
   void breakLines(QTextLayout& layout, Line line);
   void drawLetters(QPainter& painter, const View& view) const;

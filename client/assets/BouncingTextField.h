@@ -14,6 +14,8 @@ class BouncingTextField : public platform::Container {
   // Seconds between the bounce and the fading.
   explicit BouncingTextField(const Label& label, double displayTime = 0.7);
 
+  // Its place is the middle of the text's right edge from now on.
+  void alignRight() { alignsRight_ = true; }
   // In white or, `withColor`, in the colour that the text names.
   void show(const QString& text, bool withColor = false);
   void hide();
@@ -24,6 +26,7 @@ class BouncingTextField : public platform::Container {
  private:
   const Label label_;
   const double displayTime_;
+  bool alignsRight_ = false;
 };
 
 // Such a label for a gain or a loss, which is red.

@@ -56,9 +56,8 @@ struct Press {
   // Gives where the copy stands in the field.
   QPoint copy(const TextField& field) const;
   double lineHeight() const { return text->height() / std::max(text->lineCount(), 1); }
-  // The first line's capitals begin, and the last line's end, so far below the text's own top.
+  // The first line's capitals begin about so far below the text's own top.
   double top() const { return kGutter + kTop * lineHeight(); }
-  double base() const { return kGutter + text->height() - (1 - kBase) * lineHeight(); }
   void pourGold() const;
   // Gives the room that the glows take on each side.
   int light(double strength, bool addShadow) const;
@@ -87,8 +86,9 @@ QPoint Press::copy(const TextField& field) const {
   const QString align = field.defaultFormat().align.value_or("left");
   const double free = box.width() - text->width();
   const double left = align == "center" ? free / 2 : align == "right" ? free : 0;
-  const double top =
-      look.middle ? (box.height() - this->top() - base()) / 2 : s(kDrop) - this->top();
+  const platform::TextBody body = text->body();
+  const double top = look.middle ? (box.height() - text->scaleY() * (body.top + body.base)) / 2
+                                 : s(kDrop) - this->top();
   return {platform::toInt(std::round(left)), platform::toInt(std::round(top))};
 }
 

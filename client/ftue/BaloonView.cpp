@@ -58,6 +58,7 @@ BaloonView::BaloonView(const Ref<FtueBaloon>& view, const Ref<BaloonDefinition>&
   const BaloonDisplayProps& props = baloonDef->displayProps;
   Localization::setText(view->labelF,
                         common::IMVCActor::localization()->getText(props.localisationId));
+  view->labelF->setY((s(96) - view->labelF->textHeight()) / 2 - s(2));
   view->moveTo(s(props.x), s(props.y));
   const auto points = [&](char16_t side) { return props.alignPointer.contains(side); };
   view->pointerTop->setVisible(points(u'T'));

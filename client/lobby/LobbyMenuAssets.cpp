@@ -1,8 +1,11 @@
 #include "client/lobby/LobbyMenuAssets.h"
 
+#include <cmath>
+
 #include "client/assets/CSprite.h"
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
+#include "client/lobby/TableViewAssets.h"
 #include "client/setting/GameSettings.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 
@@ -16,7 +19,9 @@ using kit::guiModule::textures::AssetsManager;
 namespace {
 
 constexpr int kRise = 30;  // of both rows
-const QRect kWindow(0, 220, 885, 350);
+constexpr int kCardsShown = 3;
+constexpr int kWindowHeight = 350;
+constexpr int kWindowDrop = 220;  // below the middle
 
 double stageWidth() { return GuiModuleSettings::get().STAGE_WIDTH; }
 double stageHeight() { return GuiModuleSettings::get().STAGE_HEIGHT; }
@@ -64,13 +69,16 @@ LobbyMenuAssets::LobbyMenuAssets()
           make<GuiBitmap>("arrow/Layer-59-copy", EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS)),
       main(make<LobbyMenuMainAssets>()) {
   const auto mask = make<platform::Shape>();
+  const int width = kCardsShown * TableViewAssets::slotWidth();
+  const double height = s(kWindowHeight);
   mask->graphics().fill(0);
-  mask->graphics().rect(0, 0, s(kWindow.width()), s(kWindow.height()));
+  mask->graphics().rect(0, 0, width, height);
   const auto window = make<assets::MaskedSprite>(tilesContainer, mask);
-  const double left = (stageWidth() - s(kWindow.width())) / 2;
-  const double right = left + s(kWindow.width());
-  const double top = (stageHeight() - s(kWindow.height())) / 2 + s(kWindow.y());
-  const double middle = top + s(kWindow.height()) / 2;
+  // On whole pixels the cards stay sharp.
+  const double left = std::floor((stageWidth() - width) / 2);
+  const double right = left + width;
+  const double top = std::floor((stageHeight() - height) / 2 + s(kWindowDrop));
+  const double middle = top + height / 2;
   window->moveTo(left, top);
   backBtn->moveTo(setting::GameSettings::STAGE_MARGINES_GAP(), s(160));
   const Button& previous = buttonsContainer_prevBtn;

@@ -40,7 +40,8 @@ Ref<platform::Container> reconnectingBanner() {
   text->moveTo(s(kBannerMargin), s(kBannerMargin));
   const auto banner = make<platform::Container>();
   platform::Graphics& back = banner->graphics();
-  back.fill(0, 0.9);
+  back.fill(0x0A1720, 0.95);
+  back.line(s(2), 0xD9A441);
   back.roundRect(0, 0, text->width() + s(2 * kBannerMargin), text->height() + s(2 * kBannerMargin),
                  s(16));
   banner->addChild(text);
@@ -50,18 +51,6 @@ Ref<platform::Container> reconnectingBanner() {
   banner->setChildrenTakePointer(false);
   banner->setVisible(false);
   return banner;
-}
-
-// On a dark disc, which lets it stand out from the tiles.
-Ref<gameTable::LoopedSheet> waitingSign() {
-  const auto sign = make<gameTable::LoopedSheet>("loading", EmbeddedAssets::LOADING_ANIM_ATLAS);
-  const double width = sign->width();
-  const double height = sign->height();
-  sign->graphics().fill(0, 0.8);
-  sign->graphics().circle(width / 2, height / 2, 0.8 * width);
-  sign->moveTo((GuiModuleSettings::get().STAGE_WIDTH - width) / 2,
-               (GuiModuleSettings::get().STAGE_HEIGHT - height) / 2);
-  return sign;
 }
 
 }  // namespace
@@ -83,7 +72,9 @@ LobbyAssets::LobbyAssets()
 }
 
 LobbyView::LobbyView(const Ref<LobbyAssets>& assets)
-    : ViewMediator(NAME, assets), banner_(reconnectingBanner()), waiting_(waitingSign()) {
+    : ViewMediator(NAME, assets),
+      banner_(reconnectingBanner()),
+      waiting_(make<gameTable::WaitingSign>()) {
   respond(LobbyNotifications::SHOW_BACKGROUND, &LobbyView::respondToShowBackground);
   respond(LobbyNotifications::HIDE_BACKGROUND, &LobbyView::respondToHideBackground);
   respond(rest::RestWebSocketProxy::REST_CONNECTED, &LobbyView::respondToRestConnected);

@@ -5,7 +5,7 @@
 #include "client/common/IMVCActor.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
-#include "client/gameElements/Nick.h"
+#include "client/gameElements/ShortText.h"
 #include "devlibs/devlib/formatters/NumberFormatter.h"
 #include "platform/InputEvents.h"
 
@@ -99,9 +99,9 @@ void DailyRewardMenuTile::showLeader(const Value& record, const Value& win) {
   if (!record.isObject()) return;
   const auto leader = make<common::PlayerVO>(record);
   avatar_->setPlayer(leader);
-  gameElements::writeNick(leader->nick, s(kNickWidth), [&tile](const QString& nick) {
-    Localization::setText(tile.leaderTxt, nick, Localization::FONT_FAT);
-    return tile.leaderTxt->width();
+  gameElements::showShortened(leader->nick, [&tile](const QString& markup) {
+    Localization::setText(tile.leaderTxt, markup, Localization::FONT_FAT);
+    return tile.leaderTxt->width() <= s(kNickWidth);
   });
   Localization::setText(tile.winTxt, win.toText(), Localization::FONT_FAT);
 }

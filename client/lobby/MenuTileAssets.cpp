@@ -59,7 +59,8 @@ Ref<platform::Bitmap> AbstractRewardTileAssets::chips() {
 }
 
 void AbstractRewardTileAssets::placeChipsStack() {
-  chipsStack_->moveTo(rewardTxt->x() + rewardTxt->width() + s(kChipsGap), rewardTxt->y());
+  chipsStack_->moveTo(rewardTxt->x() + rewardTxt->width() + s(kChipsGap),
+                      rewardTxt->y() + (rewardTxt->height() - chipsStack_->height()) / 2);
 }
 
 DailyRewardTileAssets::DailyRewardTileAssets()
@@ -99,7 +100,8 @@ DailyChallangeTileAssets::DailyChallangeTileAssets()
 }
 
 void DailyChallangeTileAssets::arrange() {
-  challengeTxt->moveTo(s(122), s(40));
+  // Beside the middle of the target.
+  challengeTxt->moveTo(s(122), s(86) - challengeTxt->height() / 2);
   rewardTxt->moveTo(s(26), s(138));
   placeChipsStack();
 }

@@ -63,6 +63,7 @@ BlockerAssets::BlockerAssets()
 Ref<platform::Container> BlockerAssets::offer() const {
   unlockApla_->moveTo((tint_->width() - unlockApla_->width()) / 2,
                       s(kTextHeight) + lock_->height() - s(10));
+  unlockForTxt->setY(s(5));
   promptTxt->moveTo(unlockApla_->x() + s(12), unlockApla_->y() + s(5));
   promptTxt->textField->setWordWrap(true);
   promptTxt->textField->metaData->middle = true;
@@ -113,8 +114,8 @@ TableViewAssets::TableViewAssets()
       stake(label(column(), 25, 20)),
       blocker(make<BlockerAssets>()) {
   add(character_, front_);
-  put(title, 0, s(6));
-  put(subtitle, 0, s(31));
+  put(title, 0, s(5));
+  put(subtitle, 0, s(29));
   const double bottom = front_->height() - s(42);
   double x = 0;
   for (const auto& [name, value] :
@@ -146,6 +147,6 @@ void TableViewAssets::setAvatar(const QString& path) {
   character_->setPixels(known ? picture(name)->pixels() : nullptr);
 }
 
-int TableViewAssets::slotWidth() const { return static_cast<int>(front_->width() + s(2)); }
+int TableViewAssets::slotWidth() { return static_cast<int>(front("B")->width() + s(2)); }
 
 }  // namespace der2::lobby

@@ -47,7 +47,7 @@ class TableViewAssets : public platform::Container {
   // The picture that the file of this path is named after; none when there is no such picture.
   void setAvatar(const QString& path);
   // From one card to the next.
-  int slotWidth() const;
+  static int slotWidth();
 
  private:
   using Label = Ref<gameElements::BrisloLabel>;

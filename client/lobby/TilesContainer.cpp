@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "kit/animationUtils/Eases.h"
 #include "platform/Stage.h"
 
 namespace der2::lobby {
@@ -124,10 +123,11 @@ void TilesContainer::onRelease() {
     takeUp(pointer_);
     advance(mouseX() - pointer_);
   }
-  since_ = platform::now();
-  setMotion(Motion::Coasting);
   // Who only held the strip lets it go where it is.
-  if (pulled_ <= kStill) settleAt(qRound(way_ / slot_));
+  if (pulled_ <= kStill)
+    settleAt(qRound(way_ / slot_));
+  else
+    coast();
 }
 
 void TilesContainer::onClick(platform::Event& event) {
@@ -148,10 +148,6 @@ void TilesContainer::takeUp(double pointer) {
 void TilesContainer::onFrame() {
   if (motion_ == Motion::Held) {
     advance(mouseX() - std::exchange(pointer_, mouseX()));
-  } else if (motion_ == Motion::Coasting) {
-    advance(0);
-    if (std::abs(force_) < kSlow || platform::now() - since_ > kLongestCoast)
-      settleAt(force_ < 0 ? place() - 1 : place());
   } else {
     settleOn();
   }
@@ -161,10 +157,25 @@ void TilesContainer::onFrame() {
 void TilesContainer::advance(double pointerWay) {
   for (int step = 0; step < kStepsPerFrame; ++step) {
     force_ += pointerWay / kStepsPerFrame / kWayPerForce;
-    if (motion_ == Motion::Held) pulled_ += std::abs(force_);
+    pulled_ += std::abs(force_);
     force_ *= kDecay;
     if (pulled_ > kFollows) way_ += force_;
   }
+}
+
+// From the finger's speed to rest in one movement: at the next card behind the place where the
+// strip would become slow by itself.
+void TilesContainer::coast() {
+  const bool follows = pulled_ > kFollows;
+  double end = way_;
+  for (double force = force_; follows && std::abs(force) >= kSlow;) end += force *= kDecay;
+  const int next = static_cast<int>(std::ceil(end / slot_));
+  settleAt(force_ < 0 ? next - 1 : next);
+  time_ = kLongestCoast;
+  if (!follows || force_ == 0) return;
+  speed_ = kStepsPerFrame * force_ * stage()->frameRate() / 1000;
+  // Any longer, and it would run past the card.
+  time_ = std::min(time_, 3 * (target_ * slot_ - from_) / speed_);
 }
 
 int TilesContainer::place() const {
@@ -179,15 +190,17 @@ void TilesContainer::stepTo(int place) {
 void TilesContainer::settleAt(int place, Motion motion) {
   target_ = place;
   from_ = way_;
+  speed_ = 0;
   since_ = platform::now();
+  time_ = kSettling;
   setMotion(from_ == target_ * slot_ ? Motion::None : motion);
 }
 
 void TilesContainer::settleOn() {
-  const double time = platform::now() - since_;
-  if (time >= kSettling) return rest();
-  using Cubic = kit::animationUtils::Cubic;
-  way_ = Cubic::inOut(time, from_, target_ * slot_ - from_, kSettling);
+  const double t = (platform::now() - since_) / time_;
+  if (!(t < 1)) return rest();
+  way_ = from_ + speed_ * time_ * t * (1 - t) * (1 - t) +
+         (target_ * slot_ - from_) * t * t * (3 - 2 * t);
 }
 
 void TilesContainer::rest() {

@@ -32,7 +32,7 @@ class TilesContainer : public devlib::display::ViewController<platform::Containe
   void tearDown() override { rest(); }
 
  private:
-  enum class Motion { None, Held, Coasting, Settling, Stepping };
+  enum class Motion { None, Held, Settling, Stepping };
 
   void onPress();
   void onMove(const platform::PointerEvent& event);
@@ -44,6 +44,7 @@ class TilesContainer : public devlib::display::ViewController<platform::Containe
   void takeUp(double pointer);
   void onFrame();
   void advance(double pointerWay);
+  void coast();
   void settleOn();
   // How many slots the strip has gone, or is about to have gone.
   int place() const;
@@ -67,9 +68,11 @@ class TilesContainer : public devlib::display::ViewController<platform::Containe
   double pulled_ = 0;  // the sum of all forces while held
   bool wasMoving_ = false;
 
-  // The latest coast or settling.
+  // The latest settling.
   double since_ = 0;
+  double time_ = 0;
   double from_ = 0;
+  double speed_ = 0;  // at its beginning, in pixels a millisecond
   int target_ = 0;
 };
 

@@ -143,8 +143,8 @@ void AlertView::placeTexts() {
   const double title = parts.titleTxt->textHeight();
   const double message = parts.messageTxt->textHeight();
   fitBackground(title + message);
-  const int room = toInt(parts.background->height() - parts.buttonsContainer->height() - s(45));
-  const double top = title + message < room ? (room - title - message) / 2 : s(12);
+  // In the middle above the buttons.
+  const double top = std::max<double>((parts.buttonsContainer->y() - title - message) / 2, s(12));
   parts.titleTxt->setY(top);
   parts.messageTxt->setY(top + title);
 }

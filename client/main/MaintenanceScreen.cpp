@@ -62,7 +62,8 @@ void BrisloMaintenanceScreenAsset::play() {
   logo_->setAlign(GuiElementAlignmentMethods::STAGE_TOP_CENTER);
   message_->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
   message_->moveBy(0, s(95));
-  // As on the loading screen.
+  // Both as on the loading screen.
+  logo_->moveBy(0, s(24));
   credit_->setAlign(GuiElementAlignmentMethods::STAGE_TOP_RIGHT);
   credit_->moveBy(-s(18), s(18));
 }
@@ -114,7 +115,7 @@ void MaintenanceScreen::setMode(unsigned mode) {
     if (mode_ > OK)
       show();
     else if (before != PLAYER_BLOCKED)
-      hide();
+      hide(before == NO_INTERNET_CONNECTION && platform::now() - shownAt_ < kFirstWait);
   }
   if (session()) session()->maintenanceMode = mode_ != OK;
 }
@@ -132,6 +133,7 @@ void MaintenanceScreen::show() {
     splash_ = make<BrisloMaintenanceScreenAsset>(GameSettings::getSavedLanguageData());
     splash_->setAlpha(0);
   }
+  shownAt_ = platform::now();
   splash_->selectFrame(mode_);
   container_->addChild(splash_);
   splash_->play();
@@ -155,12 +157,14 @@ void MaintenanceScreen::pausePopups(bool paused) const {
 // Its alerts would lie under this screen.
 void MaintenanceScreen::askToExit() { GameSettings::confirmExit(); }
 
-void MaintenanceScreen::hide() {
+void MaintenanceScreen::hide(bool falseAlarm) {
   stopPing();
   if (!splash_) return;
-  // The start that was interrupted does not go on by itself.
+  // The start that was interrupted does not go on by itself. When the line was there all along, it
+  // would only fail again at once: the loading screen offers to try again.
   const platform::Facade* main = getFacade("Main");
-  if (restarts_ || !main || !main->hasMediator("MainView")) return GameSettings::restart();
+  const bool isStarting = !main || !main->hasMediator("MainView");
+  if (restarts_ || (isStarting && !falseAlarm)) return GameSettings::restart();
   pausePopups(false);
   BackKey::release(callback(this, &MaintenanceScreen::askToExit));
   TweenFactory::removeTweensOf(splash_.get(), false);

@@ -50,7 +50,7 @@ class MaintenanceScreen : public common::AbstractMediator {
   void update();
   void setMode(unsigned mode);
   void show();
-  void hide();
+  void hide(bool falseAlarm = false);
   void pausePopups(bool paused) const;
   void askToExit();
   void startPing();
@@ -64,6 +64,7 @@ class MaintenanceScreen : public common::AbstractMediator {
   bool locked_ = false;
   bool restarts_ = false;
   QString version_;
+  double shownAt_ = 0;
   int wait_ = 0;
   platform::TimerHandle timer_ = 0;
 };

@@ -113,12 +113,18 @@ class ShowTutorialScreenAction : public Der2Action {
   void execute() override {
     const Ref<TutorialSystem> tutorial = TutorialSystem::current();
     const QString words = values_[1].toText(QString());
+    // On a screen of other proportions the design stands in the middle.
     const double scale = GuiModuleSettings::SCALING_FACTOR();
-    const auto place = [&](int index, double now) {
+    const auto place = [&](int index, double now, double stage, double stretch) {
       const int design = values_[index].toInt();
-      return design == kUnmoved ? now : std::trunc(design * scale);
+      return design == kUnmoved ? now
+                                : std::trunc(design * scale + stage * (1 - scale / stretch) / 2);
     };
-    tutorial->movePanel(place(2, tutorial->panel().x()), place(3, tutorial->panel().y()));
+    const auto& screen = GuiModuleSettings::get();
+    tutorial->movePanel(
+        place(2, tutorial->panel().x(), screen.STAGE_WIDTH, GuiModuleSettings::W_SCALING_FACTOR()),
+        place(3, tutorial->panel().y(), screen.STAGE_HEIGHT,
+              GuiModuleSettings::H_SCALING_FACTOR()));
     tutorial->showScreen(values_[0].toText(QString()), words.split(u'|'));
     if (values_[4].toFlag()) {
       attempt([&](TutorialSystem&) {

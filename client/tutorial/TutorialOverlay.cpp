@@ -67,11 +67,12 @@ void TutorialOverlay::addPointer(const Ref<TutorialArrow>& arrow, const QPointF&
   arrows_->addChild(arrow);
   TutorialArrow::run(arrow);
   pointers_ += arrow;
+  pointersChanged();
 }
 
 void TutorialOverlay::selectArea(const QRectF& area) {
   areas_ += area;
-  redrawAreas();
+  pointersChanged();
 }
 
 void TutorialOverlay::hidePointers() {
@@ -80,7 +81,7 @@ void TutorialOverlay::hidePointers() {
     arrows_->removeChild(arrow);
   }
   areas_.clear();
-  redrawAreas();
+  pointersChanged();
 }
 
 void TutorialOverlay::addTooltip(const QString& text, const QRectF& place) {
@@ -99,13 +100,27 @@ void TutorialOverlay::hideTooltips() {
 
 void TutorialOverlay::setPanelOpened(bool opened) {
   panelOpened_ = opened;
+  pointersChanged();
+}
+
+void TutorialOverlay::pointersChanged() {
+  framesSinceChange_ = 0;
+  arrows_->setVisible(false);
+  addEventListener("enterFrame", callback(this, &TutorialOverlay::onFrame));
+}
+
+// The first picture after the change tells whether a screen is still to come.
+void TutorialOverlay::onFrame() {
+  if (++framesSinceChange_ == 1 || !stage() || stage()->isWaiting()) return;
+  removeEventListener("enterFrame", callback(this, &TutorialOverlay::onFrame));
+  arrows_->setVisible(true);
   redrawAreas();
 }
 
 void TutorialOverlay::redrawAreas() {
   platform::Graphics& veil = veil_->graphics();
   veil.clear();
-  if (!stage() || (areas_.isEmpty() && !panelOpened_)) return;
+  if (areas_.isEmpty() && !panelOpened_) return;
   veil.fill(0);
   veil.rect(0, 0, stage()->width(), stage()->height());
   veil.line(2, 0xB67D0F);

@@ -5,7 +5,8 @@
 namespace der2::tutorial {
 
 // What the tutorial lays over the game: a veil with holes where the player should look, arrows, and
-// windows. Only the windows take the pointer. Places are screen pixels.
+// windows. Only the windows take the pointer. Places are screen pixels. Holes and arrows change
+// when what they show is on screen.
 class TutorialOverlay : public platform::Container {
  public:
   TutorialOverlay();
@@ -30,6 +31,8 @@ class TutorialOverlay : public platform::Container {
 
  private:
   void addPointer(const Ref<assets::TutorialArrow>& arrow, const QPointF& place, double angle);
+  void pointersChanged();
+  void onFrame();
   void redrawAreas();
 
   const Ref<platform::Shape> veil_;
@@ -39,6 +42,7 @@ class TutorialOverlay : public platform::Container {
   QList<Ref<assets::ToolTipView>> tooltips_;
   QList<QRectF> areas_;
   bool panelOpened_ = false;
+  int framesSinceChange_ = 0;
 };
 
 }  // namespace der2::tutorial

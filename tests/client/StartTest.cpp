@@ -48,6 +48,7 @@ INSTANTIATE_TEST_SUITE_P(
                     Trouble{"lobby:registerPlayerNew=raw:<html>", "The server does not answer"},
                     Trouble{"lobby:registerPlayerNew=error:NoMoreGuests", "NoMoreGuests"},
                     Trouble{"http:getLocalisations=error:500", "The server does not answer"},
+                    Trouble{"http:*=error:500", "The server does not answer"},
                     Trouble{"lobby:getOptions=cut", "The server does not answer"},
                     Trouble{"lobby:getSounds=error:NoSounds", "NoSounds"}));
 

@@ -132,6 +132,23 @@ TEST_F(TextFieldTest, TheBoxFollowsTheText) {
   EXPECT_LE(field->textWidth(), 60);
 }
 
+TEST_F(TextFieldTest, CentredLinesAreAlike) {
+  const auto lastOf = [this](const QString& fits, const QString& more, const QString& align) {
+    field->setWordWrap(false);
+    field->setText(fits);
+    field->setWidth(field->textWidth() + 1);
+    field->setWordWrap(true);
+    field->setDefaultFormat({{}, {}, {}, {}, align, {}});
+    field->setText(fits + more);
+    EXPECT_EQ(field->lineCount(), 2);
+    return field->lines().last().text;
+  };
+  EXPECT_EQ(lastOf("Chips and coins wait for you", " now", "left"), "now\r");
+  EXPECT_EQ(lastOf("Chips and coins wait for you", " now", "center"), "wait for you now\r");
+  // A long word stays whole.
+  EXPECT_EQ(lastOf("Congratulations,", " Eve", "center"), "Eve\r");
+}
+
 TEST_F(TextFieldTest, LeadingStandsBetweenLines) {
   field->setText("one");
   const double line = field->textHeight();
@@ -155,6 +172,26 @@ TEST_F(TextFieldTest, AlignsInItsBox) {
   // Right to left, but still where the field wants it.
   field->setHtmlText(QString::fromUtf8("שלום"));
   EXPECT_LT(inked().left(), 10);
+}
+
+TEST_F(TextFieldTest, CentredLinesAreAboutEquallyLong) {
+  const auto lines = [&](const QString& align) {
+    field->applyFormat({{}, {}, {}, {}, align, {}});
+    QStringList lines;
+    for (const TextLine& line : field->lines()) lines += line.text.trimmed();
+    return lines;
+  };
+  field->setText("Open the table before it");
+  const double width = field->textWidth();
+  field->setWordWrap(true);
+  field->setWidth(width - 1);
+  EXPECT_THAT(lines("left"), ElementsAre("Open the table before", "it"));
+  EXPECT_THAT(lines("center"), ElementsAre("Open the", "table before it"));
+  // Words stay whole.
+  field->setText("Tournaments now");
+  EXPECT_THAT(lines("center"), ElementsAre("Tournaments now"));
+  field->setWidth(field->textWidth() - 1);
+  EXPECT_THAT(lines("center"), ElementsAre("Tournaments", "now"));
 }
 
 TEST_F(TextFieldTest, WhatWins) {

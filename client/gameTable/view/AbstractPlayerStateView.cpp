@@ -25,6 +25,14 @@ void AbstractPlayerStateView::setChipsInUse(bool inUse) {
   if (std::exchange(chipsInUse_, inUse) != inUse) update();
 }
 
+// A pile that is there all the same would lie over them.
+void AbstractPlayerStateView::showScore(int points) {
+  if (chipsInUse_)
+    chips_->showChange(points);
+  else
+    view().score->showValueChange(points);
+}
+
 void AbstractPlayerStateView::update() {
   const PlayerState* state = state_.get();
   const auto hasBoost = [&](const QString& id) { return state && state->isBoostActive(id); };

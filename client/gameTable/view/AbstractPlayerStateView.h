@@ -25,7 +25,7 @@ class AbstractPlayerStateView : public devlib::display::ViewController<AbstractP
   // The medal for a place at the end of a game; 0 hides it.
   void animatePlace(int place) { view().place->show(place); }
   // Points of a game without chips.
-  void showScore(int points) { view().score->showValueChange(points); }
+  void showScore(int points);
   // Shows a card above the seat for a moment.
   virtual void showCardBlink(const Ref<Card>& /*card*/) {}
   // The player's stake counts twice: see ChipsStack::showDoubleIndicatior.

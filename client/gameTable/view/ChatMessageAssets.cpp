@@ -4,7 +4,7 @@
 #include "client/assets/GlobalAssets.h"
 #include "client/assets/Layout.h"
 #include "client/core/Localization.h"
-#include "client/gameTable/view/ShortText.h"
+#include "client/gameElements/ShortText.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "platform/Text.h"
 
@@ -28,7 +28,7 @@ ChatMessageAssets::ChatMessageAssets(bool mirrored)
 void ChatMessageAssets::setMessage(const QString& message) {
   setVisible(!message.isEmpty());
   if (message.isEmpty() || std::exchange(message_, message) == message) return;
-  showShortened(platform::plainText(message), [this](const QString& markup) {
+  gameElements::showShortened(platform::plainText(message), [this](const QString& markup) {
     core::Localization::setText(text_, markup);
     // Scripts with high letters have room for two lines only.
     return text_->lineCount() <= 3 && text_->textHeight() <= s(66);

@@ -59,7 +59,7 @@ const QList<Page>& pages() {
                                  {"3pimg", {60, 345}},
                                  {"3simg", {360, 345}},
                                  {"3fhimg", {660, 345}},
-                                 {"3invalid", {255, 315}},
+                                 {"3invalid", {204, 315}},
                                  {"3invalid", {555, 315}},
                                  {"3valid", {855, 315}}},
                                 {{"InstructionsDlg_MainTitle3", 30, {30, 8, 900, 40}},

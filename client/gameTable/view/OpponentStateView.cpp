@@ -3,8 +3,8 @@
 #include "client/assets/Layout.h"
 #include "client/common/IMVCActor.h"
 #include "client/core/Localization.h"
+#include "client/gameElements/ShortText.h"
 #include "client/gameTable/view/CardView.h"
-#include "client/gameTable/view/ShortText.h"
 #include "kit/animationUtils/Eases.h"
 #include "kit/animationUtils/TweenFactory.h"
 
@@ -42,7 +42,7 @@ void OpponentStateView::update() {
 void OpponentStateView::showNick(const QString& nick) {
   if (std::exchange(nick_, nick) == nick) return;
   const auto& label = view().nickF;
-  showShortened(nick, [&](const QString& markup) {
+  gameElements::showShortened(nick, [&](const QString& markup) {
     Localization::setText(label, markup, Localization::FONT_FAT);
     return label->width() <= s(130);
   });
@@ -54,8 +54,11 @@ void OpponentStateView::showNick(const QString& nick) {
 void OpponentStateView::showAction(const QString& status) {
   if (std::exchange(status_, status) == status) return;
   if (status == PlayerState::IDLE || status == PlayerState::WAITING) return view().action->hide();
-  view().placeAction(status == PlayerState::WINNER);
+  const bool won = status == PlayerState::WINNER;
+  view().placeAction(won);
   view().action->show(texts().getText("gametable_" + status).toUpper());
+  // The label takes the room of his speech bubble. The log has what he said.
+  if (won) playerState()->setLastChatMessage({});
 }
 
 void OpponentStateView::showCardBlink(const Ref<Card>& card) {

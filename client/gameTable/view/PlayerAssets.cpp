@@ -105,7 +105,8 @@ void PlayerAssets::addActions(const TableLines& lines) {
   actionPlayLabelF->moveTo(play, top);
   chips->moveTo(s(lines.middle - 33), s(lines.buttons + 2));
   // Between Pass and the plate: above it the chips of all players gather.
-  chips->change->moveTo(-s(62), s(27));
+  chips->change->alignRight();
+  chips->change->moveTo(-s(21), s(27));
   timer->moveTo(s(lines.middle - 140), s(lines.buttons + 50));
   place->moveTo(s(lines.middle + 52), s(lines.buttons + 3));
   score->moveTo(s(lines.middle), s(lines.buttons + 25));

@@ -109,14 +109,16 @@ void ResultAnimation::collect() {
     const Score* score = scoreOf(seat);
     if (!score || score->chips >= 0) continue;
     seat->chips().showChange(score->chips);
-    for (int i = chipsFor(score->chips); i > 0; --i) sendToMiddle(seat->chips());
+    // On their way they lie on each other as they have lain in the pile.
+    QList<Ref<Chip>> chips;
+    for (int i = chipsFor(score->chips); i > 0; --i) chips.prepend(seat->chips().pop());
+    for (const Ref<Chip>& chip : chips) sendToMiddle(chip, seat->chips());
   }
   if (flights_ == 0) return share();
   Sounds::play(Sounds::TABLE_CHIPS_ON_TABLE);
 }
 
-void ResultAnimation::sendToMiddle(ChipsStack& stack) {
-  const Ref<Chip> chip = stack.pop();
+void ResultAnimation::sendToMiddle(const Ref<Chip>& chip, const ChipsStack& stack) {
   stack.animationContainer().addChild(chip);
   heap_ += chip;
   ++flights_;

@@ -25,7 +25,7 @@ class ResultAnimation : public gameElements::IAnimation {
   const Score* scoreOf(const Seat& seat) const;
   void showScores();
   void collect();
-  void sendToMiddle(ChipsStack& stack);
+  void sendToMiddle(const Ref<Chip>& chip, const ChipsStack& stack);
   void share();
   void sendToPlayer(const Seat& seat, int chips);
   void honourWinner();

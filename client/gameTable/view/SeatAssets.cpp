@@ -37,14 +37,14 @@ struct Side {
   double cards;
   double middle;  // of plate and cards together
   // What the player has just done, between his speech bubble and his chips, and what he wins or
-  // loses below them. At the top there is room for neither.
+  // loses below them. At the top, where there is room for neither, both end beside the avatar.
   QPointF action;
   QPointF change;
 };
 Side sideOf(SeatKind kind) {
-  if (kind == SeatKind::Left) return {172, 114, 183, {195, 15}, {212, 130}};
-  if (kind == SeatKind::Right) return {-144, -60, -75, {-87, 15}, {-104, 130}};
-  return {114, 198, 183, {-98, 36}, {-98, 76}};
+  if (kind == SeatKind::Left) return {172, 114, 183, {195, 19}, {212, 130}};
+  if (kind == SeatKind::Right) return {-144, -60, -75, {-87, 19}, {-104, 130}};
+  return {114, 198, 183, {-14, 36}, {-14, 76}};
 }
 
 }  // namespace
@@ -127,11 +127,16 @@ OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAsset
   const Side side = sideOf(kind);
   chips->moveTo(s(side.plate + 7), s(63));
   chips->change->moveTo(s(side.change.x()) - chips->x(), s(side.change.y()) - chips->y());
+  if (kind == SeatKind::Top) {
+    chips->change->alignRight();
+    action->alignRight();
+  }
   placeAction(false);
   score->moveTo(s(side.middle), s(70));
   place->moveTo(s(19), s(19));
   waiting->moveTo(s(19), s(19));
-  cardBlink->moveTo(s(54), s(54));
+  // It hides the face, and not half of the nick above it.
+  cardBlink->moveTo(s(54), s(75));
   cardExplosion->setScale(0.5);
   cardExplosion->moveTo(s(70), -s(10));
   chatMessage->moveTo(kind == SeatKind::Right ? -s(4) - chatMessage->width() : s(112),
@@ -150,7 +155,7 @@ void OpponentAssets::setTaken(bool taken) {
 
 void OpponentAssets::placeAction(bool aboveAll) {
   const QPointF place = sideOf(kind_).action;
-  action->moveTo(s(place.x()), s(place.y() - (aboveAll ? 19 : 0)));
+  action->moveTo(s(place.x()), s(place.y() - (aboveAll && kind_ != SeatKind::Top ? 19 : 0)));
 }
 
 void OpponentAssets::setChipsInUse(bool inUse) {

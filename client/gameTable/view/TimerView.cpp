@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "client/assets/Layout.h"
 #include "client/core/Localization.h"
 #include "kit/animationUtils/TweenFactory.h"
 
@@ -25,7 +26,8 @@ void TimerView::setTime(int seconds, int total) {
   if (label_) {
     Localization::setText(label_, QString::number(seconds), Localization::FONT_FAT);
     label_->setX(x() + (width() - label_->width()) / 2);
-    label_->setY(y() + (height() - label_->height()) / 2);
+    // Figures stand a little below the middle of their line.
+    label_->setY(y() + (height() - label_->height()) / 2 - s(1.5));
   }
   const double left = std::min(1.0, static_cast<double>(seconds) / total);
   const double frame = std::round(1 + (clip->totalFrames() - 1) * (1 - left));

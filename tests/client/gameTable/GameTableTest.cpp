@@ -213,7 +213,12 @@ TEST_F(ScriptedTable, BoostsReachTheScreen) {
       {"CardExplosion":true,"XPmultiplier":true}},{"id":"b2"}]})");
   hear(R"({"template":"boostEffect","boostId":"Show2Spade","player":"b2"})");
   hear(R"({"template":"boostEffect","boostId":"Unknown","player":"b2"})");
+  bool bombShown = true;
+  seat(1)->addEventListener(PlayerState::CHANGE, callback(screen.get(), [&] {
+                              bombShown = seat(1)->isBoostActive("CardExplosion");
+                            }));
   hearUntil("scores");
+  EXPECT_FALSE(bombShown);
   EXPECT_EQ(screen->seen, QStringList({"b2 shows s2", "b1 loses a card"}));
   EXPECT_EQ(seat(1)->handCardsNum(), 1);
   EXPECT_EQ(seat(1)->activeBoosts(), QStringList("XPmultiplier"));

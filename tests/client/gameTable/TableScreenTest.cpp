@@ -253,6 +253,11 @@ TEST_F(TableScreen, SeatsShowWhatPeopleWriteAsTheyWroteIt) {
   EXPECT_TRUE(words(*assets.opponent0->chatMessage).endsWith("..."));
   assets.opponent0->chatMessage->dispatchEvent("click");
   EXPECT_FALSE(assets.opponent0->chatMessage->visible());
+
+  hear(R"({"template":"chatroom","player":"b1","message":"Mine!"})");
+  EXPECT_TRUE(assets.opponent0->chatMessage->visible());
+  hear(R"({"template":"scores","scores":[{"player":"b1","scores":3,"place":1}]})");
+  EXPECT_FALSE(assets.opponent0->chatMessage->visible()) << "it would lie under his victory";
 }
 
 TEST_F(TableScreen, TheHelpStaysOpenWhenItIsClosedAndOpenedAtOnce) {

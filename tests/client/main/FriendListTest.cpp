@@ -67,3 +67,11 @@ TEST_F(FriendListTest, TheOnlyOneFoundIsChosen) {
   list->selectFiltered();
   EXPECT_EQ(list->selectedIds(), QStringList({"Ann", "Finn"}));
 }
+
+TEST_F(FriendListTest, LongNamesEndWithAWholeSign) {
+  der2::social::SocialUserVO user;
+  user.id = "1";
+  user.firstName = QStringLiteral("Abcdefghij🎉klm");
+  list->setData({user}, 1);
+  EXPECT_TRUE(view->items[0]->nameTxt->text().startsWith("ABCDEFGHIJ.."));
+}

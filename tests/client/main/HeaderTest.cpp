@@ -64,7 +64,7 @@ TEST_F(Header, ANickIsTextOnOneLine) {
       Value::object({{"id", "8"}, {"nick", QString("Wolfeschlegelsteinhausen ").repeated(3)}}));
   HeaderMediator::current()->updatePlayerOnUpgrade(session->player);
   EXPECT_EQ(header->profile->nameTxt->lineCount(), 1);
-  EXPECT_TRUE(header->profile->nameTxt->text().endsWith(u'…'));
+  EXPECT_TRUE(header->profile->nameTxt->text().endsWith("..."));
 }
 
 TEST_F(Header, FreeChipsTakeTurnsForMembers) {

@@ -75,6 +75,18 @@ TEST_F(MaintenanceTest, AnInterruptedStartBeginsAnew) {
   EXPECT_TRUE(run.isExiting());
 }
 
+TEST_F(MaintenanceTest, AFalseAlarmDoesNot) {
+  main->removeMediator("MainView");
+  report(MaintenanceScreen::NO_INTERNET_CONNECTION);
+  report(MaintenanceScreen::OK);
+  EXPECT_FALSE(run.isExiting());
+  EXPECT_FALSE(isShown());
+  report(MaintenanceScreen::NO_INTERNET_CONNECTION);
+  run.step(7500);
+  report(MaintenanceScreen::OK);
+  EXPECT_TRUE(run.isExiting());
+}
+
 TEST_F(MaintenanceTest, ABlockedPlayerStaysBlocked) {
   report(MaintenanceScreen::PLAYER_BLOCKED);
   report(MaintenanceScreen::OK);

@@ -57,13 +57,13 @@ void TabButtonAssets::selectFrame(const Value& frame) {
 }
 
 BuyPremiumAssets::BuyPremiumAssets() : DialogBasicAssets("purchase/buy chips/icon", atlas(), 1) {
-  tabsContainer->moveTo(s(171), s(106));
+  tabsContainer->moveTo(s(171), s(116));
   for (int i = 0; i < packages->childCount(); ++i) {
     // Three stand above each combo.
-    packages->childAt(i)->moveTo(s(32 + 180 * i + (i > 2 ? 6 : 0)), s(196));
+    packages->childAt(i)->moveTo(s(32 + 180 * i + (i > 2 ? 6 : 0)), s(210));
   }
-  comboPackages->childAt(0)->moveTo(s(32), s(486));
-  comboPackages->childAt(1)->moveTo(s(578), s(486));
+  comboPackages->childAt(0)->moveTo(s(32), s(498));
+  comboPackages->childAt(1)->moveTo(s(578), s(498));
   add(tabsContainer, packages, comboPackages);
 }
 

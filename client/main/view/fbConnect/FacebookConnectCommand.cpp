@@ -1,6 +1,7 @@
 #include "client/main/view/fbConnect/FacebookConnectCommand.h"
 
 #include "client/assets/EmbeddedAssets.h"
+#include "client/assets/Layout.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/LaunchVars.h"
 #include "client/common/Session.h"
@@ -8,6 +9,7 @@
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/core/OptionsProxy.h"
+#include "client/gameTable/view/WaitingSign.h"
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/InitialDataCommands.h"
 #include "client/main/MainNotifications.h"
@@ -81,10 +83,12 @@ void FacebookConnectCommand::showCover() {
                             TitledGuiButton::Label::centred(24));
   cancel->setCaption(localization()->getText("Alert_Cancel"));
   cancel->setHandCursor(true);
-  cancel->moveTo((stage.width() - cancel->width()) / 2, (stage.height() - cancel->height()) / 2);
+  const auto sign = make<gameTable::WaitingSign>();
+  sign->setVisible(true);
+  cancel->moveTo((stage.width() - cancel->width()) / 2, stage.height() / 2 + s(80));
   cancel->addEventListener("click", leave);
   BackKey::take(BackKey::WEB_PAGE, leave);
-  cover->addChild(cancel);
+  cover->add(sign, cancel);
   stage.addChild(cover);
   cover_ = cover;
   cancelBtn_ = cancel;

@@ -36,11 +36,11 @@ void EnablableButtonAssets::selectFrame(const Value& frame) {
 }
 
 GiftSlotAssets::GiftSlotAssets(const QString& id)
-    : deleteBtn(button("inbox/btn2", 18)),
-      acceptBtn(button("inbox/btn1", 18)),
-      sendBackBtn(button("inbox/btn1", 18)),
+    : deleteBtn(button("inbox/btn2", 20)),
+      acceptBtn(button("inbox/btn1", 20)),
+      sendBackBtn(button("inbox/btn1", 20)),
       id_(id),
-      giftTxt_(GlobalAssets::getNewTextField(18, 474, 90)) {
+      giftTxt_(GlobalAssets::getNewTextField(24, 474, 90)) {
   const auto bar = make<GuiBitmap>("inbox/basebar", atlas());
   giftTxt_->setMultiline(true);
   giftTxt_->setWordWrap(true);
@@ -55,17 +55,17 @@ GiftSlotAssets::GiftSlotAssets(const QString& id)
 GiftsListDialogAssets::GiftsListDialogAssets()
     : DialogBasicAssets("inbox/icon", atlas(), 1),
       listHeaderTxt(GlobalAssets::getNewTextField(36, 940, 54, "center")),
-      list(make<kit::guiModule::gui::GuiScroller>(s(980), s(372))),
+      list(make<kit::guiModule::gui::GuiScroller>(s(980), s(366))),
       scrollBar(make<assets::Der2ScrollBar>(s(350), s(20), false)),
       nothingMore(button("inbox/basebar", 24)) {
   const auto frame = make<GuiBitmap>("inbox/img1", atlas());
   listHeaderTxt->moveTo(s(100), s(100));
   frame->moveTo(s(60), s(166));
-  list->moveTo(s(80), s(176));
+  list->moveTo(s(80), s(178));
   list->setYSpacing(s(12));
   list->setScrollBar(scrollBar);
-  scrollBar->moveTo(s(1050), s(187));
-  nothingMore->moveTo((bg->width() - nothingMore->width()) / 2, s(187));
+  scrollBar->moveTo(s(1040), s(189));
+  nothingMore->moveTo((bg->width() - nothingMore->width()) / 2, s(189));
   acceptAllBtn->moveTo(s(170), s(590));
   sendBackToAllBtn->moveTo(s(590), s(590));
   add(listHeaderTxt, frame, list, scrollBar, nothingMore, acceptAllBtn, sendBackToAllBtn);

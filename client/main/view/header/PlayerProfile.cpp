@@ -4,7 +4,7 @@
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
 #include "client/effects/MetalEffect.h"
-#include "client/gameElements/Nick.h"
+#include "client/gameElements/ShortText.h"
 
 namespace der2::main::view::header {
 
@@ -46,9 +46,9 @@ void PlayerProfile::showExperience(std::int64_t experience) {
 
 void PlayerProfile::showName(const QString& nick) {
   const Ref<gameElements::GuiTextField>& field = view().nameTxt;
-  gameElements::writeNick(nick, field->width(), [&field](const QString& text) {
-    Localization::setText(field, text, Localization::FONT_FAT);
-    return field->textWidth();
+  gameElements::showShortened(nick, [&field](const QString& markup) {
+    Localization::setText(field, markup, Localization::FONT_FAT);
+    return field->textWidth() <= field->width();
   });
 }
 

@@ -77,7 +77,7 @@ void CounterAssets::beat() {
 
 ProfileAssets::ProfileAssets()
     : avatarContainer(make<assets::AvatarAssets>(true)),
-      nameTxt(assets::GlobalAssets::getNewTextField(24, 200, 30)),
+      nameTxt(assets::GlobalAssets::getNewTextField(24, 300, 30)),
       optionsBtn(button("settings-copy-2")),
       inboxBtn(button("mail-copy-2")),
       counter(make<CounterAssets>()),

@@ -24,7 +24,7 @@ RadiquelSpinAssets::RadiquelSpinAssets()
       subtitle(make<BrisloLabel>(s(112), s(30), 18, 0xFFFFFF, 0, "center")),
       timerTitleF(GlobalAssets::getNewTextField(18, 120, 30, "center")),
       timerF(GlobalAssets::getNewTextField(18, 120, 30, "center")),
-      circleTitle(make<BrisloLabel>(s(135), s(70), 24, 0xFFFFFF, 0, "center")),
+      circleTitle(make<BrisloLabel>(s(135), s(70), 22, 0xFFFFFF, 0, "center")),
       circleTimerTitleF(GlobalAssets::getNewTextField(18, 135, 26, "center")),
       circleTimerF(GlobalAssets::getNewTextField(20, 135, 30, "center")),
       free(make<GuiElement>()),
@@ -41,9 +41,9 @@ RadiquelSpinAssets::RadiquelSpinAssets()
 
   const auto timerBase = picture("inGameHeader/radiqueltimerbase");
   timerBase->setY(s(84));
-  circleTitle->setY(s(14));
-  circleTimerTitleF->setY(s(86));
-  circleTimerF->setY(s(106));
+  circleTitle->setY(s(17));
+  circleTimerTitleF->setY(s(83));
+  circleTimerF->setY(s(103));
   circle_->add(picture("inGameHeader/radiquelbg1"), circleTitle, timerBase, circleTimerTitleF,
                circleTimerF);
 

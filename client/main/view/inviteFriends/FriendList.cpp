@@ -8,6 +8,7 @@
 #include "client/assets/Layout.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
+#include "client/gameElements/ShortText.h"
 #include "platform/Text.h"
 
 namespace der2::main::view::inviteFriends {
@@ -32,7 +33,8 @@ Ref<GuiBitmap> picture(const QString& name) {
 
 QString nameLine(const QString& name) {
   const bool fits = name.size() <= kMaxNameLength;
-  return platform::escapeHtml((fits ? name : name.left(kMaxNameLength - 1) + "..").toUpper());
+  const QString shown = fits ? name : gameElements::beginning(name, kMaxNameLength - 1) + "..";
+  return platform::escapeHtml(shown.toUpper());
 }
 
 }  // namespace
@@ -78,7 +80,7 @@ void FriendListItem::setFriend(const SocialUserVO& user) {
   shown_ = user;
   view().setVisible(!user.id.isEmpty());
   writeNarrow(view().nameTxt, nameLine(user.firstName) + "<br/>" + nameLine(user.lastName),
-              kNameWidth);
+              kNameWidth - 4);
   view().picture->unload();
   platform::cancel(picture_);
   picture_ = platform::after(kGlance, callback(this, &FriendListItem::loadPicture));
@@ -91,11 +93,11 @@ void FriendListItem::loadPicture() { view().picture->load(shown_.picture); }
 FriendsListAssets::FriendsListAssets() {
   for (int i = 0; i < NUM_ITEMS; ++i) {
     const auto item = make<InviteFriendItemView>();
-    item->moveTo(s(220) * (i % kColumns), s(100) * (i / kColumns));
+    item->moveTo(s(232) * (i % kColumns), s(100) * (i / kColumns));
     add(item);
     items += item;
   }
-  scroll->setX(s(450));
+  scroll->setX(s(464));
   add(scroll);
 }
 

@@ -59,10 +59,10 @@ FriendsSelectorAssets::FriendsSelectorAssets(const QString& folder)
   const auto character = make<GuiBitmap>(folder + "/img1", atlas());
   const auto lines = make<GuiBitmap>("invite friends/img2", atlas());
   character->moveTo(s(40), s(130));
-  invitationTxt->moveTo(s(250), s(98));
-  selectMax->moveTo(s(660), s(101));
-  lines->moveTo(s(300), s(164));
-  friendsList->moveTo(s(320), s(178));
+  invitationTxt->moveTo(s(240), s(98));
+  selectMax->moveTo(s(650), s(101));
+  lines->moveTo(s(351), s(164));
+  friendsList->moveTo(s(346), s(178));
   stateTxt->moveTo(s(40), s(552));
   sendBtn->moveTo(s(560), s(542));
   effects::MetalEffect::registerText(invitationTxt);

@@ -27,7 +27,7 @@ OptionsDialogAssets::Box box(double y) {
 Ref<TitledGuiButton> networkButton(int fontSize) {
   const auto button =
       make<TitledGuiButton>("settings/1", atlas(),
-                            TitledGuiButton::Label{.x = int(s(75)),
+                            TitledGuiButton::Label{.x = int(s(64)),
                                                    .y = int(s(83 - 1.4 * fontSize)) / 2,
                                                    .width = int(s(262)),
                                                    .fontSize = fontSize,
@@ -54,7 +54,7 @@ OptionsDialogAssets::OptionsDialogAssets()
       autoPassCb(box(310)),
       quickPlayCb(box(400)),
       logout(networkButton(30)),
-      fbConnect(networkButton(21)) {
+      fbConnect(networkButton(24)) {
   locale->moveTo(s(740), s(160));
   locale->background->setId("language");
   add(autoMusic, soundBtn, autoPassCb, quickPlayCb, logout, fbConnect, languageTxt, locale);

@@ -5,11 +5,11 @@
 #include "client/common/Session.h"
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
+#include "client/gameElements/ShortText.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "devlibs/devlib/formatters/NumberFormatter.h"
 #include "devlibs/dorvanuke/utils/TextUtils.h"
-#include "platform/Text.h"
 
 namespace der2::main::view::profile {
 
@@ -50,17 +50,18 @@ ProfileDialogAssets::ProfileDialogAssets()
       sendGiftBtn(make<TitledGuiButton>("profile/sendgiftbtn",
                                         assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS,
                                         TitledGuiButton::Label{.x = int(s(50)),
-                                                               .y = int(s(14)),
+                                                               .y = int(s(10)),
                                                                .width = int(s(145)),
                                                                .fontSize = 20,
                                                                .align = "center"})) {
+  nameTxt->setWordWrap(false);
   avatarContainer->moveTo(s(60), s(115));
   sendGiftBtn->setHandCursor(true);
   sendGiftBtn->moveTo(s(890), s(115));
   add(avatarContainer, nameTxt, picture("profile/player/img1", 250, 172),
       picture("profile/player/img2", 490, 172), chipsLabelTxt, coinsLabelTxt, chipsTxt, coinsTxt,
       sendGiftBtn, picture("profile/play records/lines", 100, 290), gamesTxt, winsTxt, winRatioTxt,
-      biggestWinLabelTxt, picture("profile/play records/img3", 420, 394), biggestWinTxt, badgesTxt);
+      biggestWinLabelTxt, picture("profile/play records/img3", 420, 414), biggestWinTxt, badgesTxt);
   addBadges();
 }
 
@@ -93,7 +94,10 @@ void ProfileMediator::onRegister() {
 
 void ProfileMediator::show(const Value& data) {
   player_ = data.as<common::PlayerVO>();
-  setGold(assets().nameTxt, platform::escapeHtml(player_->nick));
+  gameElements::showShortened(player_->nick, [&name = assets().nameTxt](const QString& markup) {
+    setGold(name, markup);
+    return name->textWidth() <= name->width();
+  });
   setGold(assets().chipsTxt, shortNumber(player_->chips));
   setGold(assets().coinsTxt, shortNumber(player_->coins));
   showStatistics();

@@ -29,8 +29,8 @@ class ProfileDialogAssets : public assets::DialogBasicAssets {
   const Text gamesTxt = effects::goldText(26, {100, 290, 313, 50});
   const Text winsTxt = effects::goldText(26, {413, 290, 313, 50});
   const Text winRatioTxt = effects::goldText(26, {726, 290, 313, 50});
-  const Text biggestWinLabelTxt = effects::goldText(26, {320, 350, 500, 40});
-  const Text biggestWinTxt = effects::goldText(26, {420, 394, 300, 50});
+  const Text biggestWinLabelTxt = effects::goldText(26, {320, 370, 500, 40});
+  const Text biggestWinTxt = effects::goldText(26, {420, 414, 300, 50});
   const Text badgesTxt = effects::goldText(26, {320, 497, 500, 40});
   const Text badgesTxt2 = effects::goldText(24, {270, 575, 600, 50});
   const Ref<gameElements::TitledGuiButton> sendGiftBtn;

@@ -3,6 +3,7 @@
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
 #include "client/core/Sounds.h"
+#include "devlibs/dorvanuke/sound/SoundManager.h"
 #include "kit/animationUtils/Eases.h"
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
@@ -21,6 +22,8 @@ namespace {
 
 constexpr double NUMBERS_ANIMATION_INTERVAL = 0.03;  // seconds
 constexpr double kClosed = 0.01;                     // scale of what has not opened yet
+// At full volume so many clicks in a row are as loud as a fanfare.
+constexpr double kCountingVolume = 0.4;
 
 Ref<GuiBitmap> picture(const QString& name, double x = 0, double y = 0) {
   const auto picture = make<GuiBitmap>(name, EmbeddedAssets::DAILY_BONUS_ASSETS_ATLAS);
@@ -29,6 +32,7 @@ Ref<GuiBitmap> picture(const QString& name, double x = 0, double y = 0) {
 }
 
 void open(const Ref<platform::DisplayObject>& part, double seconds, double delay) {
+  part->setVisible(true);
   TweenFactory::tweenTo(
       part, seconds,
       Value::object({{"scaleX", 1}, {"scaleY", 1}, {"delay", delay}, {"ease", Elastic::easeOut}}));
@@ -86,8 +90,9 @@ DailyBonusAssets::Box DailyBonusAssets::box(double x, const Picture& ground,
 }
 
 void DailyBonusAssets::buildBottom() {
-  bottom1_->add(picture("bottom1"), bottom1Text, picture("lvlimg", 294, 3),
-                picture("chipimg", 294, 40), tableLevelText, tableBonusNum, tableUnitText);
+  nextTable_->add(picture("lvlimg", 0, 3), picture("chipimg", 0, 40), tableLevelText,
+                  tableBonusNum);
+  bottom1_->add(picture("bottom1"), bottom1Text, nextTable_, tableUnitText);
   bottom2_->add(picture("bottom2"), bottom2Text);
   for (const Box& bottom : {bottom1_, bottom2_}) bottom->moveTo(s(40), s(542));
 }
@@ -110,13 +115,18 @@ void DailyBonusAssets::show(const common::DailyBonusVO& bonus, const QString& to
   totalText_->setX((background->width() - text - totalChips_->width()) / 2);
   totalChips_->setX(totalText_->x() + text);
   centre(*shareContainer, background->width());
+  const double needs = std::max(tableLevelText->textWidth(), tableBonusNum->textWidth());
+  nextTable_->setX(s(420) - (tableLevelText->x() + needs) / 2);
   reset();
   openBase();
 }
 
 void DailyBonusAssets::reset() {
   for (const Picture& sign : signs_) sign->setAlpha(0);
-  for (const Box& box : {baseBox_, levelBox_, answerBox_}) box->setScale(kClosed);
+  for (const Box& box : {baseBox_, levelBox_, answerBox_}) {
+    box->setScale(kClosed);
+    box->setVisible(false);
+  }
   tick_->setVisible(false);
   cross_->setVisible(false);
   glow_->setAlpha(0);
@@ -150,7 +160,6 @@ void DailyBonusAssets::openAnswer() {
 }
 
 void DailyBonusAssets::markAnswer() {
-  mark_->setVisible(true);
   mark_->setScale(kClosed);
   open(mark_, 1, 0);
   afterwards(0.5, [this] { countTotal(); });
@@ -176,7 +185,9 @@ void DailyBonusAssets::countUp(const Text& field, const QString& caption, std::i
   const bool ends = step <= 0 || next >= target;
   setGold(field, caption + QString::number(ends ? target : shown));
   if (ends) return then();
-  Sounds::play(Sounds::BUTTON_CLICK);
+  dorvanuke::sound::SoundManager::getInstance()->playSound(
+      Sounds::BUTTON_CLICK,
+      dorvanuke::sound::PlaybackProperties(Value::object({{"volume", kCountingVolume}})));
   afterwards(NUMBERS_ANIMATION_INTERVAL,
              [=, this] { countUp(field, caption, target, step, then, next); });
 }

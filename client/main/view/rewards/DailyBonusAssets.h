@@ -24,13 +24,13 @@ class DailyBonusAssets : public kit::guiModule::gui::GuiElement, public common::
   const Text titleText = goldText(42, {0, 10, 920, 70});
   const Text baseText = goldText(24, {10, 12, 204, 60});
   const Text yourLvlText = goldText(24, {10, 12, 204, 60});
-  const Text playedText = goldText(24, {10, 10, 204, 84});
+  const Text playedText = goldText(24, {18, 10, 188, 84});
   const Text yesText = goldText(26, {92, 102, 126, 60}, "left");
   const Text noText = goldText(26, {92, 172, 126, 60}, "left");
   const Text bottom1Text = goldText(26, {0, 0, 278, 80});
   const Text bottom2Text = goldText(26, {0, 0, 840, 80});
-  const Text tableLevelText = goldText(24, {336, 2, 216, 38}, "left");
-  const Text tableBonusNum = goldText(24, {336, 39, 216, 38}, "left");
+  const Text tableLevelText = goldText(24, {42, 2, 216, 38}, "left");
+  const Text tableBonusNum = goldText(24, {42, 39, 216, 38}, "left");
   const Text tableUnitText = goldText(26, {560, 0, 280, 80});
   const Ref<gameElements::TitledGuiButton> collectBtn;
   const Ref<ShareRow> shareContainer;
@@ -67,6 +67,7 @@ class DailyBonusAssets : public kit::guiModule::gui::GuiElement, public common::
   const QList<Picture> signs_;
   const Box bottom1_ = make<platform::Container>();
   const Box bottom2_ = make<platform::Container>();
+  const Box nextTable_ = make<platform::Container>();
   const Box baseBox_;
   const Box levelBox_;
   const Box answerBox_;

@@ -42,7 +42,6 @@ RewardDialogsAssets::RewardDialogsAssets()
   reward->setY(s(200));
   claimBtn->setHandCursor(true);
   centre(*claimBtn, bg->width());
-  claimBtn->setY(s(470));
   shareRow->setY(s(550));
   add(rays, reward, messageTxt, rewardTxt, claimBtn, shareRow);
 }
@@ -68,6 +67,8 @@ void RewardPopupMediator::show(const Value& data) {
           title.isEmpty() ? localization()->getText("RewardDialog_Header") : title);
   AbstractPopupMediator::show(data);
   assets().shareRow->offer(session()->isGuest);
+  // In the middle of what room there is.
+  assets().claimBtn->setY(s(session()->isGuest ? 500 : 470));
 }
 
 void RewardPopupMediator::setReward(const Ref<RewardVO>& reward) {

@@ -97,6 +97,11 @@ void WheelOfFortune::stopAtValue(int prize, const platform::Callback& whenThere)
   }
 }
 
+void WheelOfFortune::setRunEnabled(bool enabled) {
+  runEnabled_ = enabled;
+  view().run->labelTxt->setVisible(enabled);
+}
+
 // The button. A press runs the wheel at once; under the tutorial's lock only the click comes.
 
 void WheelOfFortune::press() {

@@ -41,7 +41,8 @@ class WheelOfFortune : public devlib::display::ViewController<WheelOfFortuneAsse
   // Ends the spin with the pointer on this prize.
   void stopAtValue(int prize, const platform::Callback& whenThere);
   bool runEnabled() const { return runEnabled_; }
-  void setRunEnabled(bool enabled) { runEnabled_ = enabled; }
+  // Without its caption the button leaves the hub to the prize.
+  void setRunEnabled(bool enabled);
 
  private:
   void press();

@@ -51,10 +51,10 @@ WheelOfFortuneAssets::WheelOfFortuneAssets()
   put(timerTitleF, -160, -66);
   put(timerF, -160, -40);
   put(closeBtn, 300, -735);
-  // The prize rises from the hub.
+  // The prize comes down to the hub.
   prizeAnimation->setScale(kPrizeScale);
   prizeAnimation->moveTo((1 - kPrizeScale) * GuiModuleSettings::get().STAGE_WIDTH / 2,
-                         (1 - kPrizeScale) * GuiModuleSettings::get().STAGE_HEIGHT / 2 + s(285));
+                         (1 - kPrizeScale / 2) * GuiModuleSettings::get().STAGE_HEIGHT - s(107));
   addChild(prizeAnimation);
   baseTimerFy_ = timerF->y();
 
