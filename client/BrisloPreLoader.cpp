@@ -22,7 +22,6 @@ namespace {
 
 // What everything on the screen measures, in design pixels.
 namespace look {
-constexpr int kCreditSize = 22;
 constexpr int kTaglineSize = 38;
 constexpr int kTaglineDrop = 30;
 constexpr int kPercentageSize = 44;
@@ -54,20 +53,13 @@ BrisloPreLoaderAnim::Text BrisloPreLoaderAnim::text(const QString& words, int si
 
 BrisloPreLoaderAnim::BrisloPreLoaderAnim(const QString& language)
     : logo_(make<CSprite>("C_logo", assets::GlobalAssets::getLogoBitmap(language))),
-      credit_(make<GuiElement>()),
+      credit_(assets::GlobalAssets::getCredit()),
       tagline_(text("Best Der 2 Poker Action!", look::kTaglineSize, look::kOutline, 3)),
       chip_(make<CSprite>("C_chip", make<assets::LoadingChip>())),
       percentage_(text("0%", look::kPercentageSize, look::kOutline, 3)),
       loadingText_(text("LOADING...", look::kLoadingSize, look::kOutline, 3)),
       fbButton_(createFbButton()),
-      guestButton_(createGuestButton()) {
-  const auto words = text("brought to you by", look::kCreditSize);
-  const auto sign = make<GuiBitmap>("fLogo", EmbeddedAssets::LOADING_SCREEN_ATLAS);
-  sign->setScale(0.7);
-  sign->moveTo(words->width() + s(8), (words->height() - sign->height()) / 2);
-  credit_->addChild(words);
-  credit_->addChild(sign);
-}
+      guestButton_(createRedButton("GUEST LOGIN")) {}
 
 BrisloPreLoaderAnim::~BrisloPreLoaderAnim() {
   platform::cancel(stepTimer_);
@@ -100,23 +92,17 @@ BrisloPreLoaderAnim::Element BrisloPreLoaderAnim::createFbButton() {
   bonus->setTakesPointer(false);
   bonus->setChildrenTakePointer(false);
   // Inside a box of the face's size: the glow around it must not move the button.
-  for (const Ref<platform::DisplayObject>& part :
-       {Ref<platform::DisplayObject>(face), Ref<platform::DisplayObject>(sign),
-        Ref<platform::DisplayObject>(title), Ref<platform::DisplayObject>(note),
-        Ref<platform::DisplayObject>(bonus)}) {
-    button->addChild(part);
-  }
+  button->add(face, sign, title, note, bonus);
   button->setHandCursor(true);
   return button;
 }
 
-BrisloPreLoaderAnim::Element BrisloPreLoaderAnim::createGuestButton() const {
+BrisloPreLoaderAnim::Element BrisloPreLoaderAnim::createRedButton(const QString& caption) const {
   const auto button = make<GuiElement>();
   const auto face = make<GuiBitmap>("btnRed", EmbeddedAssets::LOADING_SCREEN_ATLAS);
-  const auto title = text("GUEST LOGIN", look::kButtonTitleSize);
+  const auto title = text(caption, look::kButtonTitleSize);
   title->moveTo((face->width() - title->width()) / 2, (face->height() - title->height()) / 2);
-  button->addChild(face);
-  button->addChild(title);
+  button->add(face, title);
   button->setHandCursor(true);
   return button;
 }
@@ -223,13 +209,7 @@ void BrisloPreLoaderAnim::showMessage(const QString& words, const platform::Call
   message_->setAlign(Align::STAGE_MIDDLE_CENTER);
   message_->moveBy(0, s(look::kTaglineDrop));
 
-  retryButton_ = make<GuiElement>();
-  const auto face = make<GuiBitmap>("btnRed", EmbeddedAssets::LOADING_SCREEN_ATLAS);
-  const auto title = text("TRY AGAIN", look::kButtonTitleSize);
-  title->moveTo((face->width() - title->width()) / 2, (face->height() - title->height()) / 2);
-  retryButton_->addChild(face);
-  retryButton_->addChild(title);
-  retryButton_->setHandCursor(true);
+  retryButton_ = createRedButton("TRY AGAIN");
   retryButton_->addEventListener("click", retry);
   addChild(retryButton_);
   retryButton_->setAlign(Align::STAGE_BOTTOM_CENTER);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/assets/CSprite.h"
-#include "client/gameElements/TitledGuiButton.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 #include "platform/Clock.h"
 
@@ -37,7 +36,7 @@ class BrisloPreLoaderAnim : public platform::Container {
             std::uint32_t stroke = kit::guiModule::gui::GuiTextQuick::kNoStroke,
             double thickness = 1) const;
   Element createFbButton();
-  Element createGuestButton() const;
+  Element createRedButton(const QString& caption) const;
   void placeBackground();
   void placeElements();
   void fadeTextsIn();

@@ -2,7 +2,6 @@
 
 #include "client/Subsystems.h"
 #include "client/assets/EmbeddedAssets.h"
-#include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/LaunchVars.h"
 #include "client/common/StartupMonitor.h"
 #include "client/setting/BackKey.h"
@@ -140,7 +139,7 @@ void Preloader::onBrisloSocialConnectionSuccess() {
   trackFunnel("Facebook_LoggedIn");
   endChoice();
   loadLaunchVars();
-  GameSettings::googleAnalyticsProxy()->forceTrackEvent("AND_NoobCheck", "Facebook_LoggedIn");
+  GameSettings::forceTrackEvent("AND_NoobCheck", "Facebook_LoggedIn");
 }
 
 void Preloader::onBrisloSocialConnectionFail() {

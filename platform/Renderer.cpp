@@ -21,15 +21,15 @@ constexpr std::chrono::milliseconds kPreparing(8);
 using Deadline = std::chrono::steady_clock::time_point;
 constexpr QRect kReach(-0x8000, -0x8000, 0x10000, 0x10000);
 
-bool isMovedOnly(const QTransform& transform) {
-  return transform.type() <= QTransform::TxTranslate;
-}
-
-// Of a button under the finger.
-constexpr double kSize = 0.95;
+// A button under the finger is a little smaller and darker.
+constexpr double kPressedScale = 0.95;
 constexpr double kLight = 0.88;
 constexpr ColourMatrix kDarker{
     {kLight, 0, 0, 0, 0, 0, kLight, 0, 0, 0, 0, 0, kLight, 0, 0, 0, 0, 0, 1, 0}};
+
+bool isMovedOnly(const QTransform& transform) {
+  return transform.type() <= QTransform::TxTranslate;
+}
 
 // What a box covers, held to where it can matter: a cast of a far coordinate would overflow.
 QRect pixelsOf(const QRectF& box, const QRect& within) {
@@ -309,7 +309,7 @@ QTransform Renderer::placement(const DisplayObject& object) {
   if (&object != pressed()) return object.placement();
   const QPointF middle = object.keptBounds().center();
   QTransform smaller = QTransform::fromTranslate(middle.x(), middle.y());
-  smaller.scale(kSize, kSize);
+  smaller.scale(kPressedScale, kPressedScale);
   smaller.translate(-middle.x(), -middle.y());
   return smaller * object.placement();
 }

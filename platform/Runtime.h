@@ -25,12 +25,12 @@ class Runtime {
     QString log;
     // Of the device, such as "en_GB". Empty: the system's.
     QString locale;
-    // Moves only when stepped; otherwise the system's clock, or one that runs so many times as
-    // fast.
+    // The clock moves only when stepped; otherwise it is the system's.
     bool steppedClock = false;
     // A stepped clock gives each of its steps a millisecond of real time while a line is open, and
     // long waits for answers. No need for that when the server is a part of this program.
     bool waitsForLines = true;
+    // The system's clock runs so many times as fast.
     double speed = 1;
   };
 

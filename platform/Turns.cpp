@@ -62,11 +62,7 @@ void Turns::runDue() {
     } else {
       places_.erase(entry.handle);
     }
-    guarded([&] {
-      entry.callback.call(
-          {nullptr,
-           {entry.arguments.constData(), static_cast<std::size_t>(entry.arguments.size())}});
-    });
+    guarded([&] { entry.callback.call({nullptr, entry.arguments}); });
     at = entries_.upper_bound(key);
   }
 }

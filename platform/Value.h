@@ -79,6 +79,8 @@ class Value {
   // Objects. Setting an absent value keeps the key; `remove` drops it.
   const Value& operator[](QStringView key) const;
   const Value& operator[](const char* key) const;
+  // 0 would pass for a key: items are read by `at`.
+  const Value& operator[](int index) const = delete;
   bool has(QStringView key) const;
   void set(const QString& key, const Value& value) const;
   void remove(QStringView key) const;

@@ -2,6 +2,7 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
+#include "kit/guiModule/gui/text/GuiTextQuick.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "kit/utils/BitmapTools.h"
 #include "platform/ClassRegistry.h"
@@ -71,6 +72,18 @@ QString GlobalAssets::logoCode(const QString& lang) {
 Ref<kit::guiModule::gui::GuiBitmap> GlobalAssets::getLogoBitmap(const QString& lang, int type) {
   return AssetsManager::getGuiImg("logo" + logoCode(lang) + QString::number(type),
                                   EmbeddedAssets::LOADING_SCREEN_LOGO);
+}
+
+Ref<kit::guiModule::gui::GuiElement> GlobalAssets::getCredit() {
+  using namespace kit::guiModule::gui;
+  const auto words =
+      make<GuiTextQuick>("brought to you by", 22, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY);
+  const auto sign = make<GuiBitmap>("fLogo", EmbeddedAssets::LOADING_SCREEN_ATLAS);
+  sign->setScale(0.7);
+  sign->moveTo(words->width() + s(8), (words->height() - sign->height()) / 2);
+  const auto credit = make<GuiElement>();
+  credit->add(words, sign);
+  return credit;
 }
 
 }  // namespace der2::assets

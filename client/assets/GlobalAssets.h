@@ -35,6 +35,8 @@ class GlobalAssets {
   // What the logos of a language word are named by; English for any other.
   static QString logoCode(const QString& lang);
   static Ref<kit::guiModule::gui::GuiBitmap> getLogoBitmap(const QString& lang, int type = 1);
+  // "Brought to you by", with the publisher's sign.
+  static Ref<kit::guiModule::gui::GuiElement> getCredit();
 };
 
 }  // namespace der2::assets

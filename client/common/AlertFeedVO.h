@@ -36,7 +36,7 @@ class AlertFeedVO : public platform::Object {
   void answer(unsigned option) const {
     QList<Value> arguments{option};
     arguments += callbackArgs_;
-    callback_.call({nullptr, {arguments.constData(), static_cast<std::size_t>(arguments.size())}});
+    callback_.call({nullptr, arguments});
   }
 
   unsigned options;

@@ -3,13 +3,14 @@
 #include <QScopedValueRollback>
 #include <algorithm>
 
-#include "devlibs/dorvanuke/sound/SoundManager.h"
+#include "client/core/Sounds.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "platform/Error.h"
 #include "platform/Uncaught.h"
 
 namespace der2::common {
 
+using core::Sounds;
 using kit::analyticsSolutions::ScreenProxyReporter;
 
 namespace {
@@ -65,7 +66,7 @@ void PopupManager::present(const Call& call) {
     if (current_ && current_->popup == call.popup) handleClose();
     throw;
   }
-  dorvanuke::sound::SoundManager::getInstance()->playSound("popup");
+  Sounds::play(Sounds::POPUP);
 }
 
 void PopupManager::closeCurrentPopup() {

@@ -19,14 +19,16 @@ using devlib::actions::ActionsSequenceBlock;
 using devlib::storage::SharedObjectStorage;
 using setting::GameSettings;
 
+namespace {
+// A hold comes before all that waits.
+constexpr int kHold = 1000;
+}  // namespace
+
 Session::Session(const Ref<SocialParameters>& social, bool isGuestUser)
     : AbstractProxy(NAME),
       isGuest(isGuestUser),
       popupManager_(make<PopupManager>()),
       social_(social) {}
-
-// A hold comes before all that waits.
-constexpr int kHold = 1000;
 
 // A queue at work holds itself.
 Session::~Session() {

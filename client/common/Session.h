@@ -19,12 +19,15 @@ class Session : public AbstractProxy {
   using Storage = Ref<devlib::storage::IStorage>;
 
   explicit Session(const Ref<SocialParameters>& social, bool isGuestUser = false);
-
   ~Session() override;
   void onRegister() override;
 
   // What "loginPlayer" and "registerPlayerNew" carry.
   Value getLoginParameters() const;
+  // Who the server says the player is: the answer to a login, or to a change of the account.
+  void takeLogin(const Value& answer);
+  // The server's latest word on him. A guest keeps the portrait that his device chose.
+  void takePlayer(const Value& record);
 
   // Work that need not wait for dialogs / dialogs and what must wait for them, one at a time.
   const Queue& actionsQueue() const { return actionsQueue_; }
@@ -61,15 +64,13 @@ class Session : public AbstractProxy {
   QString appXmlVersion() const;
 
   QString sessionId;
+  // Has never bought anything.
   bool isFTD = false;
   QString locale;
   Ref<PlayerVO> player;
-  // Who the server says he is: the answer to a login, or to a change of the account.
-  void takeLogin(const Value& answer);
-  // The server's latest word on him. A guest keeps the portrait that his device chose.
-  void takePlayer(const Value& record);
   // While the game table is shown.
   bool playing = false;
+  // What the link of a story about the game ends in.
   QString shareParams;
   // Registered in this run.
   bool isNoob = false;

@@ -90,7 +90,7 @@ QString Configuration::getLang(const QString& code) const {
   return complete.contains(language) ? language : complete.first();
 }
 
-QString Configuration::getServerPath() const {
+QString Configuration::getServerPath() {
   const QString scheme = getLaunchVar("ssl").toText() == "1" ? "https://" : "http://";
   return scheme + getLaunchVar("serverPath").toText(QString());
 }

@@ -48,7 +48,7 @@ class Configuration : public rest::RestableProxy {
   // The language of a locale, which also names the directory of its files.
   QString getLang(const QString& code) const;
   // The web host with its scheme.
-  QString getServerPath() const;
+  static QString getServerPath();
 
   void saveLocale(const QString& code, const platform::Callback& callback = {});
   void savePushApproval(const QString& deviceId, const QString& platformWord, const Value& data,

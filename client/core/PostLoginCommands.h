@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/AbstractStartupCommand.h"
-#include "client/core/AssetsLoaderUtil.h"
+#include "platform/Bundle.h"
 #include "platform/net/HttpLoader.h"
 
 namespace der2::core {

@@ -6,6 +6,9 @@ namespace der2::core {
 
 // The ids that the game plays; the server's list gives the file of each.
 struct Sounds {
+  // In place of the same sound, if that still plays.
+  static void play(const QString& id);
+
   inline static const QString BUTTON_CLICK = QStringLiteral("button_click");
   inline static const QString CHANGE_LEADERBOARD = QStringLiteral("change_leaderboard");
   inline static const QString CHANGE_CUBE = QStringLiteral("change_cube");

@@ -126,9 +126,7 @@ void RegisterPlayerCommand::execute(const platform::Notification&) {
 
 void RegisterPlayerCommand::handleResult(const Value& result) {
   session()->isNoob = true;
-  if (const auto analytics = GameSettings::googleAnalyticsProxy()) {
-    analytics->forceTrackEvent("AND_NoobCheck", "is noob true");
-  }
+  GameSettings::forceTrackEvent("AND_NoobCheck", "is noob true");
   sendAndRoute(CoreNotifications::PLAYER_LOGGED_IN, result);
 }
 

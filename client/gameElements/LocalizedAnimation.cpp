@@ -2,12 +2,13 @@
 
 #include "client/assets/Layout.h"
 #include "client/core/Localization.h"
-#include "devlibs/dorvanuke/sound/SoundManager.h"
+#include "client/core/Sounds.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 
 namespace der2::gameElements {
 
 using core::Localization;
+using core::Sounds;
 
 void LocalizedAnimation::play() {
   dispose();
@@ -20,7 +21,7 @@ void LocalizedAnimation::play() {
   // Legible on every ground.
   popup_->setFilters({platform::Glow{0x150C02, 1, s(5), s(5), 12, 1}});
   container_->addChild(popup_);
-  if (!sound_.isEmpty()) dorvanuke::sound::SoundManager::getInstance()->playSound(sound_);
+  Sounds::play(sound_);
 }
 
 void LocalizedAnimation::addPicture() {

@@ -1,13 +1,12 @@
 #include "client/gameTable/BoostEffects.h"
 
 #include "client/core/Sounds.h"
-#include "devlibs/dorvanuke/sound/SoundManager.h"
 
 namespace der2::gameTable {
 
-namespace {
+using core::Sounds;
 
-void play(const QString& sound) { dorvanuke::sound::SoundManager::getInstance()->playSound(sound); }
+namespace {
 
 BoostStage* stageOf(const platform::Facade& facade) {
   return dynamic_cast<BoostStage*>(facade.retrieveMediator("GameTableView").get());
@@ -16,7 +15,7 @@ BoostStage* stageOf(const platform::Facade& facade) {
 class Show2SpadeBoostEffect : public IBoostEffect {
  public:
   void activateBoost(platform::Facade& facade, const Value& params) const override {
-    play(core::Sounds::BOOST_SHOW_TWO_SPADES);
+    Sounds::play(Sounds::BOOST_SHOW_TWO_SPADES);
     if (BoostStage* stage = stageOf(facade)) stage->showCardBlink(params["player"].toText(), "s2");
   }
 };
@@ -25,7 +24,7 @@ class CardExplosionBoostEffect : public IBoostEffect {
  public:
   void gameEnd(platform::Facade& facade, PlayerState& seat) const override {
     if (!seat.isBoostActive(CARD_EXPLOSION)) return;
-    play(core::Sounds::BOOST_CARD_EXPLOSION);
+    Sounds::play(Sounds::BOOST_CARD_EXPLOSION);
     if (seat.handCardsNum() <= 0) return;
     BoostStage* stage = stageOf(facade);
     if (stage && stage->explodeLastCard(seat)) seat.setHandCardsNum(seat.handCardsNum() - 1);
@@ -37,7 +36,7 @@ class CardExplosionBoostEffect : public IBoostEffect {
 class XPBoostEffect : public IBoostEffect {
  public:
   void activateBoost(platform::Facade&, const Value&) const override {
-    play(core::Sounds::BOOST_XP_MUL);
+    Sounds::play(Sounds::BOOST_XP_MUL);
   }
 };
 

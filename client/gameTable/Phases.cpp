@@ -5,10 +5,11 @@
 #include "client/core/Sounds.h"
 #include "client/gameTable/GameTableProxy.h"
 #include "client/setting/RateBoxManager.h"
-#include "devlibs/dorvanuke/sound/SoundManager.h"
 #include "devlibs/logger/Logger.h"
 
 namespace der2::gameTable {
+
+using core::Sounds;
 
 namespace {
 
@@ -17,8 +18,6 @@ constexpr double kSecond = 1000;
 void logEntering(const QString& phase) {
   logger::Logger::getChannel("game")->info("--- entering " + phase);
 }
-
-void play(const QString& sound) { dorvanuke::sound::SoundManager::getInstance()->playSound(sound); }
 
 }  // namespace
 
@@ -205,7 +204,7 @@ void GamePhase::handlePlay(const Value& message) {
   tableCards_ = cardsFromCodes(message["cards"]);
   tellTableCards();
   send(PLAYER_PLAY, message);
-  play(core::Sounds::TABLE_PLAY);
+  Sounds::play(Sounds::TABLE_PLAY);
 }
 
 void GamePhase::handlePass(const Value& message) {
@@ -213,7 +212,7 @@ void GamePhase::handlePass(const Value& message) {
     seat->stopTimer();
     seat->setStatus(PlayerState::PASS);
   }
-  play(core::Sounds::TABLE_PASS);
+  Sounds::play(Sounds::TABLE_PASS);
 }
 
 void GamePhase::handleBoosts(const Value& message) {

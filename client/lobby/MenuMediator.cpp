@@ -8,7 +8,6 @@
 #include "client/core/GUIElementsManager.h"
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
-#include "client/core/SoundsProxy.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/MainNotifications.h"
@@ -34,11 +33,10 @@ using tutorial::TutorialNotifications;
 namespace {
 
 constexpr int kInView = 3;  // tables
+// "pending" until the player has done a tutorial, then "done".
 const QString kHighlight = QStringLiteral("playNowHighlighted");
 
 LobbyServiceProxy& lobby() { return *LobbyServiceProxy::current(); }
-
-void play(const QString& sound) { core::SoundsProxy::soundManager()->playSound(sound); }
 
 void report(const QString& screen) {
   kit::analyticsSolutions::ScreenProxyReporter::instance().reportScreen(screen);
@@ -60,11 +58,11 @@ MenuMediator::MenuMediator(const Ref<LobbyMenuAssets>& menu)
   menu->backBtn->addEventListener("click", callback(this, &MenuMediator::back));
   menu->buttonsContainer_prevBtn->addEventListener("click", callback(this, [this] {
                                                      carousel_->prev();
-                                                     play(Sounds::CHANGE_CUBE);
+                                                     Sounds::play(Sounds::CHANGE_CUBE);
                                                    }));
   menu->buttonsContainer_nextBtn->addEventListener("click", callback(this, [this] {
                                                      carousel_->next();
-                                                     play(Sounds::CHANGE_CUBE);
+                                                     Sounds::play(Sounds::CHANGE_CUBE);
                                                    }));
   menu->backBtn->setVisible(false);
 }
@@ -127,7 +125,7 @@ void MenuMediator::setMode(Mode mode) {
 void MenuMediator::back() {
   setMode(Mode::Menu);
   report(ScreensNamesEnum::MAIN_SCREEN);
-  play(Sounds::BUTTON_CLICK);
+  Sounds::play(Sounds::BUTTON_CLICK);
 }
 
 // Into a game.
@@ -150,7 +148,7 @@ void MenuMediator::respondToEnterCubeExt(const Value& entry) {
 void MenuMediator::onTile(const MainEvent& event) {
   MenuTile& tile = *event.tile;
   tile.hideArrow();
-  play(Sounds::CUBE_CLICK);
+  Sounds::play(Sounds::CUBE_CLICK);
   const MenuTileVO& record = *tile.data();
   if (record.type == MenuTileVO::TYPE_PLAY) {
     setMode(Mode::Tables);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/assets/Layout.h"
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
@@ -19,7 +20,6 @@ using common::model::premium::PremiumProxy;
 using core::Localization;
 using dorvanuke::display::layout::ConstantMarginList;
 using effects::MetalEffect;
-using kit::guiModule::ScalingFactors;
 using platform::Pixels;
 using platform::toInt;
 using setting::BackKey;
@@ -58,30 +58,27 @@ Value priceOf(const PremiumPackageVO& package) {
 
 // The view.
 
-const QList<AlertView::Entry>& AlertView::buttons() {
-  if (buttons_.isEmpty()) {
-    const assets::ButtonContainerAssets& all = *parts().buttonsContainer;
-    buttons_ = {{all.okBtn, "Alert_OK", AlertFeedVO::OK, "Alert_OkButton"},
-                {all.quickbuyBtn, "Alert_Quickbuy", AlertFeedVO::QUICK_BUY, "Alert_QuickBuyButton"},
-                {all.buyBtn, "Alert_Buy", AlertFeedVO::BUY, "Alert_BuyButton"},
-                {all.cancelBtn, "Alert_Cancel", AlertFeedVO::CANCEL, "Alert_CancelButton"}};
-    for (const Entry& entry : buttons_) {
-      entry.button->addEventListener(
-          "click", callback(this, [this, option = entry.option] { press(option); }));
-      entry.button->setHandCursor(true);
-      kit::analyticsSolutions::ButtonProxyReporter::applyAnalyticsOnClick(
-          entry.button, entry.reportId, "AlertView");
-    }
-    frame_ = parts().background->bitmapData();
-    // Sizes that a message names hold as they are, so that its height is known.
-    parts().messageTxt->metaData = {false, 1};
-    row_ = make<ConstantMarginList>(toInt(parts().background->width()), kMargin);
+AlertView::AlertView(const Ref<assets::AlertAssets>& view)
+    : ViewController(view),
+      row_(make<ConstantMarginList>(toInt(view->background->width()), kMargin)),
+      frame_(view->background->bitmapData()) {
+  const assets::ButtonContainerAssets& all = *view->buttonsContainer;
+  buttons_ = {{all.okBtn, "Alert_OK", AlertFeedVO::OK, "Alert_OkButton"},
+              {all.quickbuyBtn, "Alert_Quickbuy", AlertFeedVO::QUICK_BUY, "Alert_QuickBuyButton"},
+              {all.buyBtn, "Alert_Buy", AlertFeedVO::BUY, "Alert_BuyButton"},
+              {all.cancelBtn, "Alert_Cancel", AlertFeedVO::CANCEL, "Alert_CancelButton"}};
+  for (const Entry& entry : buttons_) {
+    entry.button->addEventListener(
+        "click", callback(this, [this, option = entry.option] { press(option); }));
+    entry.button->setHandCursor(true);
+    kit::analyticsSolutions::ButtonProxyReporter::applyAnalyticsOnClick(
+        entry.button, entry.reportId, "AlertView");
   }
-  return buttons_;
+  // Sizes that a message names hold as they are, so that its height is known.
+  view->messageTxt->metaData = {false, 1};
 }
 
 void AlertView::setUp() {
-  buttons();
   setVisible(false);
   centre();
   stage()->addEventListener("resize", callback(this, &AlertView::centre));
@@ -92,21 +89,21 @@ void AlertView::tearDown() {
 }
 
 void AlertView::centre() {
-  setX((stage()->width() - parts().background->width()) / 2);
-  setY((stage()->height() - parts().background->height()) / 2);
+  setX((stage()->width() - view().background->width()) / 2);
+  setY((stage()->height() - view().background->height()) / 2);
 }
 
 void AlertView::show(const Feed& feed) {
   feed_ = feed;
   const QString title =
       feed->title().isEmpty() ? texts().getText(defaultTitle(feed->options)) : feed->title();
-  Localization::setText(parts().titleTxt, title, Localization::FONT_FAT);
-  Localization::setText(parts().messageTxt, feed->message());
+  Localization::setText(view().titleTxt, title, Localization::FONT_FAT);
+  Localization::setText(view().messageTxt, feed->message());
   showButtons(feed->options);
   placeTexts();
-  MetalEffect::registerText(parts().titleTxt);
-  MetalEffect::registerText(parts().messageTxt);
-  parts().setChildrenTakePointer(true);
+  MetalEffect::registerText(view().titleTxt);
+  MetalEffect::registerText(view().messageTxt);
+  view().setChildrenTakePointer(true);
   setVisible(true);
   centre();
   dispatchEvent(SHOW);
@@ -120,7 +117,7 @@ void AlertView::showButtons(unsigned options) {
   // No alert stays for good.
   if (!(options & known)) options |= AlertFeedVO::OK;
   row_->removeAll();
-  for (const Entry& entry : buttons()) {
+  for (const Entry& entry : std::as_const(buttons_)) {
     entry.button->setVisible(options & entry.option);
     if (!entry.button->visible()) continue;
     entry.button->setCaption(texts().getTextExt(
@@ -132,30 +129,28 @@ void AlertView::showButtons(unsigned options) {
 
 // A long message makes the alert taller.
 void AlertView::fitBackground(double textHeight) {
-  assets::AlertAssets& view = parts();
-  const double buttons = view.buttonsContainer->height();
-  const double wanted = textHeight + buttons + ScalingFactors::getScaleNum(70);
+  const assets::AlertAssets& parts = view();
+  const double buttons = parts.buttonsContainer->height();
+  const double wanted = textHeight + buttons + s(70);
   const double height = std::min<double>(wanted, stage()->height());
-  view.background->setBitmapData(height > frame_->height() ? drawnOut(*frame_, toInt(height))
-                                                           : frame_);
-  view.buttonsContainer->setY(view.background->height() - buttons -
-                              ScalingFactors::getScaleNum(22));
+  parts.background->setBitmapData(height > frame_->height() ? drawnOut(*frame_, toInt(height))
+                                                            : frame_);
+  parts.buttonsContainer->setY(parts.background->height() - buttons - s(22));
 }
 
 void AlertView::placeTexts() {
-  assets::AlertAssets& view = parts();
-  const double title = view.titleTxt->textHeight();
-  const double message = view.messageTxt->textHeight();
+  const assets::AlertAssets& parts = view();
+  const double title = parts.titleTxt->textHeight();
+  const double message = parts.messageTxt->textHeight();
   fitBackground(title + message);
   // In the middle above the buttons.
-  const double top = std::max<double>((view.buttonsContainer->y() - title - message) / 2,
-                                      ScalingFactors::getScaleNum(12));
-  view.titleTxt->setY(top);
-  view.messageTxt->setY(top + title);
+  const double top = std::max<double>((parts.buttonsContainer->y() - title - message) / 2, s(12));
+  parts.titleTxt->setY(top);
+  parts.messageTxt->setY(top + title);
 }
 
 void AlertView::hide() {
-  parts().setChildrenTakePointer(false);
+  view().setChildrenTakePointer(false);
   setVisible(false);
   dispatchEvent("close");
 }

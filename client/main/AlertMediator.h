@@ -19,7 +19,7 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
   using Feed = Ref<common::AlertFeedVO>;
   using Package = Ref<common::model::premium::PremiumPackageVO>;
 
-  explicit AlertView(const Ref<assets::AlertAssets>& view) : ViewController(view) {}
+  explicit AlertView(const Ref<assets::AlertAssets>& view);
 
   void show(const Feed& feed);
   void hide();
@@ -45,8 +45,6 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
     unsigned option;
     QString reportId;
   };
-  assets::AlertAssets& parts() const { return view(); }
-  const QList<Entry>& buttons();
   void showButtons(unsigned options);
   void placeTexts();
   void fitBackground(double textHeight);
@@ -54,8 +52,9 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
   void press(unsigned option);
 
   QList<Entry> buttons_;
-  Ref<dorvanuke::display::layout::ConstantMarginList> row_;
-  Ref<platform::Pixels> frame_;
+  const Ref<dorvanuke::display::layout::ConstantMarginList> row_;
+  // The background as it is drawn; that of a long message is taller.
+  const Ref<platform::Pixels> frame_;
   Feed feed_;
   Feed pressed_;
   Package pressedPackage_;

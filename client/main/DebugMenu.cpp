@@ -1,5 +1,6 @@
 #include "client/main/DebugMenu.h"
 
+#include "client/assets/Layout.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
 #include "client/common/actions/GameActions.h"
@@ -17,7 +18,6 @@ namespace der2::main {
 
 using common::actions::ShowAlertAction;
 using common::actions::ShowPopupAction;
-using kit::guiModule::ScalingFactors;
 
 namespace {
 const QString kSettings = QStringLiteral("debugSettings");
@@ -132,7 +132,7 @@ void DebugMenu::showReference() {
   const std::optional<QString> text = platform::readResourceText("script_reference.txt");
   QString lines = platform::escapeHtml(text.value_or(QString()));
   lines.replace(u'\n', "<br>");
-  const int size = platform::toInt(ScalingFactors::getScaleNum(13));
+  const int size = platform::toInt(s(13));
   panel_->hide();  // It would lie over the text.
   session()->actionsQueue()->pushAction(make<ShowAlertAction>(make<common::AlertFeedVO>(
       QString("<p align=\"left\"><font size=\"%1\">%2</font></p>").arg(size).arg(lines))));

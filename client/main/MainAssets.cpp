@@ -1,12 +1,12 @@
 #include "client/main/MainAssets.h"
 
+#include "client/assets/Layout.h"
 #include "client/common/StageCover.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
 
 namespace der2::main {
 
 using common::StartupRows;
-using kit::guiModule::ScalingFactors;
 using kit::guiModule::gui::GuiElementAlignmentMethods;
 
 namespace {
@@ -43,7 +43,7 @@ MainAssets::MainAssets()
   addChild(playersOnline);
   addChild(gameTable);
   playersOnline->setAlign(GuiElementAlignmentMethods::STAGE_TOP_CENTER);
-  playersOnline->setY(ScalingFactors::getScaleNum(136));
+  playersOnline->setY(s(136));
   addEventListener("addedToStage", callback(this, &MainAssets::onAdded));
 }
 

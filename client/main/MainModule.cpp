@@ -7,10 +7,8 @@
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/GuiElementsManagerProxy.h"
-#include "client/core/Localization.h"
 #include "client/core/OptionsProxy.h"
 #include "client/core/Sounds.h"
-#include "client/core/SoundsProxy.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/main/AlertMediator.h"
 #include "client/main/DebugMenu.h"
@@ -33,6 +31,7 @@ using common::LoadingHost;
 using common::StartupRows;
 using common::model::premium::PremiumProxy;
 using core::CoreNotifications;
+using core::Sounds;
 using lobby::LobbyNotifications;
 
 namespace {
@@ -157,7 +156,7 @@ void MainStartupCommand::viewReady() {
 
 void MainStartupCommand::handlePreloadingFinished() {
   if (options() && options()->music()) {
-    core::SoundsProxy::soundManager()->playSound(core::Sounds::LOBBY_MUSIC);
+    Sounds::play(Sounds::LOBBY_MUSIC);
   }
   facade()->executeCommand<PreloadingFinishedCommand>();
 }

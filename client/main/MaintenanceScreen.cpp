@@ -2,6 +2,7 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/GlobalAssets.h"
+#include "client/assets/Layout.h"
 #include "client/common/Session.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/LobbyServerResponse.h"
@@ -20,8 +21,6 @@ namespace der2::main {
 using assets::EmbeddedAssets;
 using assets::GlobalAssets;
 using kit::animationUtils::TweenFactory;
-using kit::guiModule::ScalingFactors;
-using kit::guiModule::gui::GuiBitmap;
 using kit::guiModule::gui::GuiElementAlignmentMethods;
 using kit::guiModule::gui::GuiTextQuick;
 using setting::BackKey;
@@ -42,17 +41,9 @@ Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("mainte
 BrisloMaintenanceScreenAsset::BrisloMaintenanceScreenAsset(const QString& language)
     : logo_(make<assets::CSprite>("C_logo", GlobalAssets::getLogoBitmap(language))),
       message_(make<GuiTextQuick>(QString(), 46, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0, 3)),
-      credit_(make<kit::guiModule::gui::GuiElement>()) {
+      credit_(GlobalAssets::getCredit()) {
   message_->setTextAlignment(GuiTextQuick::ALIGN_CENTER);
-  message_->setMaxWidth(ScalingFactors::getScaleNum(800));
-  const auto text =
-      make<GuiTextQuick>("brought to you by", 22, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY);
-  const auto sign = make<GuiBitmap>("fLogo", EmbeddedAssets::LOADING_SCREEN_ATLAS);
-  sign->setScale(0.7);
-  credit_->addChild(text);
-  credit_->addChild(sign);
-  sign->setX(text->width() + ScalingFactors::getScaleNum(8));
-  sign->setY((text->height() - sign->height()) / 2);
+  message_->setMaxWidth(s(800));
 }
 
 void BrisloMaintenanceScreenAsset::selectFrame(unsigned mode) {
@@ -67,17 +58,14 @@ void BrisloMaintenanceScreenAsset::play() {
   if (background_) removeChild(background_);
   background_ = GlobalAssets::getCover("loading BG", EmbeddedAssets::LOADING_SCREEN_ATLAS);
   addChildAt(background_, 0);
-  addChild(logo_);
-  addChild(credit_);
-  addChild(message_);
+  add(logo_, credit_, message_);
   logo_->setAlign(GuiElementAlignmentMethods::STAGE_TOP_CENTER);
   message_->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
-  message_->setY(message_->y() + ScalingFactors::getScaleNum(95));
+  message_->moveBy(0, s(95));
   // Both as on the loading screen.
-  logo_->setY(logo_->y() + ScalingFactors::getScaleNum(24));
+  logo_->moveBy(0, s(24));
   credit_->setAlign(GuiElementAlignmentMethods::STAGE_TOP_RIGHT);
-  credit_->setX(credit_->x() - ScalingFactors::getScaleNum(18));
-  credit_->setY(credit_->y() + ScalingFactors::getScaleNum(18));
+  credit_->moveBy(-s(18), s(18));
 }
 
 // The mediator.

@@ -1,7 +1,6 @@
 #include "client/main/PreloadingFinishedCommand.h"
 
 #include "client/common/AlertFeedVO.h"
-#include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/LaunchVars.h"
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
@@ -74,13 +73,10 @@ void PreloadingFinishedCommand::execute(const platform::Notification&) {
                     core->executeCommand<UpdateServerDataCommand>();
                   }));
   session()->unlockStartupWindowsActionsQueue();
-  const auto analytics = GameSettings::googleAnalyticsProxy();
-  if (analytics) analytics->trackEvent(GameSettings::getFunnelID(), "App_Loaded");
+  GameSettings::trackEvent("App_Loaded");
   checkSecondDay();
-  if (analytics) {
-    analytics->forceTrackEvent("AND_NoobCheck",
-                               session()->isNoob ? "Noob - app loaded" : "NOT Noob - app loaded");
-  }
+  GameSettings::forceTrackEvent("AND_NoobCheck",
+                                session()->isNoob ? "Noob - app loaded" : "NOT Noob - app loaded");
 }
 
 void PreloadingFinishedCommand::askSocialQuestions() {

@@ -60,7 +60,6 @@ void AbstractServerResponse::handleError(AbstractRestRequest& request, const Val
 }
 
 void AbstractServerResponse::probeMaintenance() {
-  const QString scheme = getLaunchVar("ssl").toText() == "1" ? "https://" : "http://";
   const Ref<platform::HttpLoader> loader = make<platform::HttpLoader>();
   const platform::Callback report = maintenanceHandler();
   // Nobody else holds this interpreter: the loader's callbacks do, until it has ended.
@@ -73,7 +72,7 @@ void AbstractServerResponse::probeMaintenance() {
                                             "couldn't reach maintenance file (io error)");
                                         report(2);
                                       }).held());
-  loader->load(scheme + getLaunchVar("serverPath").toText(QString()) + "utils/maintenance.php");
+  loader->load(core::Configuration::getServerPath() + "utils/maintenance.php");
 }
 
 }  // namespace der2::rest

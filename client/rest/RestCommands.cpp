@@ -1,7 +1,6 @@
 #include "client/rest/RestCommands.h"
 
 #include "client/core/CoreNotifications.h"
-#include "client/rest/LobbyServerResponse.h"
 #include "client/rest/RestHTTPProxy.h"
 #include "client/rest/RestNotifications.h"
 #include "client/rest/RestWebSocketProxy.h"

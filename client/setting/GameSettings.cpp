@@ -102,7 +102,10 @@ void GameSettings::trackEvent(const QString& action) {
   if (state().analytics) state().analytics->trackEvent(getFunnelID(), action);
 }
 void GameSettings::forceTrackEvent(const QString& action) {
-  if (state().analytics) state().analytics->forceTrackEvent(getFunnelID(), action);
+  forceTrackEvent(getFunnelID(), action);
+}
+void GameSettings::forceTrackEvent(const QString& category, const QString& action) {
+  if (state().analytics) state().analytics->forceTrackEvent(category, action);
 }
 
 Ref<common::GoogleAnalyticsProxy> GameSettings::googleAnalyticsProxy() { return state().analytics; }

@@ -20,8 +20,8 @@ struct ScreensNamesEnum {
   inline static const QString GAME_TABLE_SCREEN = QStringLiteral("game_table_screen");
 };
 
-// The hub of the phone edition: starts its services, keeps the login on the device, routes the back
-// key and ends the application.
+// The hub of the phone edition: starts its services, keeps the login on the device and ends the
+// application.
 class GameSettings {
  public:
   static constexpr const char* FUNNEL_ID_VERSION = "21012016";
@@ -47,6 +47,8 @@ class GameSettings {
   // An event of the funnel, for newcomers / for everybody.
   static void trackEvent(const QString& action);
   static void forceTrackEvent(const QString& action);
+  // The same for another category.
+  static void forceTrackEvent(const QString& category, const QString& action);
   static Ref<common::GoogleAnalyticsProxy> googleAnalyticsProxy();
   static Ref<EasyPushProxy> EasyPushHandler();
   static void setSession(common::Session* session);

@@ -196,7 +196,7 @@ void FacebookProxy::getGraphRequests() {
 }
 
 void FacebookProxy::loadExtendedToken() {
-  const QString page = configuration()->getServerPath() + "get_extended_access_token.php";
+  const QString page = core::Configuration::getServerPath() + "get_extended_access_token.php";
   if (accessToken().isEmpty() || platform::isOpenToReaders(page)) return askForRequests();
   loadingToken_ = true;
   const auto loader = make<platform::HttpLoader>();

@@ -1,6 +1,5 @@
 #include "client/social/SocialCommands.h"
 
-#include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
 #include "client/core/OwedRewards.h"
@@ -43,9 +42,7 @@ void GetPublishPermissionCommand::execute(const platform::Notification&) {
 
 void GetPublishPermissionCommand::onGranted() {
   core::OwedRewards::claim("publishPermissionAllowed");
-  if (const auto analytics = setting::GameSettings::googleAnalyticsProxy()) {
-    analytics->forceTrackEvent("AND_Permission", "PermissionDialog_Granted");
-  }
+  setting::GameSettings::forceTrackEvent("AND_Permission", "PermissionDialog_Granted");
 }
 
 void FacebookLikeToggledCommand::execute(const platform::Notification& notification) {

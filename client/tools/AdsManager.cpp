@@ -1,6 +1,5 @@
 #include "client/tools/AdsManager.h"
 
-#include "client/common/GoogleAnalyticsProxy.h"
 #include "client/setting/GameSettings.h"
 #include "platform/Clock.h"
 #include "platform/PerRun.h"
@@ -41,8 +40,7 @@ void AdsManager::init(const QString& placementId) {
   rewarded_->addEventListener("videoEnded", callback(this, &Self::handleRewardedEnded));
   rewarded_->addEventListener("closed", callback(this, &Self::handleRewardedClosed));
   fullScreen_->load();
-  if (const auto analytics = setting::GameSettings::googleAnalyticsProxy())
-    analytics->forceTrackEvent("And_AppNext_01", "Init");
+  setting::GameSettings::forceTrackEvent("And_AppNext_01", "Init");
 }
 
 // Loading.

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/common/GoogleAnalyticsProxy.h"
 #include "client/setting/GameSettings.h"
 #include "platform/PerRun.h"
 #include "platform/Runtime.h"
@@ -24,8 +23,7 @@ platform::Services& services() { return platform::Runtime::current().services();
 platform::StoreBilling& store() { return *services().billing; }
 
 void track(const QString& action) {
-  if (const auto analytics = setting::GameSettings::googleAnalyticsProxy())
-    analytics->forceTrackEvent("And_Purchase_18_01", action);
+  setting::GameSettings::forceTrackEvent("And_Purchase_18_01", action);
 }
 
 QString word(bool flag) { return flag ? "true" : "false"; }

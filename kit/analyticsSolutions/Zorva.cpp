@@ -7,7 +7,6 @@
 #include "kit/analyticsSolutions/ReportFacts.h"
 #include "kit/log/DebugLogger.h"
 #include "kit/utils/SystemInformation.h"
-#include "kit/utils/TimerUtils.h"
 #include "platform/Json.h"
 #include "platform/Numbers.h"
 #include "platform/PerRun.h"

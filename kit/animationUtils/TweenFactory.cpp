@@ -178,9 +178,7 @@ void TweenFactory::callBack() {
   const QList<Value> arguments = vars_["onCompleteParams"].items();
   const platform::Callback onComplete = vars_["onComplete"].toCallback();
   registry().turning = Ref<TweenFactory>(this);
-  platform::guarded([&] {
-    onComplete.call({nullptr, {arguments.constData(), static_cast<std::size_t>(arguments.size())}});
-  });
+  platform::guarded([&] { onComplete.call({nullptr, arguments}); });
   registry().turning.reset();
 }
 

@@ -25,7 +25,7 @@ std::uint32_t TimerUtils::setTimeOut(const platform::Callback& function, double 
                                      const QList<platform::Value>& arguments) {
   const std::uint32_t id = timeouts().next++;
   const auto run = [function = function.held(), arguments, id] {
-    function.call({nullptr, {arguments.constData(), static_cast<std::size_t>(arguments.size())}});
+    function.call({nullptr, arguments});
     clearTimeOut(id);
   };
   timeouts().pending.insert(id, platform::after(milliseconds, platform::callback(run)));

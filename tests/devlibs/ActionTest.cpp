@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../platform/TestRun.h"
 #include "devlibs/devlib/actions/ActionsParallelBlock.h"
 #include "devlibs/devlib/actions/ActionsSequenceBlock.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
+#include "tests/platform/TestRun.h"
 
 using namespace devlib::actions;
 using platform::callback;

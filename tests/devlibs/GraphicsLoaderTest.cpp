@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../platform/FilesRun.h"
 #include "devlibs/devlib/display/GraphicsLoader.h"
 #include "kit/guiModule/GuiModuleSettings.h"
+#include "tests/platform/FilesRun.h"
 
 using devlib::display::GraphicsLoader;
 using platform::callback;

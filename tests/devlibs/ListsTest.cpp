@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../platform/TestRun.h"
 #include "devlibs/devlib/controls/list/List.h"
 #include "devlibs/dorvanuke/display/layout/Layouts.h"
 #include "devlibs/dorvanuke/display/list/ListRenderer.h"
 #include "platform/Error.h"
+#include "tests/platform/TestRun.h"
 
 using namespace dorvanuke::display;
 using platform::Container;

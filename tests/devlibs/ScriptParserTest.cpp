@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../platform/TestRun.h"
 #include "devlibs/devlib/actions/DelayedActionsSequenceBlock.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
+#include "tests/platform/TestRun.h"
 
 using namespace devlib::actions;
 using platform::make;

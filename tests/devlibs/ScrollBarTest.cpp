@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "../platform/TestRun.h"
 #include "devlibs/devlib/controls/scrollbar/ScrollBar.h"
 #include "platform/Error.h"
+#include "tests/platform/TestRun.h"
 
 using namespace devlib::controls::scrollbar;
 using platform::Container;

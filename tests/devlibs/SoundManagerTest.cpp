@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../kit/KitRun.h"
 #include "devlibs/dorvanuke/sound/SoundManager.h"
+#include "tests/kit/KitRun.h"
 
 using namespace dorvanuke::sound;
 using platform::callback;

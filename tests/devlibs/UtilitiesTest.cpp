@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../platform/TestRun.h"
 #include "devlibs/devlib/display/DisplayObjectWrapper.h"
 #include "devlibs/devlib/display/GraphicUtils.h"
 #include "devlibs/devlib/display/SkinUtil.h"
@@ -11,6 +10,7 @@
 #include "devlibs/dorvanuke/utils/GameTimer.h"
 #include "devlibs/dorvanuke/utils/TextUtils.h"
 #include "platform/Pixels.h"
+#include "tests/platform/TestRun.h"
 
 using namespace dorvanuke::utils;
 using devlib::display::DisplayObjectWrapper;

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../platform/FilesRun.h"
 #include "devlibs/devlib/version/VersionManager.h"
+#include "tests/platform/FilesRun.h"
 
 using devlib::version::VersionEvent;
 using devlib::version::VersionManager;

@@ -1,8 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../platform/Host.h"
-#include "../platform/TestRun.h"
 #include "kit/analyticsSolutions/Analytics.h"
 #include "kit/analyticsSolutions/Identity.h"
 #include "kit/analyticsSolutions/Reporters.h"
@@ -10,6 +8,8 @@
 #include "platform/Json.h"
 #include "platform/Store.h"
 #include "platform/Text.h"
+#include "tests/platform/Host.h"
+#include "tests/platform/TestRun.h"
 
 using namespace kit::analyticsSolutions;
 using kit::network::URLBatchLoader;

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "../doubles/Doubles.h"
 #include "KitRun.h"
 #include "kit/facebookAPI/DialogWindow.h"
 #include "kit/facebookAPI/FacebookConnection.h"
 #include "kit/facebookAPI/FacebookSettings.h"
 #include "platform/Secrets.h"
+#include "tests/doubles/Doubles.h"
 
 using kit::facebookAPI::DialogWindow;
 using kit::facebookAPI::FacebookConnection;

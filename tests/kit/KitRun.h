@@ -2,8 +2,8 @@
 
 #include <QFile>
 
-#include "../platform/TestRun.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
+#include "tests/platform/TestRun.h"
 
 inline bool startKit(platform::Runtime& run, const QString& settings = "settings.xml",
                      const QStringList& modules = {"BrisloGuiModule"}) {

@@ -1,5 +1,5 @@
-#include "../platform/FilesRun.h"
 #include "kit/locale/LocaleManager.h"
+#include "tests/platform/FilesRun.h"
 
 using kit::locale::LocaleManager;
 using platform::callback;

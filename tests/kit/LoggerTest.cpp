@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../platform/TestRun.h"
 #include "kit/log/DebugLogger.h"
 #include "kit/log/LoggerFactory.h"
 #include "platform/PerRun.h"
+#include "tests/platform/TestRun.h"
 
 using kit::log::DebugLogger;
 using kit::log::Logger;

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../platform/TestRun.h"
 #include "kit/inapp/BrisloInapp.h"
 #include "kit/inapp/InappCompletionModule.h"
 #include "kit/inapp/InappPurchaseFb.h"
 #include "platform/ClassRegistry.h"
+#include "tests/platform/TestRun.h"
 
 using namespace kit::inapp;
 using platform::make;

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../doubles/Doubles.h"
 #include "TestRun.h"
 #include "platform/Error.h"
 #include "platform/TextField.h"
 #include "platform/services/DebugPanel.h"
+#include "tests/doubles/Doubles.h"
 
 using namespace platform;
 using testing::ElementsAre;

@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../platform/TestRun.h"
 #include "localserver/Server.h"
 #include "platform/Error.h"
 #include "platform/Json.h"
 #include "platform/Shape.h"
 #include "platform/TextField.h"
 #include "platform/mvc/Facade.h"
+#include "tests/platform/TestRun.h"
 #include "tools/driver/Steps.h"
 
 using namespace platform;

@@ -3,7 +3,7 @@
 
 #include <QTemporaryDir>
 
-#include "../doubles/Doubles.h"
+#include "tests/doubles/Doubles.h"
 
 using namespace platform;
 using testing::ElementsAre;

@@ -4,8 +4,6 @@
 #include <QTemporaryDir>
 #include <cstdio>
 
-#include "../Launch.h"
-#include "../showcase/Showcase.h"
 #include "Fingers.h"
 #include "Killed.h"
 #include "OwnServer.h"
@@ -13,6 +11,8 @@
 #include "platform/Error.h"
 #include "platform/Text.h"
 #include "platform/mvc/Facade.h"
+#include "tools/Launch.h"
+#include "tools/showcase/Showcase.h"
 
 namespace {
 

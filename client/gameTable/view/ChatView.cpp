@@ -1,6 +1,5 @@
 #include "client/gameTable/view/ChatView.h"
 
-#include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/IMVCActor.h"
 #include "client/core/GUIElementsManager.h"
 #include "client/core/Localization.h"
@@ -18,11 +17,7 @@ constexpr qsizetype kMostLines = 30;
 constexpr int kBlinks = 5;
 constexpr double kBlinkTime = 300;
 
-void track(const char* action) {
-  if (const auto analytics = setting::GameSettings::googleAnalyticsProxy()) {
-    analytics->forceTrackEvent("AND_Chat", action);
-  }
-}
+void track(const char* action) { setting::GameSettings::forceTrackEvent("AND_Chat", action); }
 
 }  // namespace
 

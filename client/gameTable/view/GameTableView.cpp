@@ -42,7 +42,7 @@ void playMusic(const QString& music) {
   const QString& other = music == Sounds::GAME_MUSIC ? Sounds::LOBBY_MUSIC : Sounds::GAME_MUSIC;
   sounds().killSound(other);
   if (common::IMVCActor::options()->music())
-    sounds().playSound(music);
+    Sounds::play(music);
   else
     sounds().killSound(music);
 }
@@ -334,7 +334,7 @@ void GameTableView::keepMusic() {
 
 void GameTableView::leave() {
   own_->setActionsEnabled(false);
-  sounds().playSound(Sounds::BUTTON_CLICK);
+  Sounds::play(Sounds::BUTTON_CLICK);
   table().leaveRoom();
 }
 

@@ -1,19 +1,17 @@
 #include "client/gameTable/view/HelpPages.h"
 
-#include <QRect>
+#include <QPoint>
 
 #include "client/assets/EmbeddedAssets.h"
-#include "client/assets/GlobalAssets.h"
 #include "client/assets/Layout.h"
 #include "client/common/IMVCActor.h"
 #include "client/core/Localization.h"
-#include "client/effects/MetalEffect.h"
+#include "client/effects/GoldText.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 
 namespace der2::gameTable {
 
 using assets::EmbeddedAssets;
-using core::Localization;
 using kit::guiModule::textures::AssetsManager;
 
 namespace {
@@ -26,7 +24,7 @@ struct Picture {
 struct Caption {
   const char* id;
   int size;
-  QRect place;
+  effects::TextBox box;
 };
 struct Page {
   QList<Picture> pictures;
@@ -96,16 +94,9 @@ HelpPage::HelpPage(int number) {
     image->moveTo(s(picture.place.x()), s(picture.place.y()));
     addChild(image);
   }
-  for (const auto& [id, size, place] : page.captions) {
-    const auto field =
-        assets::GlobalAssets::getNewTextField(size, place.width(), place.height(), "center");
-    field->setMultiline(true);
-    field->setWordWrap(true);
-    field->metaData = gameElements::GuiTextField::MetaData{.middle = true};
-    field->moveTo(s(place.x()), s(place.y()));
-    effects::MetalEffect::registerText(field);
-    Localization::setText(field, common::IMVCActor::localization()->getText(id),
-                          Localization::FONT_FAT);
+  for (const auto& [id, size, box] : page.captions) {
+    const auto field = effects::goldText(size, box);
+    effects::setGold(field, common::IMVCActor::localization()->getText(id));
     addChild(field);
   }
 }

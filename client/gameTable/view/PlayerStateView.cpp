@@ -9,12 +9,12 @@
 #include "client/core/Sounds.h"
 #include "client/effects/MetalEffect.h"
 #include "client/main/view/header/HeaderMediator.h"
-#include "devlibs/dorvanuke/sound/SoundManager.h"
 
 namespace der2::gameTable {
 
 using assets::TutorialArrow;
 using core::Localization;
+using core::Sounds;
 
 namespace {
 
@@ -153,7 +153,7 @@ void PlayerStateView::onStatusChange() {
 
 void PlayerStateView::onTick() {
   if (playerState()->timer() > kLastSeconds) return;
-  dorvanuke::sound::SoundManager::getInstance()->playSound(core::Sounds::TABLE_LAST_SECONDS);
+  Sounds::play(Sounds::TABLE_LAST_SECONDS);
 }
 
 // The selection.

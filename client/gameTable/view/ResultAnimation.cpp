@@ -5,7 +5,6 @@
 
 #include "client/assets/Layout.h"
 #include "client/core/Sounds.h"
-#include "devlibs/dorvanuke/sound/SoundManager.h"
 #include "kit/animationUtils/TweenFactory.h"
 #include "platform/Text.h"
 
@@ -24,8 +23,6 @@ constexpr double kBeforeSharing = 500;
 constexpr double kBetweenFirstAndLast = 1000;
 constexpr double kAfterLastLanding = 500;
 constexpr double kWinnerLabel = 1700;
-
-void play(const QString& sound) { dorvanuke::sound::SoundManager::getInstance()->playSound(sound); }
 
 int chipsFor(std::int64_t amount) {
   return static_cast<int>(std::min(kMostChips, std::abs(amount)));
@@ -48,7 +45,7 @@ const Score* ResultAnimation::scoreOf(const Seat& seat) const {
 
 void ResultAnimation::play() {
   dispose();
-  gameTable::play(result_->playerIsWinner() ? Sounds::TABLE_END_WINNER : Sounds::TABLE_END);
+  Sounds::play(result_->playerIsWinner() ? Sounds::TABLE_END_WINNER : Sounds::TABLE_END);
   for (const Seat& seat : targets_) {
     const Score* score = scoreOf(seat);
     seat->animatePlace(score ? score->place : 0);
@@ -118,7 +115,7 @@ void ResultAnimation::collect() {
     for (const Ref<Chip>& chip : chips) sendToMiddle(chip, seat->chips());
   }
   if (flights_ == 0) return share();
-  gameTable::play(Sounds::TABLE_CHIPS_ON_TABLE);
+  Sounds::play(Sounds::TABLE_CHIPS_ON_TABLE);
 }
 
 void ResultAnimation::sendToMiddle(const Ref<Chip>& chip, const ChipsStack& stack) {
@@ -154,7 +151,7 @@ void ResultAnimation::share() {
   }
   if (flights_ == 0) return setTimeout([this] { end(); }, kWinnerLabel);
   // The first one lands.
-  setTimeout([] { gameTable::play(Sounds::TABLE_CHIPS_ON_STACKS); }, 1000 * kFlight);
+  setTimeout([] { Sounds::play(Sounds::TABLE_CHIPS_ON_STACKS); }, 1000 * kFlight);
 }
 
 void ResultAnimation::sendToPlayer(const Seat& seat, int chips) {

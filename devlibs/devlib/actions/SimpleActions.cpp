@@ -5,7 +5,7 @@
 namespace devlib::actions {
 
 void CallFunctionAction::execute() {
-  function_.call({nullptr, {arguments_.constData(), static_cast<std::size_t>(arguments_.size())}});
+  function_.call({nullptr, arguments_});
   actionFinished();
 }
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "../../kit/KitRun.h"
 #include "client/assets/EmbeddedAssets.h"
 #include "client/common/Session.h"
 #include "client/core/Localization.h"
 #include "platform/mvc/Router.h"
+#include "tests/kit/KitRun.h"
 
 // A run with a Core and a Main core that hold a guest's session and no texts, and without a server.
 class MainRun : public KitRun {

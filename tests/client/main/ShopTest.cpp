@@ -48,6 +48,13 @@ TEST_F(ShopTest, WhoLeavesGetsAnOfferOfHisOwnUntilHeHasBought) {
   follow({"pass 2", "gone text \"for only 9.99 USD\""});
 }
 
+TEST_F(ShopTest, TheServersOfferShowsItsOwnPackage) {
+  follow({R"(send parsePopupsQueue to Main [{"name":"FTD_SPECIAL_OFFER","params":{
+               "titleId":"ftd_special_offer","premiumPackages":
+               [{"id":"11","chips":700,"googleid":"chips_1","currencies":{"USD":4.5}}]}}])",
+          "wait text \"for only 4.5 USD\"", "wait text \"700\""});
+}
+
 // An offer that is taken, one without a package, and one whose purchase outlasts it.
 TEST_F(ShopTest, OffersDontHoldUpWhatComesNext) {
   follow({R"(send parsePopupsQueue to Main [{"name":"SPECIAL_OFFER_FOR_BROKE","params":{

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../../kit/KitRun.h"
 #include "client/assets/AvatarAssets.h"
 #include "client/assets/CSprite.h"
 #include "client/assets/DialogAssets.h"
@@ -14,6 +13,7 @@
 #include "client/gameElements/Tabs.h"
 #include "localserver/Server.h"
 #include "platform/Error.h"
+#include "tests/kit/KitRun.h"
 
 using namespace der2::assets;
 using namespace der2::gameElements;

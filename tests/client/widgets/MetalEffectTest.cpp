@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "../../kit/KitRun.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "client/gameElements/GuiTextField.h"
 #include "platform/Numbers.h"
+#include "tests/kit/KitRun.h"
 
 #ifdef __SANITIZE_ADDRESS__
 extern "C" std::size_t __sanitizer_get_current_allocated_bytes();

@@ -1,7 +1,6 @@
 #include "client/core/model/payments/GooglePayData.h"
 
 #include "client/core/Sounds.h"
-#include "client/core/SoundsProxy.h"
 #include "devlibs/logger/Logger.h"
 
 namespace der2::core::model::payments {
@@ -11,7 +10,7 @@ void GooglePayData::callback(bool result) const {
   if (!action) return;
   logger::Logger::getChannel("new premium")->info(result ? "success" : "cancel");
   action->execute();
-  if (result) SoundsProxy::soundManager()->playSound(Sounds::TABLE_END_WINNER);
+  if (result) Sounds::play(Sounds::TABLE_END_WINNER);
 }
 
 }  // namespace der2::core::model::payments

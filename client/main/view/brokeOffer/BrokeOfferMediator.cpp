@@ -7,7 +7,6 @@
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
-#include "client/core/SoundsProxy.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/view/buyPremium/BuyPremiumMediator.h"
 #include "devlibs/dorvanuke/utils/TextUtils.h"
@@ -17,6 +16,7 @@ namespace der2::main::view::brokeOffer {
 using buyPremium::BuyPremiumEvent;
 using common::model::premium::PremiumPackageVO;
 using common::model::premium::PremiumProxy;
+using core::Sounds;
 using effects::setGold;
 using gameElements::TitledGuiButton;
 
@@ -71,7 +71,7 @@ void BrokeOfferMediator::show(const Value& data) {
   refresh_ = platform::every(1000, callback(this, &BrokeOfferMediator::showTime));
   showTime();
   AbstractPopupMediator::show(data);
-  core::SoundsProxy::soundManager()->playSound(core::Sounds::POPUP_SHOW_SPECIAL_OFFER);
+  Sounds::play(Sounds::POPUP_SHOW_SPECIAL_OFFER);
 }
 
 QString BrokeOfferMediator::offerText(const Value& data) const {
@@ -87,11 +87,10 @@ void BrokeOfferMediator::showTime() {
           dorvanuke::utils::TimeUtil::toTimerString(left, false, false, true, true, false));
 }
 
-void BrokeOfferMediator::buy(platform::Event& event) {
-  sendNotification(
-      MainNotifications::BUY_PREMIUM_PACKAGE,
-      Value::object({{"premiumPackage", static_cast<BuyPremiumEvent&>(event).premiumPackage},
-                     {"callback", callback(this, &BrokeOfferMediator::close)}}));
+void BrokeOfferMediator::buy(const BuyPremiumEvent& event) {
+  sendNotification(MainNotifications::BUY_PREMIUM_PACKAGE,
+                   Value::object({{"premiumPackage", event.premiumPackage},
+                                  {"callback", callback(this, &BrokeOfferMediator::close)}}));
 }
 
 void BrokeOfferMediator::handleCloseButtonClick() {

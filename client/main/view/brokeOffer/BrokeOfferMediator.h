@@ -43,7 +43,7 @@ class BrokeOfferMediator
  private:
   QString offerText(const Value& data) const;
   void showTime();
-  void buy(platform::Event& event);
+  void buy(const buyPremium::BuyPremiumEvent& event);
 
   Ref<buyPremium::PremiumPackages> packages_;
   const Ref<dorvanuke::utils::GameTimer> countdown_ = make<dorvanuke::utils::GameTimer>();

@@ -114,11 +114,10 @@ void BuyPremiumMediator::showPackages() {
   combos_->setPackages(store->comboPackages());
 }
 
-void BuyPremiumMediator::buy(platform::Event& event) {
-  sendNotification(
-      MainNotifications::BUY_PREMIUM_PACKAGE,
-      Value::object({{"premiumPackage", static_cast<BuyPremiumEvent&>(event).premiumPackage},
-                     {"callback", callback(this, &BuyPremiumMediator::onPaid)}}));
+void BuyPremiumMediator::buy(const BuyPremiumEvent& event) {
+  sendNotification(MainNotifications::BUY_PREMIUM_PACKAGE,
+                   Value::object({{"premiumPackage", event.premiumPackage},
+                                  {"callback", callback(this, &BuyPremiumMediator::onPaid)}}));
 }
 
 void BuyPremiumMediator::onPaid() {

@@ -61,7 +61,7 @@ class BuyPremiumMediator
   void showShelf(bool coins);
   void respondToPackages();
   void showPackages();
-  void buy(platform::Event& event);
+  void buy(const BuyPremiumEvent& event);
   void onPaid();
 
   Ref<gameElements::TabsContainer> tabs_;

@@ -101,7 +101,7 @@ void BuyPremiumMobileMediator::onRegister() {
 
 void BuyPremiumMobileMediator::show(const Value& packages) {
   const PremiumProxy& store = *PremiumProxy::current();
-  const auto first = packages[0].as<MobilePremiumPackageVO>();
+  const auto first = packages.at(0).as<MobilePremiumPackageVO>();
   coins_ = first && first->coins > 0;
   for (qsizetype i = 0; i < packages_.size(); ++i) {
     const auto package = packages.at(i).as<MobilePremiumPackageVO>();

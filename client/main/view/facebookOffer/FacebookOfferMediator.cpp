@@ -4,11 +4,11 @@
 #include "client/common/actions/GameActions.h"
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
-#include "client/core/SoundsProxy.h"
 #include "client/social/FacebookNotifications.h"
 
 namespace der2::main::view::facebookOffer {
 
+using core::Sounds;
 using effects::setGold;
 
 void registerFacebookOffer(common::StartupRows& rows) {
@@ -43,7 +43,7 @@ void FacebookOfferMediator::show(const Value& data) {
   setGold(assets().chipsTxt, amount("FacebookSpecialOffer_chipsTxt", "CHIPS", 12000));
   setGold(assets().coinsTxt, amount("FacebookSpecialOffer_coinsTxt", "FENNIKS", 10));
   AbstractPopupMediator::show(data);
-  core::SoundsProxy::soundManager()->playSound(core::Sounds::POPUP_SHOW_SPECIAL_OFFER);
+  Sounds::play(Sounds::POPUP_SHOW_SPECIAL_OFFER);
 }
 
 void FacebookOfferMediator::claim() {

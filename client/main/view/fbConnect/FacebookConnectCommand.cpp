@@ -3,7 +3,6 @@
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
 #include "client/common/AlertFeedVO.h"
-#include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/LaunchVars.h"
 #include "client/common/Session.h"
 #include "client/common/model/premium/PremiumProxy.h"
@@ -43,10 +42,7 @@ constexpr int kLockPriority = 999;
 constexpr double kLook = 100;
 constexpr double kPause = 1500;
 
-void track(const QString& action) {
-  if (const auto analytics = GameSettings::googleAnalyticsProxy())
-    analytics->forceTrackEvent("AND_Upgrade", action);
-}
+void track(const QString& action) { GameSettings::forceTrackEvent("AND_Upgrade", action); }
 
 void alert(const QString& textId, const Callback& answered = {}) {
   common::IMVCActor::sendAndRouteFromCore(

@@ -4,6 +4,7 @@
 #include "client/common/Session.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
+#include "client/gameElements/Avatar.h"
 #include "client/main/MainNotifications.h"
 #include "client/rest/RestWebSocketProxy.h"
 #include "client/social/RequestDialog.h"

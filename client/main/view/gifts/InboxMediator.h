@@ -4,10 +4,10 @@
 #include "client/common/AbstractPopupMediator.h"
 #include "client/common/StartupRows.h"
 #include "client/common/ViewMediator.h"
-#include "client/gameElements/Avatar.h"
 #include "client/gameElements/Button.h"
 #include "client/main/view/gifts/GiftsListAssets.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
+#include "devlibs/devlib/display/ViewController.h"
 
 namespace der2::main::view::gifts {
 

@@ -7,7 +7,6 @@
 #include "client/core/Localization.h"
 #include "client/core/OwedRewards.h"
 #include "client/core/Sounds.h"
-#include "client/core/SoundsProxy.h"
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/WalletProxy.h"
@@ -25,8 +24,6 @@ namespace {
 
 // Of a member's presses for free chips, each third brings a video.
 constexpr int kVideoEach = 3;
-
-void play(const QString& sound) { core::SoundsProxy::soundManager()->playSound(sound); }
 
 // On "PLAYER_UPDATED".
 class UpdateHeaderCommand : public common::AbstractCommand {
@@ -62,12 +59,12 @@ void HeaderMediator::onRegister() {
   };
   onClick(assets().profile->optionsBtn, [this] {
     sendNotification(MainNotifications::SHOW_OPTIONS);
-    play(Sounds::BUTTON_CLICK);
+    Sounds::play(Sounds::BUTTON_CLICK);
   });
   onClick(assets().profile->inboxBtn, [this] {
     sendAndRoute(session()->isGuest ? MainNotifications::SHOW_FACEBOOK_CONNECT
                                     : MainNotifications::SHOW_GIFTS_INBOX);
-    play(Sounds::BUTTON_CLICK);
+    Sounds::play(Sounds::BUTTON_CLICK);
   });
   onClick(assets().valuables->chips, [this] {
     sendNotification(MainNotifications::BUY_PREMIUM, Value::object({{"coins", false}}));
@@ -117,7 +114,7 @@ void HeaderMediator::updatePlayerOnUpgrade(const Ref<common::PlayerVO>& player, 
   if (toReset) return animateWallet();
   chips_->setValue(player->chips);
   coins_->setValue(player->coins);
-  play(Sounds::TABLE_END_WINNER);
+  Sounds::play(Sounds::TABLE_END_WINNER);
 }
 
 void HeaderMediator::animateWallet() {
@@ -135,7 +132,7 @@ void HeaderMediator::countMessages() {
 // Free chips.
 
 void HeaderMediator::onFreeChips() {
-  play(Sounds::BUTTON_CLICK);
+  Sounds::play(Sounds::BUTTON_CLICK);
   if (session()->isGuest) {
     showVideo();
     return sendAndRoute(MainNotifications::SHOW_FACEBOOK_CONNECT);

@@ -3,7 +3,6 @@
 #include "client/assets/Layout.h"
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
-#include "client/core/SoundsProxy.h"
 #include "client/effects/MetalEffect.h"
 #include "client/gameElements/ShortText.h"
 
@@ -11,16 +10,16 @@ namespace der2::main::view::header {
 
 using common::PlayerVO;
 using core::Localization;
+using core::Sounds;
 
 PlayerProfile::PlayerProfile(const Ref<ProfileAssets>& view)
     : ViewController(view), avatar_(make<gameElements::Avatar>(view->avatarContainer)) {
   const platform::Bitmap& photo = *view->avatarContainer->avatarBg;
   avatar_->ustawWielkosci(photo.width(), photo.height());
-  avatar_->addEventListener(
-      "click", callback(this, [this] {
-        core::SoundsProxy::soundManager()->playSound(core::Sounds::BUTTON_CLICK);
-        dispatchEvent("select");
-      }));
+  avatar_->addEventListener("click", callback(this, [this] {
+                              Sounds::play(Sounds::BUTTON_CLICK);
+                              dispatchEvent("select");
+                            }));
   effects::MetalEffect::registerText(view->nameTxt);
   view->setVisible(false);
 }

@@ -5,7 +5,6 @@
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
-#include "client/core/SoundsProxy.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/view/buyPremium/PremiumPackages.h"
 #include "kit/analyticsSolutions/Reporters.h"
@@ -14,6 +13,7 @@ namespace der2::main::view::limitedOffer {
 
 using common::model::premium::PremiumPackageVO;
 using common::model::premium::PremiumProxy;
+using core::Sounds;
 using effects::setGold;
 using gameElements::TitledGuiButton;
 
@@ -57,7 +57,7 @@ void FTDOfferMediator::onRegister() {
 
 void FTDOfferMediator::show(const Value& data) {
   const PremiumProxy* store = PremiumProxy::current();
-  const Value& record = data["premiumPackages"][0];
+  const Value& record = data["premiumPackages"].at(0);
   if (data.isObject())
     package_ = record.isObject() ? make<PremiumPackageVO>(record) : nullptr;
   else
@@ -70,7 +70,7 @@ void FTDOfferMediator::show(const Value& data) {
   const QString own = data["titleId"].toText(QString());
   showPackage(own.isEmpty() && store ? store->ftdTitle() : own);
   AbstractPopupMediator::show(data);
-  core::SoundsProxy::soundManager()->playSound(core::Sounds::POPUP_SHOW_SPECIAL_OFFER);
+  Sounds::play(Sounds::POPUP_SHOW_SPECIAL_OFFER);
 }
 
 void FTDOfferMediator::showPackage(const QString& textId) {

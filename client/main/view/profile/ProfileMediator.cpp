@@ -5,7 +5,6 @@
 #include "client/common/Session.h"
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
-#include "client/core/SoundsProxy.h"
 #include "client/gameElements/ShortText.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
@@ -14,6 +13,7 @@
 
 namespace der2::main::view::profile {
 
+using core::Sounds;
 using effects::setGold;
 using gameElements::TitledGuiButton;
 using kit::guiModule::gui::GuiBitmap;
@@ -125,7 +125,7 @@ bool ProfileMediator::mayGetGift() const {
 }
 
 void ProfileMediator::sendGift() {
-  core::SoundsProxy::soundManager()->playSound(core::Sounds::BUTTON_CLICK);
+  Sounds::play(Sounds::BUTTON_CLICK);
   close();
   sendNotification(MainNotifications::SEND_GIFT_TO_PLAYER, player_);
 }

@@ -2,11 +2,10 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
-#include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/Session.h"
 #include "client/common/actions/GameActions.h"
 #include "client/core/Localization.h"
-#include "client/effects/MetalEffect.h"
+#include "client/effects/GoldText.h"
 #include "client/main/view/questions/LikeDialog.h"
 #include "client/setting/GameSettings.h"
 #include "client/setting/RateBoxManager.h"
@@ -15,8 +14,8 @@
 
 namespace der2::main::view::questions {
 
-using core::Localization;
 using kit::guiModule::gui::GuiBitmap;
+using setting::GameSettings;
 using setting::RateBoxManager;
 
 namespace {
@@ -24,25 +23,10 @@ namespace {
 const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS2_ATLAS; }
 QString text(const QString& id) { return common::IMVCActor::localization()->getText(id); }
 
-QuestionAssets::Text line(int fontSize, double y) {
-  const auto field = assets::GlobalAssets::getNewTextField(fontSize, 740, 90, "center");
-  field->setMultiline(true);
-  field->setWordWrap(true);
-  field->metaData = {.middle = true};
-  field->moveTo(s(30), s(y));
-  effects::MetalEffect::registerText(field);
-  return field;
-}
-
-void track(const QString& category, const QString& action) {
-  if (const auto analytics = setting::GameSettings::googleAnalyticsProxy())
-    analytics->forceTrackEvent(category, action);
-}
-
 void trackPermission(const QString& action) {
-  track("AND_Permission", "PermissionDialog_" + action);
+  GameSettings::forceTrackEvent("AND_Permission", "PermissionDialog_" + action);
 }
-void trackRating(const QString& action) { track("AND_RateDialog", action); }
+void trackRating(const QString& action) { GameSettings::forceTrackEvent("AND_RateDialog", action); }
 
 }  // namespace
 
@@ -65,8 +49,8 @@ QuestionAssets::QuestionAssets(const QString& background, const Button& accept, 
                                int topSize, int bottomSize)
     : acceptBtn(accept),
       closeBtn(close),
-      topText(line(topSize, 22)),
-      bottomText(line(bottomSize, 308)) {
+      topText(effects::goldText(topSize, {30, 22, 740, 90})),
+      bottomText(effects::goldText(bottomSize, {30, 308, 740, 90})) {
   add(make<GuiBitmap>(background, atlas()), topText, bottomText);
 }
 
@@ -107,12 +91,11 @@ PublishPermissionPopupMediator::PublishPermissionPopupMediator(
 
 void PublishPermissionPopupMediator::show(const Value& data) {
   AbstractPopupMediator::show(data);
-  Localization::setText(assets().topText, text("PermissionDlg_Title"), Localization::FONT_FAT);
-  Localization::setText(assets().bottomText,
-                        localization()->getTextExt(
-                            "PermissionDlg_Description",
-                            Value::object({{"chips", session()->chipsRewardForPublishPermission}})),
-                        Localization::FONT_FAT);
+  effects::setGold(assets().topText, text("PermissionDlg_Title"));
+  effects::setGold(assets().bottomText,
+                   localization()->getTextExt(
+                       "PermissionDlg_Description",
+                       Value::object({{"chips", session()->chipsRewardForPublishPermission}})));
   trackPermission("Showed");
 }
 
@@ -133,8 +116,8 @@ void PublishPermissionCommand::execute(const platform::Notification&) {
 
 RateUsPopupMediator::RateUsPopupMediator(const Ref<RateUsDialogAssets>& view)
     : ViewMediator(NAME, view) {
-  Localization::setText(view->topText, text("RateBoxDlg_Title"), Localization::FONT_FAT);
-  Localization::setText(view->bottomText, text("RateBoxDlg_Message"), Localization::FONT_FAT);
+  effects::setGold(view->topText, text("RateBoxDlg_Title"));
+  effects::setGold(view->bottomText, text("RateBoxDlg_Message"));
   view->acceptBtn->setCaption(text("RateBoxDlg_BtnRate"));
   view->closeBtn->setCaption(text("RateBoxDlg_BtnNo"));
   view->neverBtn->setCaption(text("RateBoxDlg_BtnNever"));

@@ -5,7 +5,6 @@
 #include "client/common/Session.h"
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
-#include "client/core/SoundsProxy.h"
 #include "client/gameTable/BoostEffects.h"
 #include "client/gameTable/Phases.h"
 #include "client/gameTable/view/GameTableView.h"
@@ -13,6 +12,7 @@
 
 namespace der2::main::view::rewards {
 
+using core::Sounds;
 using gameElements::TitledGuiButton;
 using gameTable::Boost;
 using gameTable::IBoostEffect;
@@ -92,7 +92,7 @@ void BoostUnlockedPopup::show(const Value& data) {
   assets().showBoost(unlocked_.value(0));
   AbstractPopupMediator::show(data);
   assets().shareRow->offer(session()->isGuest);
-  core::SoundsProxy::soundManager()->playSound(core::Sounds::POPUP_SHOW_BOOST_UNLOCK);
+  Sounds::play(Sounds::POPUP_SHOW_BOOST_UNLOCK);
 }
 
 void BoostUnlockedPopup::close() {

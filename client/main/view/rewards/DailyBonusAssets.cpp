@@ -2,9 +2,8 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
-#include "client/core/Localization.h"
 #include "client/core/Sounds.h"
-#include "client/core/SoundsProxy.h"
+#include "devlibs/dorvanuke/sound/SoundManager.h"
 #include "kit/animationUtils/Eases.h"
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
@@ -12,6 +11,7 @@
 namespace der2::main::view::rewards {
 
 using assets::EmbeddedAssets;
+using core::Sounds;
 using gameElements::TitledGuiButton;
 using kit::animationUtils::Elastic;
 using kit::animationUtils::Sine;
@@ -185,8 +185,8 @@ void DailyBonusAssets::countUp(const Text& field, const QString& caption, std::i
   const bool ends = step <= 0 || next >= target;
   setGold(field, caption + QString::number(ends ? target : shown));
   if (ends) return then();
-  core::SoundsProxy::soundManager()->playSound(
-      core::Sounds::BUTTON_CLICK,
+  dorvanuke::sound::SoundManager::getInstance()->playSound(
+      Sounds::BUTTON_CLICK,
       dorvanuke::sound::PlaybackProperties(Value::object({{"volume", kCountingVolume}})));
   afterwards(NUMBERS_ANIMATION_INTERVAL,
              [=, this] { countUp(field, caption, target, step, then, next); });

@@ -2,15 +2,14 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
-#include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/Session.h"
 #include "client/core/Env.h"
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
-#include "client/core/SoundsProxy.h"
 #include "client/gameTable/GameTableNotifications.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/main/WalletProxy.h"
+#include "client/setting/GameSettings.h"
 #include "client/social/FacebookNotifications.h"
 #include "client/social/FeedData.h"
 #include "kit/analyticsSolutions/Reporters.h"
@@ -20,6 +19,7 @@ namespace der2::main::view::rewards {
 
 using assets::EmbeddedAssets;
 using common::AlertFeedVO;
+using core::Sounds;
 using gameElements::TitledGuiButton;
 using gameTable::GameTableNotifications;
 using kit::guiModule::gui::GuiBitmap;
@@ -40,11 +40,7 @@ void moveOn(const Value& table) {
 }
 
 void track(const QString& action) {
-  if (auto* core = common::IMVCActor::coreFacade()) {
-    const auto analytics =
-        core->retrieveProxy<common::GoogleAnalyticsProxy>(common::GoogleAnalyticsProxy::NAME);
-    if (analytics) analytics->forceTrackEvent("AND_HigherStakes", action);
-  }
+  setting::GameSettings::forceTrackEvent("AND_HigherStakes", action);
 }
 
 }  // namespace
@@ -124,7 +120,7 @@ void TableUnlockedPopup::show(const Value& data) {
                        bonus > 0 ? text("UnlockTable_Bonus", "VALUE", bonus) : QString());
   AbstractPopupMediator::show(data);
   assets().shareRow->offer(session()->isGuest);
-  core::SoundsProxy::soundManager()->playSound(core::Sounds::POPUP_SHOW_TABLE_UNLOCK);
+  Sounds::play(Sounds::POPUP_SHOW_TABLE_UNLOCK);
 }
 
 void TableUnlockedPopup::playNow() {

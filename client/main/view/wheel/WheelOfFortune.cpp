@@ -16,8 +16,7 @@ using kit::animationUtils::TweenFactory;
 
 namespace {
 
-constexpr double kShortestSpin = 1500;  // milliseconds
-constexpr double kTick = 45;            // degrees
+constexpr double kTick = 45;  // degrees
 
 }  // namespace
 
@@ -29,7 +28,7 @@ void SimpleWheel::spin() {
 }
 
 void SimpleWheel::rotateTo(double angle, const platform::Callback& whenThere) {
-  if (platform::now() - spinStart_ < kShortestSpin) {
+  if (platform::now() - spinStart_ < SHORTEST_SPIN) {
     platform::after(1000, callback(this, [this, angle, whenThere] { rotateTo(angle, whenThere); }));
     return;
   }

@@ -8,11 +8,13 @@ namespace der2::main::view::wheel {
 // Turns the wheel, which ticks as it goes.
 class SimpleWheel : public devlib::display::ViewController<WheelAssets> {
  public:
+  static constexpr double SHORTEST_SPIN = 1500;  // milliseconds
+
   using ViewController::ViewController;
 
   // Ten turns in as many seconds.
   void spin();
-  // Goes on to this angle and calls back there. A spin takes some time before it can end.
+  // Goes on to this angle and calls back there. A spin that is too short goes on first.
   void rotateTo(double angle, const platform::Callback& whenThere);
 
  protected:

@@ -13,7 +13,6 @@
 #include "client/main/WalletProxy.h"
 #include "devlibs/devlib/formatters/DateFormatter.h"
 #include "devlibs/devlib/formatters/NumberFormatter.h"
-#include "devlibs/dorvanuke/sound/SoundManager.h"
 #include "platform/Numbers.h"
 #include "platform/Runtime.h"
 
@@ -27,7 +26,6 @@ using lobby::LobbyNotifications;
 
 namespace {
 
-constexpr double kShortestSpin = 1500;     // milliseconds
 constexpr std::int64_t kLongAway = 60000;  // milliseconds
 constexpr int kBigPrize = 200;
 constexpr int kTutorialPrize = 10;
@@ -111,7 +109,7 @@ void WheelOfFortuneMediator::writeCaptions() {
 // Opening.
 
 void WheelOfFortuneMediator::onOpener() {
-  dorvanuke::sound::SoundManager::getInstance()->playSound(Sounds::BUTTON_CLICK);
+  Sounds::play(Sounds::BUTTON_CLICK);
   sendNotification(MainNotifications::SHOW_WHEEL_OF_FORTUNE, Value::object({{"quest", false}}));
 }
 
@@ -181,7 +179,7 @@ void WheelOfFortuneMediator::showTutorialPrize() {
 }
 
 void WheelOfFortuneMediator::onResult(const Value& result) {
-  const double left = kShortestSpin - (platform::now() - runAt_);
+  const double left = SimpleWheel::SHORTEST_SPIN - (platform::now() - runAt_);
   if (left > 0) {
     platform::after(left + 10, callback(this, &WheelOfFortuneMediator::onResult), {result});
   } else if (result["prize"].toInt() > 0) {

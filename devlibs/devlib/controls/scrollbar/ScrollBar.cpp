@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "platform/Clock.h"
 #include "platform/Error.h"
 #include "platform/Numbers.h"
 #include "platform/Stage.h"

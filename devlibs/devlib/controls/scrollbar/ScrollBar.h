@@ -1,6 +1,7 @@
 #pragma once
 
 #include "devlibs/devlib/controls/scrollbar/Scrollers.h"
+#include "platform/Clock.h"
 #include "platform/Container.h"
 #include "platform/InputEvents.h"
 
@@ -85,7 +86,7 @@ class ScrollBar : public platform::EventDispatcher {
   int wheelSteps_ = 1;
   platform::Ref<platform::DisplayObject> wheelTarget_;
   platform::Weak<platform::Stage> pressedOn_;
-  std::uint64_t timer_ = 0;
+  platform::TimerHandle timer_ = 0;
 };
 
 }  // namespace devlib::controls::scrollbar

@@ -20,8 +20,7 @@ struct GuiAnimationOptions {
 };
 
 // Plays a list of pictures, as a rule those of an atlas whose names begin alike. Sends "complete"
-// 50 ms after a pass. Playing never shows the last frame: a loop ends on a repeat of
-// its first.
+// 50 ms after a pass. Playing never shows the last frame: a loop ends on a repeat of its first.
 class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
  public:
   using Pixels = platform::Ref<platform::Pixels>;
