@@ -30,7 +30,7 @@ const QList<Name> kTold{phrase("Alert_Error_Title"), phrase("reconnecting_to_lob
                         text("maintenance"), text("disconnected"), text("TRY AGAIN")};
 
 // What he taps on his way home, the first one that there is.
-const QList<Name> kAnswers{text("TRY AGAIN"), text("GUEST LOGIN"), phrase("Alert_OK"),
+const QList<Name> kAnswers{text("No"), text("TRY AGAIN"), text("GUEST LOGIN"), phrase("Alert_OK"),
                            phrase("RewardDialog_ClaimButton")};
 
 // What shows that he is at a table, or looks for one.
