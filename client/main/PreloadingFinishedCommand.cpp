@@ -11,6 +11,7 @@
 #include "client/main/MainNotifications.h"
 #include "client/main/MaintenanceScreen.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
+#include "client/main/view/wheel/WheelOfFortuneProxy.h"
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
@@ -110,6 +111,9 @@ void UpdateServerDataCommand::execute(const platform::Notification&) {
   auto* inbox = view::gifts::InboxMessagesProxy::current();
   if (inbox && count % 3 == 0) inbox->getInboxMessages();
   if (count % 2 == 0) social::FacebookProxy::getGraphRequests();
+  // Its answer at the start may have got lost; the header tells of free spins.
+  auto* wheel = view::wheel::WheelOfFortuneProxy::current();
+  if (wheel && !wheel->config()) wheel->loadConfig();
   lobby::LobbyServiceProxy::current()->getTiles();
 }
 

@@ -30,7 +30,7 @@ const QList<Name> kTold{phrase("Alert_Error_Title"), phrase("reconnecting_to_lob
                         text("maintenance"), text("disconnected"), text("TRY AGAIN")};
 
 // What he taps on his way home, the first one that there is.
-const QList<Name> kAnswers{text("TRY AGAIN"), text("GUEST LOGIN"), phrase("Alert_OK"),
+const QList<Name> kAnswers{text("No"), text("TRY AGAIN"), text("GUEST LOGIN"), phrase("Alert_OK"),
                            phrase("RewardDialog_ClaimButton")};
 
 // What shows that he is at a table, or looks for one.
@@ -95,6 +95,7 @@ void Day::play(const std::vector<driver::Step>& steps, std::size_t at, const Tro
     if (fault) faults.add(fault);
   }
   setOnline(trouble.faults[0]);
+  isTold_ = false;
   suffer(steps, at);
   setOnline(true);
   faults.clear();
@@ -115,7 +116,6 @@ void Day::suffer(const std::vector<driver::Step>& steps, std::size_t at) {
   QString stuck;
   for (; at < steps.size() && stuck.isEmpty() && left() > 0; ++at) {
     waitsSince_ = platform::now();
-    isTold_ = false;
     try {
       steps[at].run(*player_);
     } catch (const Error& error) {

@@ -113,6 +113,12 @@ TEST_F(Wheel, ComesThoughItsConfigurationDidNot) {
     EXPECT_EQ(balance(), (Balance{before.chips + prize(), before.coins}));
     EXPECT_EQ(balance(), truth());
   }
+  // Who does not open it sees in the header before long when he may spin.
+  server.faults().add("lobby:wheelConfig=1*error:Busy");
+  comeBack();
+  follow({"wait text \"Heads up!\" within 30", "tap text OK", "pass 3"});
+  putAway();
+  follow({"wait text \"Free spin in\" within 65"});
 }
 
 TEST_F(Wheel, TheTutorialsSpinNeedsNeitherFenniksNorServer) {
