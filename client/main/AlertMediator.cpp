@@ -141,7 +141,7 @@ void AlertView::fitBackground(double textHeight) {
 void AlertView::placeTexts() {
   const assets::AlertAssets& parts = view();
   const double title = parts.titleTxt->textHeight();
-  const double message = parts.messageTxt->textHeight();
+  const double message = feed_->message().isEmpty() ? 0 : parts.messageTxt->textHeight();
   fitBackground(title + message);
   // In the middle above the buttons.
   const double top = std::max<double>((parts.buttonsContainer->y() - title - message) / 2, s(12));
