@@ -208,6 +208,13 @@ bool Stage::isLate(const DisplayObject& object) const {
   });
 }
 
+bool Stage::shows(const DisplayObject& object) const {
+  const DisplayObject* hidden = waitsForPictures_ ? &object : nullptr;
+  // What a hidden screen holds still knows where it was.
+  while (hidden && !hidden->drawn_.isEmpty()) hidden = hidden->parent();
+  return !hidden || hidden == this;
+}
+
 bool Stage::render(QImage& picture, std::vector<QRect>* painted) {
   const QRect all(0, 0, width_, height_);
   late_.clear();

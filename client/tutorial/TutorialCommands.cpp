@@ -322,10 +322,8 @@ QList<ActionHandlerDefinition> pointers() {
               }),
       command("selectObject", {{"targetId"}, {"padding", Type::Int}},
               [](TutorialSystem& tutorial, const Values& values) {
-                const double padding = s(values[1].toInt());
-                tutorial.overlay().selectArea(
-                    TutorialOverlay::placeOf(*elementOf(tutorial, values[0]))
-                        .adjusted(-padding, -padding, padding, padding));
+                tutorial.overlay().selectObject(*elementOf(tutorial, values[0]),
+                                                s(values[1].toInt()));
               }),
       command("pointAtObject", {{"targetId"}, {"angle", Type::Number}},
               [](TutorialSystem& tutorial, const Values& values) {

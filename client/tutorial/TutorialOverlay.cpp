@@ -1,5 +1,6 @@
 #include "client/tutorial/TutorialOverlay.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -14,6 +15,10 @@ namespace der2::tutorial {
 using assets::TutorialArrow;
 using kit::animationUtils::TweenFactory;
 using kit::utils::GeometricTools;
+
+namespace {
+constexpr int kPatience = 120;  // frames
+}  // namespace
 
 TutorialOverlay::TutorialOverlay()
     : veil_(make<platform::Shape>()),
@@ -37,6 +42,7 @@ void TutorialOverlay::pointAtObject(const platform::DisplayObject& object, doubl
                                     double lift) {
   angle = std::fmod(std::fmod(angle, 360) + 360, 360);
   const QRectF place = placeOf(object);
+  targets_ += Weak<const platform::DisplayObject>(&object);
   const auto arrow = make<TutorialArrow>();
   const double gap = s(10);
   const double middleX = place.x() + (place.width() - arrow->width()) / 2;
@@ -75,12 +81,18 @@ void TutorialOverlay::selectArea(const QRectF& area) {
   pointersChanged();
 }
 
+void TutorialOverlay::selectObject(const platform::DisplayObject& object, double padding) {
+  targets_ += Weak<const platform::DisplayObject>(&object);
+  selectArea(placeOf(object).adjusted(-padding, -padding, padding, padding));
+}
+
 void TutorialOverlay::hidePointers() {
   for (const auto& arrow : std::exchange(pointers_, {})) {
     TweenFactory::removeTweensOf(arrow.get(), false);
     arrows_->removeChild(arrow);
   }
   areas_.clear();
+  targets_.clear();
   pointersChanged();
 }
 
@@ -103,15 +115,18 @@ void TutorialOverlay::setPanelOpened(bool opened) {
   pointersChanged();
 }
 
+// At the next frame, so that what a step clears and the next one draws changes as one.
 void TutorialOverlay::pointersChanged() {
-  framesSinceChange_ = 0;
+  framesWaited_ = 0;
   arrows_->setVisible(false);
   addEventListener("enterFrame", callback(this, &TutorialOverlay::onFrame));
 }
 
-// The first picture after the change tells whether a screen is still to come.
+// A dialog may still be reading its pictures.
 void TutorialOverlay::onFrame() {
-  if (++framesSinceChange_ == 1 || !stage() || stage()->isWaiting()) return;
+  const bool isHidden = std::ranges::any_of(
+      targets_, [&](const auto& target) { return target && stage() && !stage()->shows(*target); });
+  if (isHidden && ++framesWaited_ < kPatience) return;
   removeEventListener("enterFrame", callback(this, &TutorialOverlay::onFrame));
   arrows_->setVisible(true);
   redrawAreas();

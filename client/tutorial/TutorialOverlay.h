@@ -17,6 +17,7 @@ class TutorialOverlay : public platform::Container {
   // Stands `radius` before the point.
   void pointAt(const QPointF& point, double angle, double radius);
   void selectArea(const QRectF& area);
+  void selectObject(const platform::DisplayObject& object, double padding);
   // Arrows and areas.
   void hidePointers();
 
@@ -27,10 +28,9 @@ class TutorialOverlay : public platform::Container {
   const Ref<platform::Container>& windows() const { return windows_; }
   void setPanelOpened(bool opened);
 
-  static QRectF placeOf(const platform::DisplayObject& object);
-
  private:
   void addPointer(const Ref<assets::TutorialArrow>& arrow, const QPointF& place, double angle);
+  static QRectF placeOf(const platform::DisplayObject& object);
   void pointersChanged();
   void onFrame();
   void redrawAreas();
@@ -41,8 +41,9 @@ class TutorialOverlay : public platform::Container {
   QList<Ref<assets::TutorialArrow>> pointers_;
   QList<Ref<assets::ToolTipView>> tooltips_;
   QList<QRectF> areas_;
+  QList<Weak<const platform::DisplayObject>> targets_;
   bool panelOpened_ = false;
-  int framesSinceChange_ = 0;
+  int framesWaited_ = 0;
 };
 
 }  // namespace der2::tutorial
