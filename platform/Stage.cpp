@@ -208,11 +208,14 @@ bool Stage::isLate(const DisplayObject& object) const {
   });
 }
 
-bool Stage::shows(const DisplayObject& object) const {
-  const DisplayObject* hidden = waitsForPictures_ ? &object : nullptr;
-  // What a hidden screen holds still knows where it was.
-  while (hidden && !hidden->drawn_.isEmpty()) hidden = hidden->parent();
-  return !hidden || hidden == this;
+bool Stage::isAwaited(const DisplayObject& object) const {
+  bool isDrawn = true;
+  for (const DisplayObject* at = &object; at != this; at = at->parent()) {
+    if (!at || !at->visible()) return false;
+    // What a screen holds that was hidden still knows where it was.
+    isDrawn = isDrawn && !at->drawn_.isEmpty();
+  }
+  return waitsForPictures_ && !isDrawn;
 }
 
 bool Stage::render(QImage& picture, std::vector<QRect>* painted) {

@@ -60,8 +60,8 @@ class Stage : public Container {
   // some frames later, and all else goes on moving. Until then no finger presses it. Otherwise
   // every picture is complete.
   void setWaitsForPictures(bool waits) { waitsForPictures_ = waits; }
-  // Whether the player sees the object, or nobody looks.
-  bool shows(const DisplayObject& object) const;
+  // Whether the object is visible but has not come yet.
+  bool isAwaited(const DisplayObject& object) const;
   // The next call draws everything.
   void repaint() { vacated_ += QRect(0, 0, width_, height_); }
 

@@ -124,9 +124,10 @@ void TutorialOverlay::pointersChanged() {
 
 // A dialog may still be reading its pictures.
 void TutorialOverlay::onFrame() {
-  const bool isHidden = std::ranges::any_of(
-      targets_, [&](const auto& target) { return target && stage() && !stage()->shows(*target); });
-  if (isHidden && ++framesWaited_ < kPatience) return;
+  const bool isEarly = std::ranges::any_of(targets_, [&](const auto& target) {
+    return target && stage() && stage()->isAwaited(*target);
+  });
+  if (isEarly && ++framesWaited_ < kPatience) return;
   removeEventListener("enterFrame", callback(this, &TutorialOverlay::onFrame));
   arrows_->setVisible(true);
   redrawAreas();

@@ -233,7 +233,7 @@ TEST_F(RendererTest, AScreenWaitsForItsPicturesAndAllElseGoesOn) {
     stage.render(picture);
     EXPECT_EQ(picture.pixelColor(x + 5, 5), QColor(Qt::green));
     EXPECT_EQ(picture.pixelColor(350, 5), QColor(Qt::black));
-    EXPECT_FALSE(stage.shows(*screen->childAt(0)));
+    EXPECT_TRUE(stage.isAwaited(*screen->childAt(0)));
   }
   stage.pointerDown({350, 5});
   EXPECT_EQ(presses, 0);
@@ -244,7 +244,7 @@ TEST_F(RendererTest, AScreenWaitsForItsPicturesAndAllElseGoesOn) {
   }
   EXPECT_EQ(picture.pixelColor(350, 5), QColor(Qt::blue));
   EXPECT_EQ(picture.pixelColor(5, 5), QColor(Qt::red));
-  EXPECT_TRUE(stage.shows(*screen->childAt(0)));
+  EXPECT_FALSE(stage.isAwaited(*screen->childAt(0)));
   stage.pointerDown({350, 5});
   EXPECT_EQ(presses, 1);
 }
