@@ -74,7 +74,7 @@ LobbyAssets::LobbyAssets()
 LobbyView::LobbyView(const Ref<LobbyAssets>& assets)
     : ViewMediator(NAME, assets),
       banner_(reconnectingBanner()),
-      waiting_(make<gameTable::WaitingSign>()) {
+      waiting_(make<gameElements::WaitingSign>()) {
   respond(LobbyNotifications::SHOW_BACKGROUND, &LobbyView::respondToShowBackground);
   respond(LobbyNotifications::HIDE_BACKGROUND, &LobbyView::respondToHideBackground);
   respond(rest::RestWebSocketProxy::REST_CONNECTED, &LobbyView::respondToRestConnected);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/common/ViewMediator.h"
-#include "client/gameTable/view/WaitingSign.h"
+#include "client/gameElements/WaitingSign.h"
 #include "client/lobby/FooterMediator.h"
 #include "client/lobby/LobbyMenuAssets.h"
 #include "platform/Clock.h"
@@ -38,7 +38,7 @@ class LobbyView : public common::ViewMediator<LobbyAssets> {
   // Stands there while the lobby's line is down.
   const Ref<platform::Container> banner_;
   // Turns while the server takes its time, and the menu no taps.
-  const Ref<gameTable::WaitingSign> waiting_;
+  const Ref<gameElements::WaitingSign> waiting_;
   platform::TimerHandle patience_ = 0;
   platform::TimerHandle nextTry_ = 0;
 };

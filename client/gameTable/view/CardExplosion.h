@@ -1,12 +1,12 @@
 #pragma once
 
 #include "client/assets/EmbeddedAssets.h"
-#include "client/gameTable/view/LoopedSheet.h"
+#include "client/gameElements/LoopedSheet.h"
 
 namespace der2::gameTable {
 
 // On the seat of a player whose last card is going to explode.
-class CardExplosionAssets : public LoopedSheet {
+class CardExplosionAssets : public gameElements::LoopedSheet {
  public:
   CardExplosionAssets() : LoopedSheet("cardExplosion", assets::EmbeddedAssets::BOMB_BOOST_ATLAS) {}
 };

@@ -44,7 +44,7 @@ class PlaceAssets : public platform::Container {
 };
 
 // In the chair of a player who is still to come.
-class WaitingAssets : public LoopedSheet {
+class WaitingAssets : public gameElements::LoopedSheet {
  public:
   WaitingAssets() : LoopedSheet("loading", assets::EmbeddedAssets::LOADING_ANIM_ATLAS) {}
 };

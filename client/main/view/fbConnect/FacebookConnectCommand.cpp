@@ -9,7 +9,7 @@
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/core/OptionsProxy.h"
-#include "client/gameTable/view/WaitingSign.h"
+#include "client/gameElements/WaitingSign.h"
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/InitialDataCommands.h"
 #include "client/main/MainNotifications.h"
@@ -83,7 +83,7 @@ void FacebookConnectCommand::showCover() {
                             TitledGuiButton::Label::centred(24));
   cancel->setCaption(localization()->getText("Alert_Cancel"));
   cancel->setHandCursor(true);
-  const auto sign = make<gameTable::WaitingSign>();
+  const auto sign = make<gameElements::WaitingSign>();
   sign->setVisible(true);
   cancel->moveTo((stage.width() - cancel->width()) / 2, stage.height() / 2 + s(80));
   cancel->addEventListener("click", leave);

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "client/assets/EmbeddedAssets.h"
-#include "client/gameTable/view/LoopedSheet.h"
+#include "client/gameElements/LoopedSheet.h"
 #include "kit/guiModule/GuiModuleSettings.h"
 
-namespace der2::gameTable {
+namespace der2::gameElements {
 
 // Turns in the middle of the stage, on a dark disc that lets it stand out from everything.
 class WaitingSign : public LoopedSheet {
@@ -19,4 +19,4 @@ class WaitingSign : public LoopedSheet {
   }
 };
 
-}  // namespace der2::gameTable
+}  // namespace der2::gameElements

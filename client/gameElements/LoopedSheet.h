@@ -3,7 +3,7 @@
 #include "client/common/Names.h"
 #include "kit/guiModule/gui/animations/GuiAnimationSheet.h"
 
-namespace der2::gameTable {
+namespace der2::gameElements {
 
 // A frame animation that runs, over and over, while it can be seen. At first it can't.
 class LoopedSheet : public platform::Container {
@@ -29,4 +29,4 @@ class LoopedSheet : public platform::Container {
   const Ref<kit::guiModule::gui::GuiAnimationSheet> sheet_;
 };
 
-}  // namespace der2::gameTable
+}  // namespace der2::gameElements
