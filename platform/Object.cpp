@@ -11,6 +11,8 @@
 
 namespace platform {
 
+void failAsNone() { throw Error("There is no such object"); }
+
 namespace {
 // What an ending object counts from, so that holds taken meanwhile never reach zero again.
 constexpr int kEnding = 1 << 30;

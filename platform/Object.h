@@ -9,6 +9,9 @@ namespace platform {
 
 class Object;
 
+// Throws: whoever called into the game reports it, and the game goes on.
+[[noreturn]] void failAsNone();
+
 // Holds an object: it lives as long as somebody holds it.
 template <class T>
 class Ref {
@@ -40,8 +43,12 @@ class Ref {
   }
 
   T* get() const { return object_; }
-  T* operator->() const { return object_; }
-  T& operator*() const { return *object_; }
+  T* operator->() const {
+    if (!object_) [[unlikely]]
+      failAsNone();
+    return object_;
+  }
+  T& operator*() const { return *operator->(); }
   explicit operator bool() const { return object_ != nullptr; }
 
   friend bool operator==(const Ref& a, const Ref& b) { return a.object_ == b.object_; }

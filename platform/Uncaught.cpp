@@ -1,9 +1,17 @@
 #include "platform/Uncaught.h"
 
 #include "platform/Clock.h"
+#include "platform/PerRun.h"
 #include "platform/Runtime.h"
 
 namespace platform {
+
+namespace {
+QStringList& noted() {
+  static PerRun<QStringList> texts;
+  return *texts;
+}
+}  // namespace
 
 QString errorText(const std::exception_ptr& error) {
   try {
@@ -19,8 +27,15 @@ QString errorText(const std::exception_ptr& error) {
   }
 }
 
+void noteFailure(const QString& text) {
+  trace(text);
+  noted() += text;
+}
+
+const QStringList& failures() { return noted(); }
+
 void reportUncaught(const std::exception_ptr& error) {
-  trace("Uncaught error: " + errorText(error));
+  noteFailure("Uncaught error: " + errorText(error));
   if (!Runtime::exists() || !Runtime::current().document()) return;
   // An error inside the handler itself only reaches the debug output.
   static bool handling = false;

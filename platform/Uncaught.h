@@ -20,7 +20,12 @@ class UncaughtErrorEvent : public Event {
 // The text of whatever was thrown.
 QString errorText(const std::exception_ptr& error);
 
-// Writes the error to the debug output and reports it as "uncaughtError".
+// Writes what went wrong to the debug output, and keeps it for tools and tests.
+void noteFailure(const QString& text);
+// All of this run.
+const QStringList& failures();
+
+// Notes the error and reports it as "uncaughtError".
 void reportUncaught(const std::exception_ptr& error);
 
 // Every call that the runtime makes into the client goes through this: what it throws is reported,

@@ -129,7 +129,7 @@ void Facade::sendNotification(const QString& name, const Value& body) {
         command->execute(*notification);
       }
     } catch (...) {
-      trace(key_ + " failed at \"" + name + "\": " + errorText(std::current_exception()));
+      noteFailure(key_ + " failed at \"" + name + "\": " + errorText(std::current_exception()));
     }
   }
 }
