@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "client/common/Names.h"
 #include "platform/Callback.h"
 
@@ -40,6 +42,9 @@ class AlertFeedVO : public platform::Object {
   }
 
   unsigned options;
+  // Whether what it says is still true, for what can become untrue: asked when it comes up after a
+  // wait, and when the player has gone elsewhere.
+  std::function<bool()> holds;
 
  private:
   QString message_;

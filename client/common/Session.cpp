@@ -58,6 +58,7 @@ void Session::setUserId(const QString& userId) {
 }
 
 void Session::takeLogin(const Value& answer) {
+  ++place;
   takePlayer(answer["player"]);
   setUserId(answer["userId"].toText(QString()));
   sessionId = answer["sessionId"].toText(QString());

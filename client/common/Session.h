@@ -70,6 +70,9 @@ class Session : public AbstractProxy {
   Ref<PlayerVO> player;
   // While the game table is shown.
   bool playing = false;
+  // Another at each table, back in the lobby and after a change of the account. What was wanted at
+  // one place must not happen at the next, however late its answer.
+  int place = 0;
   // What the link of a story about the game ends in.
   QString shareParams;
   // Registered in this run.
