@@ -7,6 +7,7 @@
 #include "client/gameTable/GameTableModule.h"
 #include "client/lobby/LobbyModule.h"
 #include "client/main/BuyPremiumPackageCommand.h"
+#include "client/main/MainNotifications.h"
 #include "client/main/MainProxy.h"
 #include "client/main/QuestProxy.h"
 #include "client/main/ShareBoostUnlockWithFriendsCommand.h"
@@ -19,39 +20,58 @@
 #include "client/main/view/inviteFriends/FriendsSelector.h"
 #include "client/main/view/options/OptionsMediator.h"
 #include "client/main/view/profile/ProfileMediator.h"
+#include "client/main/view/questions/LikeDialog.h"
 #include "client/main/view/questions/QuestionDialogs.h"
-#include "client/main/view/rewards/Rewards.h"
+#include "client/main/view/rewards/BoostUnlockedPopup.h"
+#include "client/main/view/rewards/DailyBonusPopupMediator.h"
+#include "client/main/view/rewards/RewardPopupMediator.h"
+#include "client/main/view/rewards/TableUnlockedPopup.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
 #include "client/tutorial/TutorialSystem.h"
 
 namespace der2 {
 
+namespace {
+
+// From bottom to top.
+void addDialogs(common::StartupRows& rows) {
+  using namespace main::view;
+  rewards::registerRewardDialog(rows);
+  inviteFriends::registerFriendsSelectors(rows);
+  gifts::registerGifts(rows);
+  options::registerOptions(rows);
+  profile::registerProfile(rows);
+  rewards::registerTableUnlocked(rows);
+  rewards::registerBoostUnlocked(rows);
+  fbConnect::registerFBConnect(rows);
+  wheel::registerWheel(rows);
+  buyPremium::registerShop(rows);
+  questions::registerQuestions(rows);
+  rewards::registerDailyBonus(rows);
+  questions::registerLikeDialog(rows);
+}
+
+}  // namespace
+
 void registerSubsystems() {
   common::StartupRows& rows = common::StartupRows::get();
+  using N = main::MainNotifications;
+  addDialogs(rows);
+  main::view::header::registerHeader(rows);
   ftue::registerBaloons(rows);
   gameTable::registerGameTable(rows);
   lobby::registerLobby(rows);
-  main::view::buyPremium::registerShop(rows);
-  main::view::fbConnect::registerFBConnect(rows);
-  main::view::gifts::registerGifts(rows);
-  main::view::header::registerHeader(rows);
-  main::view::inviteFriends::registerFriendsSelectors(rows);
-  main::view::options::registerOptions(rows);
-  main::view::profile::registerProfile(rows);
-  main::view::questions::registerQuestions(rows);
-  main::view::rewards::registerRewards(rows);
-  main::view::wheel::registerWheel(rows);
   tutorial::registerTutorial(rows);
   rows.mainProxy.is<main::MainProxy>();
   rows.questProxy.is<main::QuestProxy>();
-  rows.showQuestCommand.is<main::ShowQuestCommand>();
-  rows.shareDer2PostCommand.is<main::ShareDer2PostCommand>();
-  rows.shareRewardWithFriendsCommand.is<main::ShareRewardWithFriendsCommand>();
+  rows.addCommand<main::ShowQuestCommand>(N::SHOW_QUEST);
+  rows.addCommand<main::ShareDer2PostCommand>(N::SHARE_DER2_POST);
+  rows.addCommand<main::ShareRewardWithFriendsCommand>(N::SHARE_REWARD_WITH_FRIENDS);
+  rows.addCommand<main::ShareBoostUnlockWithFriendsCommand>(N::SHARE_BOOST_UNLOCK_WITH_FRIENDS);
   rows.initPaymentsCommand.is<core::controller::payments::InitPaymentsCommand>();
   rows.premiumProxy.is<common::model::premium::PremiumProxy>();
-  rows.buyPremiumPackageCommand.is<main::BuyPremiumPackageCommand>();
-  rows.quickBuyCommand.is<main::QuickBuyCommand>();
-  rows.shareBoostUnlockWithFriendsCommand.is<main::ShareBoostUnlockWithFriendsCommand>();
+  rows.addCommand<main::BuyPremiumPackageCommand>(N::BUY_PREMIUM_PACKAGE);
+  rows.addCommand<main::QuickBuyCommand>(N::QUICKBUY_PREMIUM);
 }
 
 }  // namespace der2

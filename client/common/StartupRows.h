@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <deque>
 
 #include "client/common/Names.h"
 #include "platform/mvc/Application.h"
@@ -32,7 +33,7 @@ class Row {
   Factory create_;
 };
 
-// The place of a view with the mediator over it: `rows.options.is<OptionsDialogAssets,
+// The place of a view with the mediator over it: `rows.addDialog<OptionsDialogAssets,
 // OptionsMediator>()`. The mediator takes its view, and what else the row names.
 template <class... Arguments>
 class ScreenRow : public Row<platform::DisplayObject> {
@@ -66,7 +67,7 @@ class HeaderRow : public ScreenRow<> {
 };
 
 // What the parts of the game add to its start and to its one screen. The start keeps its own fixed
-// order and skips what is not there, so the order in which the parts are added says nothing.
+// order and skips what is not there.
 struct StartupRows {
   using CommandRow = Row<platform::Command>;
   using ProxyRow = Row<platform::Proxy>;
@@ -78,25 +79,24 @@ struct StartupRows {
   ModuleRow lobby;
   ModuleRow gameTable;
 
-  // The screen and its dialogs.
+  // A dialog, which the Main core knows by its mediator's name. It lies above those that were added
+  // before.
+  template <class ViewClass, class MediatorClass>
+  void addDialog() {
+    dialogs.emplace_back().template is<ViewClass, MediatorClass>();
+    dialogViews += &dialogs.back();
+  }
+  // What the Main core does when it hears the notification.
+  template <class CommandClass>
+  void addCommand(const QString& notification) {
+    mainCommands.append({notification, [] { return make<CommandClass>(); }});
+  }
+  std::deque<ScreenRow<>> dialogs;
+  QList<const ViewRow*> dialogViews;
+  QList<std::pair<QString, platform::CommandFactory>> mainCommands;
+
   HeaderRow header;
   ScreenRow<> gameTableView;
-  ScreenRow<> boostUnlock;
-  ScreenRow<> brokeOffer;
-  ScreenRow<> buyPremium;
-  ScreenRow<> dailyBonus;
-  ScreenRow<> fbConnect;
-  ScreenRow<> giftsList;
-  ScreenRow<> inviteFriends;
-  ScreenRow<> like;
-  ScreenRow<> limitedOffer;
-  ScreenRow<> options;
-  ScreenRow<> profile;
-  ScreenRow<> publishPermission;
-  ScreenRow<> rateUs;
-  ScreenRow<> rewardDialog;
-  ScreenRow<> sendGifts;
-  ScreenRow<> unlockTable;
   // Made when the lobby brings the button that opens it.
   ScreenRow<Ref<platform::DisplayObject>> wheelOfFortune;
 
@@ -105,41 +105,12 @@ struct StartupRows {
   ProxyRow premiumProxy;
   Row<platform::Mediator, Ref<core::GUIElementsManager>, Ref<platform::Stage>> tutorialSystem;
 
-  // In the Main core. MainModule.cpp says which notification runs which command.
+  // In the Main core.
   ProxyRow facebookInvitationsProxy;
   ProxyRow inboxMessagesProxy;
   ProxyRow mainProxy;
   ProxyRow questProxy;
   ProxyRow wheelOfFortuneProxy;
-  CommandRow buyPremiumPackageCommand;
-  CommandRow facebookConnectCommand;
-  CommandRow friendsInvitedCommand;
-  CommandRow getLobbyInitialDataCommand;
-  CommandRow giftsSentCommand;
-  CommandRow inviteFriendsCommand;
-  CommandRow quickBuyCommand;
-  CommandRow sendGiftToPlayerCommand;
-  CommandRow shareBoostUnlockWithFriendsCommand;
-  CommandRow shareDer2PostCommand;
-  CommandRow shareRewardWithFriendsCommand;
-  CommandRow showBonusExpiredDialogCommand;
-  CommandRow showBrokeOfferPopupCommand;
-  CommandRow showBuyPremiumPanelCommand;
-  CommandRow showFacebookSpecialOfferPopupCommand;
-  CommandRow showFBConnectCommand;
-  CommandRow showGiftsInboxCommand;
-  CommandRow showLikeDialogCommand;
-  CommandRow showMobilePremiumPackages;
-  CommandRow showOptionsCommand;
-  CommandRow showProfileCommand;
-  CommandRow publishPermissionCommand;
-  CommandRow showQuestCommand;
-  CommandRow showRateUsPopupCommand;
-  CommandRow showRewardDialogCommand;
-  CommandRow showSendGiftsDialogCommand;
-  CommandRow showWheelOfFortuneCommand;
-  CommandRow tutorialWaitForNotificationCommand;
-  CommandRow updateHeaderCommand;
 
   // In the table's core. The first-time hints get their place on its screen.
   Row<platform::Mediator, Ref<platform::Container>> baloons;

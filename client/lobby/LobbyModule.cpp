@@ -38,7 +38,7 @@ class EnterLobbyAgainCommand : public common::AbstractCommand {
 
 void registerLobby(common::StartupRows& rows) {
   rows.lobby.is<LobbyModule>();
-  rows.getLobbyInitialDataCommand.is<GetLobbyInitialDataCommand>();
+  rows.addCommand<GetLobbyInitialDataCommand>(LobbyNotifications::RELOAD_MENU_TILES);
 }
 
 platform::CommandFactory LobbyModule::startupCommand() const {

@@ -5,6 +5,7 @@
 #include "client/common/StartupMonitor.h"
 #include "client/common/StartupRows.h"
 #include "client/core/CoreNotifications.h"
+#include "client/lobby/LobbyNotifications.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/QuestProxy.h"
@@ -41,8 +42,7 @@ void GetMainInitialDataCommand::execute(const platform::Notification&) {
 void LoadInitialDataCommand::execute(const platform::Notification&) {
   StartupMonitor::getInstance().info("LoadInitialDataCommand");
   facade()->executeCommand<GetMainInitialDataCommand>();
-  if (const auto& askLobby = StartupRows::get().getLobbyInitialDataCommand)
-    facade()->execute(askLobby.create());
+  sendNotification(lobby::LobbyNotifications::RELOAD_MENU_TILES);
   facade()->registerCommand<GetInitialDataLoadedCommand>(rest::RestNotifications::QUEUE_EMPTY);
 }
 

@@ -9,20 +9,6 @@ namespace der2::main {
 using common::StartupRows;
 using kit::guiModule::gui::GuiElementAlignmentMethods;
 
-namespace {
-
-// From bottom to top.
-QList<const StartupRows::ViewRow*> dialogRows() {
-  const StartupRows& rows = StartupRows::get();
-  return {&rows.rewardDialog, &rows.inviteFriends,     &rows.sendGifts,   &rows.giftsList,
-          &rows.options,      &rows.profile,           &rows.unlockTable, &rows.boostUnlock,
-          &rows.fbConnect,    &rows.wheelOfFortune,    &rows.buyPremium,  &rows.limitedOffer,
-          &rows.brokeOffer,   &rows.publishPermission, &rows.rateUs,      &rows.dailyBonus,
-          &rows.like};
-}
-
-}  // namespace
-
 GameTableContainer::GameTableContainer()
     : loadingF(make<kit::guiModule::gui::GuiTextQuick>(QString(), 24, 0xFFFFFF)) {
   addChild(loadingF);
@@ -35,7 +21,7 @@ MainAssets::MainAssets()
       header(StartupRows::get().header.create()),
       playersOnline(make<assets::PlayersOnlineAssets>()),
       gameTable(make<GameTableContainer>()) {
-  for (const StartupRows::ViewRow* row : dialogRows()) dialogs_[row] = row->create();
+  for (const auto* row : StartupRows::get().dialogViews) dialogs_[row] = row->create();
   setAppearsWhole(true);
   addChild(background);
   addChild(lobby);
@@ -50,9 +36,7 @@ MainAssets::MainAssets()
 void MainAssets::onAdded() {
   removeEventListener("addedToStage", callback(this, &MainAssets::onAdded));
   parent()->addChild(common::Dark::createLayer());
-  for (const StartupRows::ViewRow* row : dialogRows()) {
-    if (const View each = dialog(*row)) parent()->addChild(each);
-  }
+  for (const auto* row : StartupRows::get().dialogViews) parent()->addChild(dialog(*row));
 }
 
 }  // namespace der2::main

@@ -14,15 +14,13 @@ class GameTableContainer : public platform::Container {
   const Ref<kit::guiModule::gui::GuiTextQuick> loadingF;
 };
 
-// The game's one screen: background, lobby, header, table, and above them the dialogs. A dialog
-// that nobody has brought is left out.
+// The game's one screen: background, lobby, header, table, and above them the dialogs.
 class MainAssets : public platform::Container {
  public:
   using View = Ref<platform::DisplayObject>;
 
   MainAssets();
 
-  // None when nobody has brought that dialog.
   View dialog(const common::StartupRows::ViewRow& row) const { return dialogs_.value(&row); }
 
   const Ref<assets::BackgroundAssets> background;

@@ -38,42 +38,9 @@ namespace {
 
 // What is asked for, and the command that does it. Rows that nobody has filled are left out.
 void registerRows(platform::Facade& core) {
-  using N = MainNotifications;
   const StartupRows& rows = StartupRows::get();
-  const std::pair<QString, const StartupRows::CommandRow*> commands[]{
-      {CoreNotifications::PLAYER_UPDATED, &rows.updateHeaderCommand},
-      {N::SHOW_PROFILE, &rows.showProfileCommand},
-      {N::BUY_PREMIUM, &rows.showBuyPremiumPanelCommand},
-      {N::SHOW_OPTIONS, &rows.showOptionsCommand},
-      {N::SHOW_QUEST, &rows.showQuestCommand},
-      {N::INVITE_FRIENDS, &rows.inviteFriendsCommand},
-      {N::FRIENDS_INVITED, &rows.friendsInvitedCommand},
-      {N::GIFTS_SENT, &rows.giftsSentCommand},
-      {N::SHOW_SEND_GIFTS_DIALOG, &rows.showSendGiftsDialogCommand},
-      {N::SHOW_GIFTS_INBOX, &rows.showGiftsInboxCommand},
-      {N::SHOW_LIKE_DIALOG, &rows.showLikeDialogCommand},
-      {PremiumProxy::MOBILE_PREMIUM_PACKAGES_LOADED, &rows.showMobilePremiumPackages},
-      {N::SHOW_FACEBOOK_OFFER_DIALOG, &rows.showFacebookSpecialOfferPopupCommand},
-      {N::SHOW_BROKE_OFFER_DIALOG, &rows.showBrokeOfferPopupCommand},
-      {N::BUY_PREMIUM_PACKAGE, &rows.buyPremiumPackageCommand},
-      {N::SEND_GIFT_TO_PLAYER, &rows.sendGiftToPlayerCommand},
-      {N::SHOW_REWARD_DIALOG, &rows.showRewardDialogCommand},
-      {N::SHOW_BONUS_EXPIRED_DIALOG, &rows.showBonusExpiredDialogCommand},
-      {N::QUICKBUY_PREMIUM, &rows.quickBuyCommand},
-      {tutorial::TutorialNotifications::WAIT_FOR_NOTIFICATION,
-       &rows.tutorialWaitForNotificationCommand},
-      {N::SHOW_WHEEL_OF_FORTUNE, &rows.showWheelOfFortuneCommand},
-      {LobbyNotifications::RELOAD_MENU_TILES, &rows.getLobbyInitialDataCommand},
-      {N::SHARE_DER2_POST, &rows.shareDer2PostCommand},
-      {N::SHARE_REWARD_WITH_FRIENDS, &rows.shareRewardWithFriendsCommand},
-      {N::SHARE_BOOST_UNLOCK_WITH_FRIENDS, &rows.shareBoostUnlockWithFriendsCommand},
-      {N::SHOW_PUBLISH_PERMISSION_DIALOG, &rows.publishPermissionCommand},
-      {N::SHOW_RATE_US_DIALOG, &rows.showRateUsPopupCommand},
-      {N::SHOW_FACEBOOK_CONNECT, &rows.showFBConnectCommand},
-      {N::FACEBOOK_CONNECT, &rows.facebookConnectCommand}};
-  for (const auto& [notification, row] : commands) {
-    if (*row) core.registerCommand(notification, row->factory());
-  }
+  for (const auto& [notification, command] : rows.mainCommands)
+    core.registerCommand(notification, command);
   for (const StartupRows::ProxyRow* row :
        {&rows.facebookInvitationsProxy, &rows.questProxy, &rows.inboxMessagesProxy, &rows.mainProxy,
         &rows.wheelOfFortuneProxy}) {

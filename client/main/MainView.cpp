@@ -46,15 +46,8 @@ void MainView::registerMediators() {
   if (assets().header) facade()->registerMediator(rows.header.createMediator(assets().header));
   facade()->registerMediator(make<AlertMediator>(
       Ref<platform::Container>(kit::guiModule::GuiModuleSettings::STAGE_REF())));
-  for (const common::ScreenRow<>* row :
-       {&rows.profile, &rows.buyPremium, &rows.options, &rows.inviteFriends, &rows.sendGifts,
-        &rows.giftsList, &rows.brokeOffer, &rows.rewardDialog, &rows.unlockTable, &rows.boostUnlock,
-        &rows.limitedOffer, &rows.publishPermission, &rows.rateUs, &rows.dailyBonus, &rows.like,
-        &rows.fbConnect}) {
-    if (const auto view = assets().dialog(*row)) {
-      facade()->registerMediator(row->createMediator(view));
-    }
-  }
+  for (const common::ScreenRow<>& row : rows.dialogs)
+    facade()->registerMediator(row.createMediator(assets().dialog(row)));
 }
 
 void MainView::respondToRegisterTableBackground(const Value& background) {
@@ -76,6 +69,7 @@ void MainView::showPlayersOnline() {
 
 void MainView::setTableShown(bool shown) {
   session()->playing = shown;
+  ++session()->place;
   assets().lobby->setVisible(!shown);
   assets().gameTable->setVisible(shown);
   showPlayersOnline();

@@ -67,7 +67,8 @@ bool isAlertShown() {
 
 void registerTutorial(common::StartupRows& rows) {
   rows.tutorialSystem.is<TutorialSystem>();
-  rows.tutorialWaitForNotificationCommand.is<TutorialWaitForNotificationCommand>();
+  rows.addCommand<TutorialWaitForNotificationCommand>(
+      tutorial::TutorialNotifications::WAIT_FOR_NOTIFICATION);
 }
 
 Ref<TutorialSystem> TutorialSystem::current() {

@@ -30,8 +30,8 @@ const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
 }  // namespace
 
 void registerBrokeOffer(common::StartupRows& rows) {
-  rows.brokeOffer.is<BrokeOfferAssets, BrokeOfferMediator>();
-  rows.showBrokeOfferPopupCommand.is<ShowBrokeOfferPopupCommand>();
+  rows.addDialog<BrokeOfferAssets, BrokeOfferMediator>();
+  rows.addCommand<ShowBrokeOfferPopupCommand>(MainNotifications::SHOW_BROKE_OFFER_DIALOG);
 }
 
 BrokeOfferAssets::BrokeOfferAssets()

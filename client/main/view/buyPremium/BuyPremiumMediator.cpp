@@ -30,12 +30,12 @@ Ref<GuiBitmap> picture(const QString& name) { return make<GuiBitmap>("purchase/"
 }  // namespace
 
 void registerShop(common::StartupRows& rows) {
-  rows.buyPremium.is<BuyPremiumAssets, BuyPremiumMediator>();
-  rows.showBuyPremiumPanelCommand.is<ShowBuyPremiumPanelCommand>();
+  rows.addDialog<BuyPremiumAssets, BuyPremiumMediator>();
+  rows.addCommand<ShowBuyPremiumPanelCommand>(MainNotifications::BUY_PREMIUM);
+  rows.addDialog<limitedOffer::LimitedOfferAssets, limitedOffer::FTDOfferMediator>();
   brokeOffer::registerBrokeOffer(rows);
   buyPremiumMobile::registerMobilePackages(rows);
   facebookOffer::registerFacebookOffer(rows);
-  rows.limitedOffer.is<limitedOffer::LimitedOfferAssets, limitedOffer::FTDOfferMediator>();
 }
 
 TabButtonAssets::TabButtonAssets(bool isFirst)

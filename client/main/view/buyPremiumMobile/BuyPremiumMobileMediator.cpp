@@ -22,7 +22,7 @@ using devlib::actions::CallFunctionAction;
 using effects::setGold;
 
 void registerMobilePackages(common::StartupRows& rows) {
-  rows.showMobilePremiumPackages.is<ShowMobilePremiumPackages>();
+  rows.addCommand<ShowMobilePremiumPackages>(PremiumProxy::MOBILE_PREMIUM_PACKAGES_LOADED);
 }
 
 MobilePremiumPackageAssets::MobilePremiumPackageAssets() {

@@ -4,6 +4,7 @@
 #include "client/common/actions/GameActions.h"
 #include "client/core/Localization.h"
 #include "client/core/Sounds.h"
+#include "client/main/MainNotifications.h"
 #include "client/social/FacebookNotifications.h"
 
 namespace der2::main::view::facebookOffer {
@@ -12,7 +13,8 @@ using core::Sounds;
 using effects::setGold;
 
 void registerFacebookOffer(common::StartupRows& rows) {
-  rows.showFacebookSpecialOfferPopupCommand.is<ShowFacebookSpecialOfferPopupCommand>();
+  rows.addCommand<ShowFacebookSpecialOfferPopupCommand>(
+      MainNotifications::SHOW_FACEBOOK_OFFER_DIALOG);
 }
 
 FacebookOfferAssets::FacebookOfferAssets() {

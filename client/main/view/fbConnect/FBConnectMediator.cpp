@@ -17,9 +17,9 @@ using core::Localization;
 using kit::guiModule::gui::GuiBitmap;
 
 void registerFBConnect(common::StartupRows& rows) {
-  rows.fbConnect.is<FBConnectAssets, FBConnectMediator>();
-  rows.showFBConnectCommand.is<ShowFBConnectCommand>();
-  rows.facebookConnectCommand.is<FacebookConnectCommand>();
+  rows.addDialog<FBConnectAssets, FBConnectMediator>();
+  rows.addCommand<ShowFBConnectCommand>(MainNotifications::SHOW_FACEBOOK_CONNECT);
+  rows.addCommand<FacebookConnectCommand>(MainNotifications::FACEBOOK_CONNECT);
 }
 
 FBConnectAssets::FBConnectAssets()

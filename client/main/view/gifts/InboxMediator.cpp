@@ -31,10 +31,10 @@ QStringList textsOf(const Value& list) {
 
 void registerGifts(common::StartupRows& rows) {
   rows.inboxMessagesProxy.is<InboxMessagesProxy>();
-  rows.giftsList.is<GiftsListDialogAssets, InboxMediator>();
-  rows.showGiftsInboxCommand.is<ShowGiftsInboxCommand>();
-  rows.giftsSentCommand.is<GiftsSentCommand>();
-  rows.sendGiftToPlayerCommand.is<SendGiftToPlayerCommand>();
+  rows.addDialog<GiftsListDialogAssets, InboxMediator>();
+  rows.addCommand<ShowGiftsInboxCommand>(MainNotifications::SHOW_GIFTS_INBOX);
+  rows.addCommand<GiftsSentCommand>(MainNotifications::GIFTS_SENT);
+  rows.addCommand<SendGiftToPlayerCommand>(MainNotifications::SEND_GIFT_TO_PLAYER);
 }
 
 // A message.

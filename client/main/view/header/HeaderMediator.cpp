@@ -3,6 +3,7 @@
 #include "client/assets/GlobalAssets.h"
 #include "client/common/AbstractCommand.h"
 #include "client/common/Session.h"
+#include "client/core/CoreNotifications.h"
 #include "client/core/GUIElementsManager.h"
 #include "client/core/Localization.h"
 #include "client/core/OwedRewards.h"
@@ -35,7 +36,7 @@ class UpdateHeaderCommand : public common::AbstractCommand {
 
 void registerHeader(common::StartupRows& rows) {
   rows.header.is<HeaderAssets, HeaderMediator>();
-  rows.updateHeaderCommand.is<UpdateHeaderCommand>();
+  rows.addCommand<UpdateHeaderCommand>(core::CoreNotifications::PLAYER_UPDATED);
 }
 
 HeaderMediator::HeaderMediator(const Ref<HeaderAssets>& header)

@@ -42,11 +42,11 @@ int configured(const QString& name) {
 
 void registerFriendsSelectors(common::StartupRows& rows) {
   rows.facebookInvitationsProxy.is<FacebookInvitationsProxy>();
-  rows.inviteFriends.is<InviteFriendsDialogAssets, InviteFriendsPopupMediator>();
-  rows.sendGifts.is<SendGiftDialogAssets, GiftsFriendsSelector>();
-  rows.friendsInvitedCommand.is<FriendsInvitedCommand>();
-  rows.inviteFriendsCommand.is<InviteFriendsCommand>();
-  rows.showSendGiftsDialogCommand.is<ShowSendGiftsDialogCommand>();
+  rows.addDialog<InviteFriendsDialogAssets, InviteFriendsPopupMediator>();
+  rows.addDialog<SendGiftDialogAssets, GiftsFriendsSelector>();
+  rows.addCommand<FriendsInvitedCommand>(MainNotifications::FRIENDS_INVITED);
+  rows.addCommand<InviteFriendsCommand>(MainNotifications::INVITE_FRIENDS);
+  rows.addCommand<ShowSendGiftsDialogCommand>(MainNotifications::SHOW_SEND_GIFTS_DIALOG);
 }
 
 FriendsSelectorAssets::FriendsSelectorAssets(const QString& folder)

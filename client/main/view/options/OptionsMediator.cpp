@@ -6,6 +6,7 @@
 #include "client/core/Configuration.h"
 #include "client/core/Localization.h"
 #include "client/core/OptionsProxy.h"
+#include "client/main/MainNotifications.h"
 
 namespace der2::main::view::options {
 
@@ -43,8 +44,8 @@ Ref<TitledGuiButton> networkButton(int fontSize) {
 }  // namespace
 
 void registerOptions(common::StartupRows& rows) {
-  rows.options.is<OptionsDialogAssets, OptionsMediator>();
-  rows.showOptionsCommand.is<ShowOptionsCommand>();
+  rows.addDialog<OptionsDialogAssets, OptionsMediator>();
+  rows.addCommand<ShowOptionsCommand>(MainNotifications::SHOW_OPTIONS);
 }
 
 OptionsDialogAssets::OptionsDialogAssets()

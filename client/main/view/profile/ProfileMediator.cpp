@@ -41,8 +41,8 @@ QString ratio(const common::PlayerStatsVO& stats) {
 }  // namespace
 
 void registerProfile(common::StartupRows& rows) {
-  rows.profile.is<ProfileDialogAssets, ProfileMediator>();
-  rows.showProfileCommand.is<ShowProfileCommand>();
+  rows.addDialog<ProfileDialogAssets, ProfileMediator>();
+  rows.addCommand<ShowProfileCommand>(MainNotifications::SHOW_PROFILE);
 }
 
 ProfileDialogAssets::ProfileDialogAssets()

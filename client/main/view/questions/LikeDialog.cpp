@@ -8,6 +8,7 @@
 #include "client/core/Configuration.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
+#include "client/main/MainNotifications.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/FacebookNotifications.h"
 #include "client/social/FacebookProxy.h"
@@ -17,8 +18,8 @@ namespace der2::main::view::questions {
 using core::Localization;
 
 void registerLikeDialog(common::StartupRows& rows) {
-  rows.like.is<LikeDialogAssets, LikePopupMediator>();
-  rows.showLikeDialogCommand.is<ShowLikeDialogCommand>();
+  rows.addDialog<LikeDialogAssets, LikePopupMediator>();
+  rows.addCommand<ShowLikeDialogCommand>(MainNotifications::SHOW_LIKE_DIALOG);
 }
 
 LikeDialogAssets::LikeDialogAssets()

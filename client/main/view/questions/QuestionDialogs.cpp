@@ -6,6 +6,7 @@
 #include "client/common/actions/GameActions.h"
 #include "client/core/Localization.h"
 #include "client/effects/GoldText.h"
+#include "client/main/MainNotifications.h"
 #include "client/main/view/questions/LikeDialog.h"
 #include "client/setting/GameSettings.h"
 #include "client/setting/RateBoxManager.h"
@@ -31,11 +32,10 @@ void trackRating(const QString& action) { GameSettings::forceTrackEvent("AND_Rat
 }  // namespace
 
 void registerQuestions(common::StartupRows& rows) {
-  rows.publishPermission.is<PublishPermissionAssets, PublishPermissionPopupMediator>();
-  rows.publishPermissionCommand.is<PublishPermissionCommand>();
-  rows.rateUs.is<RateUsDialogAssets, RateUsPopupMediator>();
-  rows.showRateUsPopupCommand.is<ShowRateUsPopupCommand>();
-  registerLikeDialog(rows);
+  rows.addDialog<PublishPermissionAssets, PublishPermissionPopupMediator>();
+  rows.addCommand<PublishPermissionCommand>(MainNotifications::SHOW_PUBLISH_PERMISSION_DIALOG);
+  rows.addDialog<RateUsDialogAssets, RateUsPopupMediator>();
+  rows.addCommand<ShowRateUsPopupCommand>(MainNotifications::SHOW_RATE_US_DIALOG);
 }
 
 // The views.

@@ -32,6 +32,10 @@ Ref<Boost> builtIn() {
 
 }  // namespace
 
+void registerBoostUnlocked(common::StartupRows& rows) {
+  rows.addDialog<BoostUnlockDialogAssets, BoostUnlockedPopup>();
+}
+
 void BoostClip::selectFrame(const QString& boostId) {
   static const QHash<QString, QString> pictures{
       {IBoostEffect::CARD_EXPLOSION, "boost unlock/card explode"},

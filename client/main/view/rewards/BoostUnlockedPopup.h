@@ -2,11 +2,14 @@
 
 #include "client/assets/DialogAssets.h"
 #include "client/common/AbstractPopupMediator.h"
+#include "client/common/StartupRows.h"
 #include "client/common/ViewMediator.h"
 #include "client/gameTable/TableValues.h"
 #include "client/main/view/rewards/RewardParts.h"
 
 namespace der2::main::view::rewards {
+
+void registerBoostUnlocked(common::StartupRows& rows);
 
 // The picture of a boost, by its id.
 class BoostClip : public kit::guiModule::gui::GuiElement {

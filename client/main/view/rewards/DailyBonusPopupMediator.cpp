@@ -8,6 +8,10 @@
 
 namespace der2::main::view::rewards {
 
+void registerDailyBonus(common::StartupRows& rows) {
+  rows.addDialog<DailyBonusAssets, DailyBonusPopupMediator>();
+}
+
 void DailyBonusPopupMediator::onRegister() {
   const auto text = [](const char* id) { return localization()->getText(id); };
   setGold(assets().titleText, text("DailyBonusDlg_Title"));

@@ -1,10 +1,13 @@
 #pragma once
 
 #include "client/common/AbstractPopupMediator.h"
+#include "client/common/StartupRows.h"
 #include "client/common/ViewMediator.h"
 #include "client/main/view/rewards/DailyBonusAssets.h"
 
 namespace der2::main::view::rewards {
+
+void registerDailyBonus(common::StartupRows& rows);
 
 // The chips of the day, which the collect button alone brings.
 class DailyBonusPopupMediator

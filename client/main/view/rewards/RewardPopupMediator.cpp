@@ -21,6 +21,11 @@ constexpr int kPriority = 20;
 const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
 }  // namespace
 
+void registerRewardDialog(common::StartupRows& rows) {
+  rows.addDialog<RewardDialogsAssets, RewardPopupMediator>();
+  rows.addCommand<ShowRewardDialogCommand>(MainNotifications::SHOW_REWARD_DIALOG);
+}
+
 void RewardClip::selectFrame(int frame) {
   static const QStringList pictures{{}, "daily bonus/img2", "bonus/image2", "bonus/image3"};
   currFrame = frame;

@@ -4,10 +4,13 @@
 #include "client/common/AbstractCommand.h"
 #include "client/common/AbstractPopupMediator.h"
 #include "client/common/RewardVO.h"
+#include "client/common/StartupRows.h"
 #include "client/common/ViewMediator.h"
 #include "client/main/view/rewards/RewardParts.h"
 
 namespace der2::main::view::rewards {
+
+void registerRewardDialog(common::StartupRows& rows);
 
 // The picture of a reward.
 class RewardClip : public kit::guiModule::gui::GuiElement {

@@ -45,6 +45,10 @@ void track(const QString& action) {
 
 }  // namespace
 
+void registerTableUnlocked(common::StartupRows& rows) {
+  rows.addDialog<UnlockTableDialogAssets, TableUnlockedPopup>();
+}
+
 UnlockTableDialogAssets::UnlockTableDialogAssets()
     : DialogBasicAssets("icon", atlas()),
       playNowBtn(make<TitledGuiButton>("btn", atlas(), TitledGuiButton::Label::centred(24))),

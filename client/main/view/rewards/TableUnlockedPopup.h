@@ -2,12 +2,15 @@
 
 #include "client/assets/DialogAssets.h"
 #include "client/common/AbstractPopupMediator.h"
+#include "client/common/StartupRows.h"
 #include "client/common/ViewMediator.h"
 #include "client/common/actions/GameActions.h"
 #include "client/lobby/TableDefinitionVO.h"
 #include "client/main/view/rewards/RewardParts.h"
 
 namespace der2::main::view::rewards {
+
+void registerTableUnlocked(common::StartupRows& rows);
 
 class UnlockTableDialogAssets : public assets::DialogBasicAssets {
  public:

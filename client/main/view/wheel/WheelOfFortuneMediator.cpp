@@ -61,7 +61,8 @@ void write(const Ref<platform::TextField>& field, const QString& text) {
 void registerWheel(common::StartupRows& rows) {
   rows.wheelOfFortuneProxy.is<WheelOfFortuneProxy>();
   rows.wheelOfFortune.is<WheelOfFortuneAssets, WheelOfFortuneMediator>();
-  rows.showWheelOfFortuneCommand.is<ShowWheelOfFortuneCommand>();
+  rows.dialogViews += &rows.wheelOfFortune;
+  rows.addCommand<ShowWheelOfFortuneCommand>(MainNotifications::SHOW_WHEEL_OF_FORTUNE);
 }
 
 WheelOfFortuneMediator::WheelOfFortuneMediator(const Ref<WheelOfFortuneAssets>& view,
