@@ -57,8 +57,13 @@ void Session::setUserId(const QString& userId) {
   playerStorage_ = make<SharedObjectStorage>("der2.player." + userId);
 }
 
-void Session::takeLogin(const Value& answer) {
+void Session::changePlace() {
   ++place;
+  sendAndRoute(CoreNotifications::PLACE_CHANGED);
+}
+
+void Session::takeLogin(const Value& answer) {
+  const QString before = userId_;
   takePlayer(answer["player"]);
   setUserId(answer["userId"].toText(QString()));
   sessionId = answer["sessionId"].toText(QString());
@@ -70,6 +75,7 @@ void Session::takeLogin(const Value& answer) {
   chipsRewardForPublishPermission = answer["publishPermissionAllowedChipsReward"].toInt();
   paymentMethod = "payment.google";
   ftueCompleted = player->stats && player->stats->games > 0;
+  if (userId_ != before) changePlace();
 }
 
 void Session::takePlayer(const Value& record) {

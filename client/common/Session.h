@@ -70,9 +70,12 @@ class Session : public AbstractProxy {
   Ref<PlayerVO> player;
   // While the game table is shown.
   bool playing = false;
-  // Another at each table, back in the lobby and after a change of the account. What was wanted at
-  // one place must not happen at the next, however late its answer.
+  // Another at each table, each return to the lobby and each change of the account. What was wanted
+  // at one place must not happen at the next, however late its answer: whoever opens something
+  // after an answer remembers the place, and does nothing at another one.
   int place = 0;
+  // Tells everybody of it, so that what belongs to the old place can go.
+  void changePlace();
   // What the link of a story about the game ends in.
   QString shareParams;
   // Registered in this run.

@@ -20,6 +20,8 @@ struct CoreNotifications {
   inline static const QString PLAYER_LOGGED_IN = QStringLiteral("playerLoggedIn");
   inline static const QString PLAYER_REGISTERED = QStringLiteral("playerRegistered");
   inline static const QString PLAYER_UPDATED = QStringLiteral("PLAYER_UPDATED");
+  // `Session::place` is another one.
+  inline static const QString PLACE_CHANGED = QStringLiteral("placeChanged");
   inline static const QString PAY = QStringLiteral("corePay");
   inline static const QString CHANGE_GRADIENT_COLOR = QStringLiteral("changeGradientColor");
   // To the Main core: the launch parameter "bonusKey" wants to be claimed.

@@ -69,7 +69,6 @@ void MainView::showPlayersOnline() {
 
 void MainView::setTableShown(bool shown) {
   session()->playing = shown;
-  ++session()->place;
   assets().lobby->setVisible(!shown);
   assets().gameTable->setVisible(shown);
   showPlayersOnline();
@@ -79,6 +78,7 @@ void MainView::setTableShown(bool shown) {
     else
       header->setLobbyMode();
   }
+  session()->changePlace();
 }
 
 void MainView::respondToShowGameTable(const Value& room) {
