@@ -34,6 +34,10 @@ class AlertFeedVO : public platform::Object {
   // "coins", "chips", "premiumPackage" and "callback", for the buttons that buy.
   const Value& optionParams() const { return optionParams_; }
 
+  bool isTrue() const { return !holds || holds(); }
+  // The option that closes it without agreeing to anything, as the back key does.
+  unsigned dismissal() const { return options & CANCEL ? CANCEL : OK; }
+
   // Calls back with the option, followed by the callback arguments.
   void answer(unsigned option) const {
     QList<Value> arguments{option};

@@ -31,7 +31,9 @@ struct Darkness {
     askers.removeIf([&](const Weak<Object>& each) { return !each || each.get() == asker; });
   }
   void update() const {
-    if (layer) layer->setVisible(!askers.isEmpty());
+    if (!layer || layer->visible() == !askers.isEmpty()) return;
+    layer->setVisible(!askers.isEmpty());
+    layer->dispatchEvent("change");
   }
 };
 
@@ -57,6 +59,14 @@ void Dark::ask(Object* asker) {
 void Dark::release(const Object* asker) {
   darkness().drop(asker);
   darkness().update();
+}
+
+const Ref<platform::DisplayObject>& Dark::layer() { return darkness().layer; }
+
+const Ref<platform::Container>& noticeLayer() {
+  static platform::PerRun<Ref<platform::Container>> layer;
+  if (!*layer) *layer = make<platform::Container>();
+  return *layer;
 }
 
 }  // namespace der2::common

@@ -23,6 +23,12 @@ class Dark {
   static Ref<platform::DisplayObject> createLayer();
   static void ask(platform::Object* asker);
   static void release(const platform::Object* asker);
+  // Sends "change" when it shows or hides.
+  static const Ref<platform::DisplayObject>& layer();
 };
+
+// The layer above the dialogs and below the alerts, for what the player has to see whatever is
+// open.
+const Ref<platform::Container>& noticeLayer();
 
 }  // namespace der2::common

@@ -5,6 +5,7 @@
 #include "client/assets/Layout.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
+#include "client/common/StageCover.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/lobby/LobbyNotifications.h"
@@ -19,6 +20,7 @@
 namespace der2::lobby {
 
 using assets::EmbeddedAssets;
+using common::Dark;
 using core::Localization;
 using kit::guiModule::GuiModuleSettings;
 using kit::guiModule::textures::AssetsManager;
@@ -77,6 +79,7 @@ LobbyView::LobbyView(const Ref<LobbyAssets>& assets)
       waiting_(make<gameElements::WaitingSign>()) {
   respond(LobbyNotifications::SHOW_BACKGROUND, &LobbyView::respondToShowBackground);
   respond(LobbyNotifications::HIDE_BACKGROUND, &LobbyView::respondToHideBackground);
+  respond(core::CoreNotifications::PLACE_CHANGED, &LobbyView::placeSigns);
   respond(rest::RestWebSocketProxy::REST_CONNECTED, &LobbyView::respondToRestConnected);
   respond(rest::RestWebSocketProxy::REST_DISCONNECTED, &LobbyView::respondToRestDisconnected);
   respond(rest::RestNotifications::QUEUE_NOT_EMPTY, &LobbyView::respondToRestQueueNotEmpty);
@@ -86,7 +89,9 @@ LobbyView::LobbyView(const Ref<LobbyAssets>& assets)
 void LobbyView::onRegister() {
   facade()->registerMediator(make<MenuMediator>(assets().menu));
   facade()->registerMediator(make<FooterMediator>(assets().footer));
-  assets().add(waiting_, banner_);
+  signs_->add(waiting_, banner_);
+  common::noticeLayer()->addChild(signs_);
+  Dark::layer()->addEventListener("change", callback(this, &LobbyView::placeSigns));
   if (const HeaderMediator* header = HeaderMediator::current())
     routeNotification(LobbyNotifications::REGISTER_WOF_OPENER, header->header()->radiquelSpinBtn);
 }
@@ -96,12 +101,21 @@ void LobbyView::showBackground(bool shown) {
   assets().footer->setVisible(shown);
 }
 
+// At a table they stay off the cards.
+void LobbyView::placeSigns() {
+  signs_->setVisible(!session()->playing || Dark::layer()->visible());
+}
+
 void LobbyView::respondToRestQueueNotEmpty() {
   platform::cancel(patience_);
   patience_ = platform::after(kPatience, callback(this, [this] { waiting_->setVisible(true); }));
 }
 
+// Told of each new line too, with requests on their way.
 void LobbyView::respondToRestQueueEmpty() {
+  const auto line =
+      coreFacade()->retrieveProxy<rest::RestWebSocketProxy>(rest::RestWebSocketProxy::NAME);
+  if (!line->nothingInFlight()) return;
   platform::cancel(std::exchange(patience_, 0));
   waiting_->setVisible(false);
 }

@@ -34,7 +34,10 @@ class LobbyView : public common::ViewMediator<LobbyAssets> {
   void respondToRestQueueNotEmpty();
   void respondToRestQueueEmpty();
   void showBackground(bool shown);
+  void placeSigns();
 
+  // Over the dialogs.
+  const Ref<platform::Container> signs_ = make<platform::Container>();
   // Stands there while the lobby's line is down.
   const Ref<platform::Container> banner_;
   // Turns while the server takes its time, and the menu no taps.

@@ -4,6 +4,7 @@
 
 #include "client/assets/Layout.h"
 #include "client/common/model/premium/PremiumProxy.h"
+#include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "client/main/MainNotifications.h"
@@ -155,9 +156,7 @@ void AlertView::hide() {
   dispatchEvent("close");
 }
 
-void AlertView::dismiss() {
-  press(feed_->options & AlertFeedVO::CANCEL ? AlertFeedVO::CANCEL : AlertFeedVO::OK);
-}
+void AlertView::dismiss() { press(feed_->dismissal()); }
 
 void AlertView::press(unsigned option) {
   if (!visible()) return;
@@ -186,6 +185,7 @@ AlertMediator::AlertMediator(const Ref<platform::Container>& container)
   cover_->setVisible(false);
   container->addChild(cover_);
   container->addChild(view);
+  respond(core::CoreNotifications::PLACE_CHANGED, &AlertMediator::respondToPlaceChanged);
 }
 
 // A second one would tell the player nothing new.
@@ -199,7 +199,22 @@ bool AlertMediator::isShownAlready(const AlertFeedVO& feed) const {
 
 void AlertMediator::show(const AlertView::Feed& feed) {
   if (isShownAlready(*feed)) return;
-  if (alert_->visible()) return waiting_.append(feed);
+  waiting_.append(feed);
+  showNext();
+}
+
+// What is no longer true needs no telling.
+void AlertMediator::showNext() {
+  while (!alert_->visible() && !waiting_.isEmpty()) {
+    const AlertView::Feed feed = waiting_.takeFirst();
+    if (feed->isTrue())
+      present(feed);
+    else
+      feed->answer(feed->dismissal());
+  }
+}
+
+void AlertMediator::present(const AlertView::Feed& feed) {
   alert_->quickbuyPremiumPackage =
       feed->options & AlertFeedVO::QUICK_BUY ? packageFor(feed->optionParams()) : nullptr;
   alert_->show(feed);
@@ -220,7 +235,11 @@ AlertView::Package AlertMediator::packageFor(const Value& wanted) {
 void AlertMediator::handleClose() {
   cover_->setVisible(false);
   BackKey::release(callback(this, &AlertMediator::dismiss));
-  if (!waiting_.isEmpty()) show(waiting_.takeFirst());
+  showNext();
+}
+
+void AlertMediator::respondToPlaceChanged() {
+  if (alert_->visible() && !alert_->feed()->isTrue()) dismiss();
 }
 
 void AlertMediator::handleBuy() {

@@ -72,7 +72,10 @@ class AlertMediator : public common::AbstractMediator {
  private:
   bool isShownAlready(const common::AlertFeedVO& feed) const;
   static AlertView::Package packageFor(const Value& wanted);
+  void showNext();
+  void present(const AlertView::Feed& feed);
   void dismiss() { alert_->dismiss(); }
+  void respondToPlaceChanged();
   void handleClose();
   void handleBuy();
   void handleQuickbuy();

@@ -37,6 +37,7 @@ void MainAssets::onAdded() {
   removeEventListener("addedToStage", callback(this, &MainAssets::onAdded));
   parent()->addChild(common::Dark::createLayer());
   for (const auto* row : StartupRows::get().dialogViews) parent()->addChild(dialog(*row));
+  parent()->addChild(common::noticeLayer());
 }
 
 }  // namespace der2::main

@@ -136,7 +136,7 @@ void ShowAlertCommand::execute(const platform::Notification& notification) {
   }
   // Nothing can show it yet but the loading screen, which has no buttons for it.
   if (LoadingHost* host = LoadingHost::current()) host->showFailure(feed->message());
-  feed->answer(feed->options & AlertFeedVO::CANCEL ? AlertFeedVO::CANCEL : AlertFeedVO::OK);
+  feed->answer(feed->dismissal());
 }
 
 }  // namespace der2::main

@@ -69,6 +69,7 @@ void MainView::showPlayersOnline() {
 
 void MainView::setTableShown(bool shown) {
   session()->playing = shown;
+  ++session()->place;
   assets().lobby->setVisible(!shown);
   assets().gameTable->setVisible(shown);
   showPlayersOnline();

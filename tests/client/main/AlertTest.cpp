@@ -131,6 +131,36 @@ TEST_F(AlertTest, TheSameNewsStandsOnce) {
   EXPECT_FALSE(view->visible());
 }
 
+TEST_F(AlertTest, TheSameWordsWithAnAnswerToGiveHoldNothingUp) {
+  createView();
+  alert("first");
+  main->sendNotification("showAlert", make<AlertFeedVO>("again"));
+  alert("again");
+  for (int i = 0; i < 3; ++i) press(view->buttonsContainer->okBtn);
+  EXPECT_EQ(answers, QStringList({"first1!", "again1!"}));
+}
+
+TEST_F(AlertTest, TellsOnlyWhatIsStillTrue) {
+  createView();
+  bool holds = true;
+  const auto claim = [&](const QString& message, unsigned options) {
+    const auto feed = make<AlertFeedVO>(message, callback([this, message](int option) {
+                                          answers += message + QChar(u'0' + option);
+                                        }),
+                                        QList<Value>(), options);
+    feed->holds = [&holds] { return holds; };
+    main->sendNotification("showAlert", feed);
+  };
+  claim("Leave?", AlertFeedVO::OK | AlertFeedVO::CANCEL);
+  claim("It waits", AlertFeedVO::OK);
+  alert("always");
+  EXPECT_EQ(view->messageTxt->text(), "Leave?");
+  holds = false;
+  session->changePlace();
+  EXPECT_EQ(view->messageTxt->text(), "always");
+  EXPECT_EQ(answers, QStringList({"It waits1", "Leave?2"}));
+}
+
 TEST_F(AlertTest, ALongMessageKeepsClearOfTheButtons) {
   createView();
   const double height = view->background->height();

@@ -87,9 +87,9 @@ void FacebookConnectCommand::showCover() {
   sign->setVisible(true);
   cancel->moveTo((stage.width() - cancel->width()) / 2, stage.height() / 2 + s(80));
   cancel->addEventListener("click", leave);
-  BackKey::take(BackKey::WEB_PAGE, leave);
+  BackKey::take(BackKey::DIALOG, leave);
   cover->add(sign, cancel);
-  stage.addChild(cover);
+  common::noticeLayer()->addChild(cover);
   cover_ = cover;
   cancelBtn_ = cancel;
 }
@@ -191,7 +191,7 @@ void FacebookConnectCommand::reload() {
 
 void FacebookConnectCommand::end() {
   BackKey::release(callback(this, &FacebookConnectCommand::leave));
-  platform::Runtime::current().stage().removeChild(cover_.hold());
+  common::noticeLayer()->removeChild(cover_.hold());
   dialogsLock_->release();
 }
 

@@ -30,7 +30,7 @@ class FacebookConnectCommand : public common::AbstractCommand {
   void reload();
   void end();
 
-  // On the stage, whose listeners hold the command.
+  // On screen, where its listeners hold the command.
   Weak<common::StageCover> cover_;
   Weak<gameElements::TitledGuiButton> cancelBtn_;
   // For the line to be quiet.
