@@ -74,11 +74,11 @@ bool addSystem(const QString& name, const QString& family, int weight) {
 }
 
 void addBuiltIn(const QString& folder) {
-  for (const auto& [name, weight] : {std::pair(kRegular, 400), std::pair(kHeavy, 800)}) {
+  for (const auto& [name, weight] : {std::pair(kRegular, 400), std::pair(kHeavy, 700)}) {
     QFile file(folder + '/' + name + ".ttf");
     const bool isRead = file.open(QIODevice::ReadOnly) && add(name, file.readAll(), 0, weight);
     // A run may have files of its own, without fonts.
-    if (!isRead) addSystem(name, "Open Sans", weight);
+    if (!isRead) addSystem(name, "Roboto Condensed", weight);
   }
 }
 

@@ -81,16 +81,18 @@ QString signsOf(const QString& set, int first, int last) {
 }
 
 // What a font with all of Chinese is cut down to: common signs, punctuation and all that our own
-// texts use. Rare signs of players' names come from the device's fonts.
+// texts use. Latin letters and digits come from the built-in fonts, as everywhere in the game, and
+// rare signs of players' names from the device's.
 QString wantedSigns(const FontRow& row, const QByteArray& texts) {
   if (row.signs.isEmpty()) return {};
   QString signs =
       signsOf(row.signs[0], row.signs[1].toInt(nullptr, 16), row.signs[2].toInt(nullptr, 16));
-  for (const auto& [first, last] : {std::pair(0x20, 0x17f), std::pair(0x2010, 0x2044),
-                                    std::pair(0x3000, 0x303f), std::pair(0xff00, 0xff65)}) {
+  for (const auto& [first, last] :
+       {std::pair(0x2010, 0x2044), std::pair(0x3000, 0x303f), std::pair(0xff00, 0xff65)}) {
     for (int sign = first; sign <= last; ++sign) signs += QChar(sign);
   }
-  return signs + QString::fromUtf8(texts);
+  signs += QString::fromUtf8(texts);
+  return signs.removeIf([](QChar sign) { return sign < QChar(0x180); });
 }
 
 void writeLanguage(const QString& folder, const art::BundleWriter& fonts,
