@@ -51,8 +51,8 @@ TEST_F(LobbyScreen, OpensTheNextTableForFenniks) {
 
 TEST_F(LobbyScreen, TellsWhoIsTooPoorWhatATableTakes) {
   give(7, 0);
-  follow({kTables, "tap id table1", "wait text \"This table takes\"", "tap text Cancel", "pass 1",
-          "gone text \"This table takes\"", "press back", "tap id assets_lobby_tile_quickplay",
+  follow({kTables, "tap id table1", "wait text \"You need\"", "tap text Cancel", "pass 1",
+          "gone text \"You need\"", "press back", "tap id assets_lobby_tile_quickplay",
           "wait text \"You need\"", "tap text Cancel", "pass 1", "gone text \"You need\"",
           "tap id assets_lobby_tile_quickplay", "wait text \"You need\""});
 }
