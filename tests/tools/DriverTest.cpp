@@ -166,6 +166,24 @@ TEST_F(DriverTest, FindsTextsThatLeaveTheirPlaces) {
   }
 }
 
+TEST_F(DriverTest, SeesALineBelowAText) {
+  const Ref<Container> plate = box(200, 60);
+  const Ref<platform::Shape> line = make<platform::Shape>();
+  line->graphics().fill(0xffd95e);
+  line->graphics().rect(0, 0, 200, 2);
+  const Ref<TextField> field = make<TextField>();
+  field->setText("Play now");
+  field->moveTo(20, 10);
+  plate->addChild(line);
+  plate->addChild(field);
+  stage.addChild(plate);
+  const QRectF letters = field->lines().first().letters.translated(20, 10);
+  line->setY(qRound(letters.bottom()) + 2);
+  EXPECT_EQ(drive({"texts fit"}), QString());
+  line->setY(qRound(letters.center().y()));
+  EXPECT_THAT(drive({"texts fit"}).toStdString(), HasSubstr("\"Play now\" at"));
+}
+
 TEST_F(DriverTest, LetsATextSwingOverAnother) {
   const Ref<Container> still = button("Leave", 0, 0);
   const Ref<Container> swinging = make<Container>();

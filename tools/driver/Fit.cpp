@@ -1,5 +1,6 @@
 #include "Fit.h"
 
+#include <QImage>
 #include <QTextBoundaryFinder>
 
 #include "platform/Bitmap.h"
@@ -19,6 +20,9 @@ namespace {
 
 // So many pixels may a letter's soft edge reach out.
 constexpr double kEdge = 2;
+// A line of a picture is thinner than this, and so much lighter or darker than what lies beside it.
+constexpr int kLine = 5;
+constexpr int kLineShows = 30;  // of 255
 
 struct Text {
   QString words;
@@ -106,6 +110,40 @@ QRectF plateAt(const DisplayObject& object, const QPointF& point) {
   return area.contains(own) ? onStage(object, area) : QRectF();
 }
 
+// The pictures and drawings below an area, which reaches out by a line's thickness above and below.
+QImage groundOf(const QRect& area, const QList<Screen::Found>& below) {
+  const auto ground = platform::make<platform::Pixels>(area.width(), area.height(), false, 0);
+  for (const Screen::Found& object : below) {
+    const bool isDrawn = platform::as<Bitmap>(object) || platform::as<Shape>(object);
+    if (!isDrawn || !object->getBounds(object->stage()).intersects(area)) continue;
+    const QPointF origin = object->toStage({0, 0});
+    ground->draw(*object, {.scaleX = object->toStage({1, 0}).x() - origin.x(),
+                           .scaleY = object->toStage({0, 1}).y() - origin.y(),
+                           .x = origin.x() - area.x(),
+                           .y = origin.y() - area.y()});
+  }
+  return ground->image().convertToFormat(QImage::Format_Grayscale8);
+}
+
+// Whether a line runs below the letters from end to end, or nearly so.
+bool standsOnLine(const QRectF& letters, const QList<Screen::Found>& below) {
+  const QRect inside = letters.adjusted(0, kEdge, 0, -kEdge).toRect();
+  const QImage ground = groundOf(inside.adjusted(0, -kLine, 0, kLine), below);
+  for (int y = kLine; y < ground.height() - kLine; ++y) {
+    const uchar* const above = ground.constScanLine(y - kLine);
+    const uchar* const row = ground.constScanLine(y);
+    const uchar* const under = ground.constScanLine(y + kLine);
+    int lighter = 0;
+    int darker = 0;
+    for (int x = 0; x < ground.width(); ++x) {
+      lighter += row[x] > std::max(above[x], under[x]) + kLineShows;
+      darker += row[x] < std::min(above[x], under[x]) - kLineShows;
+    }
+    if (std::max(lighter, darker) > ground.width() * 0.8) return true;
+  }
+  return false;
+}
+
 // What the text stands on, and whether it stands on another text.
 void checkGround(Text& text, const QList<Screen::Found>& below,
                  const QHash<qsizetype, Text>& texts) {
@@ -122,6 +160,7 @@ void checkGround(Text& text, const QList<Screen::Found>& below,
     const QRectF plate = plateAt(*below[at], text.letters.center());
     if (plate.isEmpty()) continue;
     if (!holds(plate, text.letters)) text.faults += "off its plate";
+    if (!text.isTurned && standsOnLine(text.letters, below.mid(at))) text.faults += "on a line";
     return;
   }
 }

@@ -35,7 +35,8 @@ const char* const kStepsHelp = R"(Steps, one a line; "#" begins a comment:
   server say JSON                a message to everybody at a table
   shot FILE.png                  a picture of the screen
   texts fit                      each text stays inside its field, its plate or button and the screen,
-                                 but for the moment in which one swings to its place
+                                 and on no line, but for the moment in which one swings to its
+                                 place
   list                           all texts and ids on the screen
 
 With --phone, what happens from now on:
