@@ -495,7 +495,7 @@ void GameTableProxy::enter(const Ref<IPhase>& phase) {
 }
 
 bool GameTableProxy::playing() const {
-  return phase_ == playing_.get() || (phase_ == waiting_.get() && waiting_->countdownInProgress());
+  return gameRuns() || (phase_ == waiting_.get() && waiting_->countdownInProgress());
 }
 
 void GameTableProxy::handleGameStarted() {

@@ -62,6 +62,9 @@ class GameTableProxy : public common::AbstractProxy {
   const Cards& hand() const { return hand_; }
   const GamePhase& gamePhase() const { return *playing_; }
   int turn() const { return playing_->turn(); }
+  // From the first turn to the scores.
+  bool gameRuns() const { return phase_ && phase_ == playing_.get(); }
+  // The same, and the countdown to a game.
   bool playing() const;
   int numPlayerMoves() const;
 

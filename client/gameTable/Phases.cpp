@@ -259,7 +259,12 @@ void SummaryPhase::handlePhaseEnd(const Value& message) {
 }
 
 void SummaryPhase::leave() {
-  for (const Ref<PlayerState>& seat : table().players()) seat->setHandCardsNum(0);
+  for (const Ref<PlayerState>& seat : table().players()) {
+    seat->setHandCardsNum(0);
+    // The next game begins without anybody's last word, and no seat that changes hands brings it
+    // up.
+    seat->setStatus(PlayerState::IDLE);
+  }
   IPhase::leave();
 }
 

@@ -88,7 +88,8 @@ void GameTableView::respondToCombinationsUpdate() {
   own_->setCombinations(table().gamePhase().combinations());
 }
 
-void GameTableView::respondToGameTableStay() { own_->setActionsEnabled(true); }
+// The game may have ended over the question.
+void GameTableView::respondToGameTableStay() { own_->setActionsEnabled(table().gameRuns()); }
 
 void GameTableView::respondToNewChatMessage(const Value& line) { chat_->addMessage(line.toText()); }
 

@@ -196,7 +196,7 @@ void GameTableView::startRoom(const Room& room) {
   assets().setBackground("der2_table_13.jpg");
   leaveAtEnd_->setSelected(false);
   showLeaveAtEnd(false);
-  own_->doubleStakeButton().setVisible(false);
+  own_->setActionsEnabled(false);
   chat_->setVisible(room->chatAvailable);
   chat_->hide();
   table().joinRoom(room);

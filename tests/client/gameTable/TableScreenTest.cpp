@@ -160,6 +160,30 @@ TEST_F(TableScreen, APickStepsThroughTheSetsOfItsKind) {
   EXPECT_FALSE(canPlay());
 }
 
+TEST_F(TableScreen, BetweenGamesThereIsNothingToPlayWith) {
+  const auto& seat = *as<gameTable::GameTableAssets>(screen->view())->player;
+  const auto canSort = [&] { return seat.actionSort->visible(); };
+  const auto canPass = [&] { return seat.actionPass->visible() && seat.actionPass->alpha() > 0; };
+  beginGame();
+  hear(R"({"template":"turn","turn":1,"player":"1001","duration":15})");
+  EXPECT_TRUE(canSort() && canPass());
+  click("game_exit");
+  hear(R"({"template":"leaveRoom","success":false,"chipsCredit":30,"errors":[]})");
+  hear(R"({"template":"scores","scores":[{"player":"b1","scores":3,"place":1}]})");
+  alerts->shown.last()->answer(common::AlertFeedVO::CANCEL);
+  EXPECT_FALSE(canSort()) << "the game ended over the question";
+  EXPECT_EQ(table->players()[1]->status(), gameTable::PlayerState::WINNER);
+
+  hear(R"({"template":"phaseEnd","phase":"score"})");
+  EXPECT_EQ(table->players()[1]->status(), gameTable::PlayerState::IDLE);
+  hear(R"({"template":"gameStart"})");
+  EXPECT_TRUE(canSort());
+  EXPECT_FALSE(canPass()) << "it is nobody's turn yet";
+  hear(R"({"template":"kicked"})");
+  enter();
+  EXPECT_FALSE(canSort());
+}
+
 TEST_F(TableScreen, ABoostIsUnlockedOnlyAtItsTable) {
   beginGame();
   hear(R"({"template":"boosts","boosts":[{"id":"Show2Spade","locked":true,"unlockCoins":60,
