@@ -462,7 +462,7 @@ void GameTableProxy::handleLevelUp(const Value& message) {
 
 void GameTableProxy::handleChips(const Value& message) {
   session()->player->chips = amountOf(message["newValue"]);
-  routeNotification(WalletProxy::UPDATE_RESOURCES);
+  sendAndRoute(WalletProxy::UPDATE_RESOURCES);
 }
 
 void GameTableProxy::handleCoins(const Value& message) {

@@ -25,6 +25,12 @@ void AbstractPlayerStateView::setChipsInUse(bool inUse) {
   if (std::exchange(chipsInUse_, inUse) != inUse) update();
 }
 
+void AbstractPlayerStateView::addChips(std::int64_t change) {
+  if (!state_) return;
+  state_->player()->chips += change;
+  update();
+}
+
 // A pile that is there all the same would lie over them.
 void AbstractPlayerStateView::showScore(int points) {
   if (chipsInUse_)

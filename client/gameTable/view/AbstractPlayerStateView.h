@@ -24,6 +24,8 @@ class AbstractPlayerStateView : public devlib::display::ViewController<AbstractP
   virtual void update();
   // The medal for a place at the end of a game; 0 hides it.
   void animatePlace(int place) { view().place->show(place); }
+  // Changes the sum below the pile; the room's next word on the players knows it too.
+  void addChips(std::int64_t change);
   // Points of a game without chips.
   void showScore(int points);
   // Shows a card above the seat for a moment.

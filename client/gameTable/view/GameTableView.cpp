@@ -76,6 +76,7 @@ void GameTableView::listenToTable() {
   respond(N::PLAYER_WON, &Self::respondToPlayerWon);
   respond(GamePhase::GAME_RESULT, &Self::respondToGameResult);
   respond(GamePhase::GAME_END, &Self::respondToGameEnd);
+  respond(main::WalletProxy::UPDATE_RESOURCES, &Self::respondToResources);
   respond(core::CoreNotifications::OPTION_UPDATED, &Self::respondToOptionsUpdated);
   respond(N::HIDE_GAME_TABLE, &Self::respondToHideGameTable);
   respond(N::STOP, &Self::respondToGameTableStop);
@@ -262,8 +263,7 @@ void GameTableView::chargeAnte(int ante) {
   ante_->setLabelValue(QString::number(-ante));
   animations_->addAnimation(ante_);
   own_->chips().showChange(-ante);
-  if (const Ref<PlayerState>& player = own_->playerState()) player->player()->chips -= ante;
-  own_->update();
+  own_->addChips(-ante);
 }
 
 void GameTableView::respondToLevelUp(const Value& record) {
@@ -299,7 +299,9 @@ void GameTableView::callAfterGame() {
 void GameTableView::releaseDialogs() {
   animations_->removeEventListener(AnimationsQueue::IDLE,
                                    callback(this, &GameTableView::releaseDialogs));
-  if (const auto lock = std::exchange(dialogsLock_, nullptr)) lock->release();
+  const auto lock = std::exchange(dialogsLock_, nullptr);
+  respondToResources();
+  if (lock) lock->release();
 }
 
 void GameTableView::respondToGameResult(const Value& result) {
@@ -317,6 +319,12 @@ void GameTableView::respondToGameEnd() {
   help_->onGameEnd();
   own_->setFirstGame(false);
   own_->setActionsEnabled(false);
+}
+
+// The own pile tells the header's sum, but for what a result is still to bring.
+void GameTableView::respondToResources() {
+  const Ref<PlayerState>& own = own_->playerState();
+  if (own && !dialogsLock_) own_->addChips(session()->player->chips - own->player()->chips);
 }
 
 void GameTableView::respondToOptionsUpdated() {

@@ -65,6 +65,7 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void respondToPlayerWon();
   void respondToGameResult(const Value& result);
   void respondToGameEnd();
+  void respondToResources();
   void respondToOptionsUpdated();
   void keepMusic();
   void respondToHideGameTable();

@@ -43,6 +43,11 @@ const Score* ResultAnimation::scoreOf(const Seat& seat) const {
   return player ? result_->getScoreByPlayerId(player->player()->id) : nullptr;
 }
 
+std::int64_t ResultAnimation::wonBy(const Seat& seat) const {
+  const Score* score = scoreOf(seat);
+  return score ? std::max<std::int64_t>(score->chips, 0) : 0;
+}
+
 void ResultAnimation::play() {
   dispose();
   Sounds::play(result_->playerIsWinner() ? Sounds::TABLE_END_WINNER : Sounds::TABLE_END);
@@ -109,6 +114,7 @@ void ResultAnimation::collect() {
     const Score* score = scoreOf(seat);
     if (!score || score->chips >= 0) continue;
     seat->chips().showChange(score->chips);
+    seat->addChips(score->chips);
     // On their way they lie on each other as they have lain in the pile.
     QList<Ref<Chip>> chips;
     for (int i = chipsFor(score->chips); i > 0; --i) chips.prepend(seat->chips().pop());
@@ -130,28 +136,34 @@ void ResultAnimation::sendToMiddle(const Ref<Chip>& chip, const ChipsStack& stac
 // All that lies in the middle goes, however many chips each winner takes at a time.
 void ResultAnimation::share() {
   honourWinner();
-  const auto won = [this](const Seat& seat) {
-    const Score* score = scoreOf(seat);
-    return score ? std::max<std::int64_t>(score->chips, 0) : 0;
-  };
   int parts = 0;
-  for (const Seat& seat : targets_) parts += chipsFor(won(seat));
+  for (const Seat& seat : targets_) parts += chipsFor(wonBy(seat));
   const int chips = static_cast<int>(heap_.size());
   int part = 0;
   for (const Seat& seat : targets_) {
-    const int times = chipsFor(won(seat));
+    const int times = chipsFor(wonBy(seat));
     if (times == 0) continue;
     seat->chips().startVirtualSlots();
-    seat->chips().showChange(won(seat));
+    seat->chips().showChange(wonBy(seat));
     for (int i = 1; i <= times; ++i, ++part) {
       const int taken = chips * (part + 1) / parts - chips * part / parts;
       flights_ += taken;
       setTimeout([=, this] { sendToPlayer(seat, taken); }, kBetweenFirstAndLast * i / times);
     }
   }
-  if (flights_ == 0) return setTimeout([this] { end(); }, kWinnerLabel);
-  // The first one lands.
-  setTimeout([] { Sounds::play(Sounds::TABLE_CHIPS_ON_STACKS); }, 1000 * kFlight);
+  if (flights_ == 0) {
+    bookGains();
+    return setTimeout([this] { end(); }, kWinnerLabel);
+  }
+  const auto firstLands = [this] {
+    Sounds::play(Sounds::TABLE_CHIPS_ON_STACKS);
+    bookGains();
+  };
+  setTimeout(firstLands, 1000 * kFlight);
+}
+
+void ResultAnimation::bookGains() {
+  for (const Seat& seat : targets_) seat->addChips(wonBy(seat));
 }
 
 void ResultAnimation::sendToPlayer(const Seat& seat, int chips) {

@@ -23,11 +23,14 @@ class ResultAnimation : public gameElements::IAnimation {
  private:
   // None for an empty chair and for whoever has not played.
   const Score* scoreOf(const Seat& seat) const;
+  // 0 for a loser.
+  std::int64_t wonBy(const Seat& seat) const;
   void showScores();
   void collect();
   void sendToMiddle(const Ref<Chip>& chip, const ChipsStack& stack);
   void share();
   void sendToPlayer(const Seat& seat, int chips);
+  void bookGains();
   void honourWinner();
   void end();
 

@@ -184,6 +184,29 @@ TEST_F(TableScreen, BetweenGamesThereIsNothingToPlayWith) {
   EXPECT_FALSE(canSort());
 }
 
+TEST_F(TableScreen, ThePilesTellWhatAGameBrought) {
+  enter();
+  session->player->chips = 1000;
+  hear(R"({"template":"players","players":[{"id":"1001","chips":1000},{"id":"b1","chips":700}]})");
+  hear(R"({"template":"gameStart"})");
+  const auto sums = [this] {
+    return std::pair(own().playerState()->player()->chips, table->players()[1]->player()->chips);
+  };
+  using Sums = std::pair<std::int64_t, std::int64_t>;
+  hear(R"({"template":"onPlayerChipsChange","newValue":1500})");
+  EXPECT_EQ(sums(), Sums(1500, 700)) << "bought at the table";
+  hear(R"({"template":"playerWins","player":"1001"})");
+  hear(R"({"template":"scores","scores":[{"player":"1001","chips":60,"place":1},
+      {"player":"b1","chips":-60,"place":2}]})");
+  hear(R"({"template":"onPlayerChipsChange","newValue":1760})");
+  run.step(1500);
+  EXPECT_EQ(sums(), Sums(1500, 640)) << "the chips are on their way";
+  run.step(1200);
+  EXPECT_EQ(sums(), Sums(1560, 640));
+  run.step(2000);
+  EXPECT_EQ(sums(), Sums(1760, 640)) << "a new level has brought some too";
+}
+
 TEST_F(TableScreen, ABoostIsUnlockedOnlyAtItsTable) {
   beginGame();
   hear(R"({"template":"boosts","boosts":[{"id":"Show2Spade","locked":true,"unlockCoins":60,
