@@ -29,7 +29,7 @@ HelpAssets::HelpAssets()
     : closeButton(make<GuiBitmap>("help/helpbtn", EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS)),
       container(make<Container>()),
       prevButton(button("basebtn1")),
-      nextButton(button("basebtn1")),
+      nextButton(button("basebtn2")),
       startPlayingButton(button("basebtn3")),
       pagePlace_(make<Container>()),
       counter_(assets::GlobalAssets::getNewTextField(30, 100, 60, "center")) {

@@ -43,10 +43,7 @@ void HelpView::open() {
   view().showPage(1);
 }
 
-void HelpView::close() {
-  setOpened(false);
-  view().showPage(0);
-}
+void HelpView::close() { setOpened(false); }
 
 void HelpView::toggle() {
   if (opened_)
@@ -70,7 +67,11 @@ void HelpView::setOpened(bool opened) {
   if (opened) rules->setVisible(true);
   // What fades has no pages to turn.
   rules->setChildrenTakePointer(opened);
-  const auto faded = [this] { view().container->setVisible(opened_); };
+  const auto faded = [this] {
+    if (opened_) return;
+    view().container->setVisible(false);
+    view().showPage(0);
+  };
   TweenFactory::tweenTo(
       rules, kFadeTime,
       Value::object({{"alpha", opened ? 1 : 0}, {"onComplete", callback(this, faded)}}));

@@ -321,7 +321,7 @@ TEST_F(TableScreen, TheHelpStaysOpenWhenItIsClosedAndOpenedAtOnce) {
   const QPointF onPrevious = help.prevButton->getBounds(&stage).center();
   stage.pointerDown(onPrevious);
   stage.pointerUp(onPrevious);
-  EXPECT_EQ(help.page(), 0) << "what fades takes no taps";
+  EXPECT_EQ(help.page(), 2) << "what fades takes no taps";
   tap();
   run.step(1000);
   EXPECT_TRUE(help.container->visible());
