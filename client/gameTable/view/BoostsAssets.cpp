@@ -54,8 +54,8 @@ BoostFigureAssets::BoostFigureAssets(const QString& picture)
   add(picture_, text_);
 }
 
-void BoostFigureAssets::setFigure(int number) {
-  text_->setText(QString::number(number));
+void BoostFigureAssets::setFigure(const QString& figure) {
+  text_->setText(figure);
   text_->moveTo((picture_->width() - text_->width()) / 2,
                 (picture_->height() - text_->height()) / 2);
 }
@@ -70,11 +70,11 @@ BoostListItemAssets::BoostListItemAssets()
     : icon_(make<Container>()),
       price_(price()),
       locked_(make<BoostListItemLockedAssets>()),
-      timer_(make<GuiTextQuick>(QString(), 20, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0, 3)) {
+      timer_(make<BoostFigureAssets>("players/enemy/chipbg")) {
   setHandCursor(true);
   setChildrenTakePointer(false);
   setVisible(false);
-  timer_->moveTo(s(10), s(76));
+  timer_->moveTo(-s(4), s(74));
   add(icon_, price_, locked_, timer_);
 }
 
@@ -96,9 +96,9 @@ void BoostListItemAssets::setBoost(const Ref<Boost>& boost) {
 void BoostListItemAssets::update() {
   if (!boost_) return;
   const bool running = boost_->timeLeft > 0;
-  timer_->setText(
-      running ? DateFormatter::formatSince(boost_->timeLeft * DateFormatter::SECOND_MS, "NN:SS")
-              : QString());
+  timer_->setVisible(running);
+  timer_->setFigure(
+      DateFormatter::formatSince(boost_->timeLeft * DateFormatter::SECOND_MS, "NN:SS"));
   if (boost_->locked || boost_->active || running) {
     setFilters({});
     setAlpha(1);

@@ -7,11 +7,12 @@
 
 namespace der2::gameTable {
 
-// A small picture with a number on it: a price on a coin, a level on a star.
+// A small picture with a figure on it: a price on a coin, a level on a star, a time on a plate.
 class BoostFigureAssets : public platform::Container {
  public:
   explicit BoostFigureAssets(const QString& picture);
-  void setFigure(int number);
+  void setFigure(const QString& figure);
+  void setFigure(int number) { setFigure(QString::number(number)); }
 
  private:
   const Ref<platform::Bitmap> picture_;
@@ -42,7 +43,7 @@ class BoostListItemAssets : public platform::Container {
   const Ref<platform::Container> icon_;
   const Ref<BoostFigureAssets> price_;
   const Ref<BoostListItemLockedAssets> locked_;
-  const Ref<kit::guiModule::gui::GuiTextQuick> timer_;
+  const Ref<BoostFigureAssets> timer_;
 };
 
 // Three places in a column, the first at the bottom; its lower edge is the origin.

@@ -63,15 +63,17 @@ void CombinationsList::setFirstGame(bool first) {
     view().removeChild(std::exchange(arrow_, nullptr));
     return;
   }
-  arrow_ = make<TutorialArrow>();
-  arrow_->setRotation(180);
-  // From here its tip comes down to the button.
-  arrow_->setY(-s(18));
+  // Beside the button: above it, it would lie on a card and point at that.
+  const auto arrow = make<TutorialArrow>();
+  arrow->setRotation(270);
+  arrow->setY(s(30) + arrow->height() / 2);
+  TutorialArrow::run(arrow);
+  arrow_ = make<platform::Container>();
+  arrow_->addChild(arrow);
   arrow_->setTakesPointer(false);
   arrow_->setChildrenTakePointer(false);
   arrow_->setVisible(false);
   view().addChild(arrow_);
-  TutorialArrow::run(arrow_);
 }
 
 void CombinationsList::setPlayerState(const Ref<PlayerState>& own) {
@@ -101,8 +103,7 @@ void CombinationsList::updateArrow() {
   }
   const bool turn = own_ && own_->status() == PlayerState::WAITING;
   arrow_->setVisible(highest && turn && !displayingBubble_);
-  // It stands on its head.
-  if (highest) arrow_->setX(highest->x() + (highest->width() + arrow_->width()) / 2);
+  if (highest) arrow_->setX(highest->x() + highest->width() + s(4));
 }
 
 }  // namespace der2::gameTable

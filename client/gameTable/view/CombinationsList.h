@@ -51,7 +51,7 @@ class CombinationsList : public devlib::display::ViewController<CombinationsAsse
   // Which button stands for which kind's id.
   QHash<QString, Item> buttons_;
   Ref<PlayerState> own_;
-  Ref<assets::TutorialArrow> arrow_;
+  Ref<platform::Container> arrow_;
   bool displayingBubble_ = false;
 };
 

@@ -48,11 +48,10 @@ GameTableAssets::GameTableAssets()
   resultAnimation->moveTo(s(lines.middle), s(lines.centre - 28));
   levelUpAnimation->setY(s(88));
   countdown->moveTo(s(lines.middle), s(lines.buttons + 55));
-  // News of the own player pass behind the price of a card and the first cards. On a narrow screen
-  // the arrow at a new boost reaches over the left seat.
-  add(background, levelUpAnimation, cardValue, tableCards, leaveTable, leaveTableOnGameEnd,
-      leaveTableOnGameEndLabelF, player, opponent0, opponent1, opponent2, player->boosts, chat,
-      ftueContainer, resultAnimation, countdown, help);
+  // On a narrow screen the arrow at a new boost reaches over the left seat.
+  add(background, cardValue, tableCards, leaveTable, leaveTableOnGameEnd, leaveTableOnGameEndLabelF,
+      player, opponent0, opponent1, opponent2, player->boosts, chat, ftueContainer, resultAnimation,
+      levelUpAnimation, countdown, help);
   setBackground("der2_table_13.jpg");
   setAppearsWhole(true);
   background->setAppearsWhole(true);

@@ -67,6 +67,7 @@ void OpponentStateView::showCardBlink(const Ref<Card>& card) {
   face->moveTo(-face->width() / 2, -face->height() / 2);
   const auto blink = make<platform::Container>();
   blink->addChild(face);
+  blink->setFilters({platform::Shadow{s(5), 45, 0, 1, s(5), s(5), 1, 2}});
   view().cardBlink->addChild(blink);
   const auto gone = [this, blink = blink.get()] {
     view().cardBlink->removeChild(Ref<platform::Container>(blink));

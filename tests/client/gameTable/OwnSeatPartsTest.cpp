@@ -109,8 +109,8 @@ TEST_F(OwnSeatParts, KindsStandInTheTablesOrderAndTheArrowAtTheHighest) {
       << "about the same place, however many there are";
   const auto arrow = row->childAt(row->childCount() - 1);
   const auto pointsAt = [&](const platform::DisplayObject& button) {
-    return arrow->visible() && std::abs(arrow->getBounds(row.get()).center().x() -
-                                        button.getBounds(row.get()).center().x()) <= 1;
+    const QPointF way = arrow->getBounds(row.get()).center() - button.getBounds(row.get()).center();
+    return arrow->visible() && way.x() > 60 && way.x() < 131 && std::abs(way.y()) <= 10;
   };
   EXPECT_TRUE(pointsAt(*buttons[2]));
   list->setDisplayingBubble(true);

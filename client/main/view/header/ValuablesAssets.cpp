@@ -52,8 +52,8 @@ void valuableLineAssets::setDark(bool dark) {
   else
     add(light_, getMore_);
   add(valueTxt_, change);
-  // Beside the line, or below it: never on the number.
-  change->moveTo(s(dark ? 150 : 390), s(dark ? 67 : 25));
+  // Never on the number: beside the line, or at a table below its end, clear of the players' names.
+  change->moveTo(s(dark ? 230 : 390), s(dark ? 61 : 25));
   valueTxt_->setTextColor(dark ? kWhite : kBrown);
   placeValue();
 }
