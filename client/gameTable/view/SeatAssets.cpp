@@ -22,7 +22,7 @@ namespace {
 
 constexpr std::uint32_t kGood = 0x49C98B;
 constexpr std::uint32_t kStandard = 0xF7931A;
-constexpr std::uint32_t kBad = 0xEC0000;
+constexpr std::uint32_t kBad = 0xFF5548;
 
 const QString& atlas() { return EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS; }
 
@@ -60,8 +60,8 @@ CardsNumBgAssets::CardsNumBgAssets(SeatKind kind)
 CardsNumAssets::CardsNumAssets(SeatKind kind)
     : own_(kind == SeatKind::Own),
       cards_(make<CardsNumBgAssets>(kind)),
-      number_(make<GuiTextQuick>(QString(), own_ ? 36 : 24, 0xFFFFFF,
-                                 EmbeddedAssets::KOZGOPRO_HEAVY, 0x1A120A, 2)) {
+      number_(make<GuiTextQuick>(QString(), own_ ? 40 : 28, 0xFFFFFF,
+                                 EmbeddedAssets::KOZGOPRO_HEAVY, 0x081226, 2)) {
   add(cards_, number_);
 }
 
