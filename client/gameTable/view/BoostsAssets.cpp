@@ -50,7 +50,7 @@ Ref<platform::Bitmap> padlock() {
 
 BoostFigureAssets::BoostFigureAssets(const QString& picture)
     : picture_(gameTable::picture(picture)),
-      text_(make<GuiTextQuick>(QString(), 18, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)) {
+      text_(make<GuiTextQuick>(QString(), 21, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)) {
   add(picture_, text_);
 }
 

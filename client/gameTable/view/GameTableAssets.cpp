@@ -22,7 +22,7 @@ GameTableAssets::GameTableAssets()
       leaveTable(make<GuiBitmap>("to lobby/exitBtn", atlas())),
       leaveTableOnGameEnd(make<assets::CheckBoxAssets>(EmbeddedAssets::DIALOGS_ASSETS2_ATLAS,
                                                        "settings/check", "settings/checkbox")),
-      leaveTableOnGameEndLabelF(make<GuiTextQuick>(QString(), 20, 0xFFFFFF, QString(), 0, 3)),
+      leaveTableOnGameEndLabelF(make<GuiTextQuick>(QString(), 23, 0xFFFFFF, QString(), 0, 3)),
       player(make<PlayerAssets>()),
       opponent0(make<OpponentAssets>(SeatKind::Left)),
       opponent1(make<OpponentAssets>(SeatKind::Top)),
@@ -31,7 +31,7 @@ GameTableAssets::GameTableAssets()
       ftueContainer(make<Container>()),
       resultAnimation(make<Container>()),
       levelUpAnimation(make<Container>()),
-      countdown(make<GuiTextQuick>(QString(), 26, 0xFFFFFF)),
+      countdown(make<GuiTextQuick>(QString(), 32, 0xFFFFFF)),
       help(make<HelpAssets>()) {
   const TableLines lines;
   const double far = lines.side - 108;

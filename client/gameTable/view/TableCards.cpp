@@ -38,7 +38,7 @@ CardValueAssets::CardValueAssets() {
     return make<GuiBitmap>("table label/" + name, EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS);
   };
   const auto text = [](const QString& words) {
-    return make<GuiTextQuick>(words, 22, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY);
+    return make<GuiTextQuick>(words, 25, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY);
   };
   const auto plate = picture("chipsimage");
   height_ = plate->height();
