@@ -36,11 +36,15 @@ BouncingTextField::BouncingTextField(const Label& label, double displayTime)
   setVisible(false);
 }
 
+QString BouncingTextField::golden(const QString& text) {
+  return "<font color=\"#ffd95e\">" + text + "</font>";
+}
+
 void BouncingTextField::show(const QString& text, bool withColor) {
   hide();
   label_->setTextColor(0xFFFFFF);
   Localization::setText(label_, text, Localization::FONT_FAT, withColor);
-  label_->moveTo(-label_->width() / (alignsRight_ ? 1 : 2), -label_->height() / 2);
+  label_->moveTo(-label_->width() * anchor_, -label_->height() / 2);
   setVisible(true);
   setAlpha(1);
   setScale(kLarge);

@@ -14,8 +14,11 @@ class BouncingTextField : public platform::Container {
   // Seconds between the bounce and the fading.
   explicit BouncingTextField(const Label& label, double displayTime = 0.7);
 
-  // Its place is the middle of the text's right edge from now on.
-  void alignRight() { alignsRight_ = true; }
+  // The markup for a text in the gold of winners, for `show` with colour.
+  static QString golden(const QString& text);
+
+  // Which part of the text lies left of its place: 0 for none, 1 for all; before, half of it.
+  void setAnchor(double anchor) { anchor_ = anchor; }
   // In white or, `withColor`, in the colour that the text names.
   void show(const QString& text, bool withColor = false);
   void hide();
@@ -26,7 +29,7 @@ class BouncingTextField : public platform::Container {
  private:
   const Label label_;
   const double displayTime_;
-  bool alignsRight_ = false;
+  double anchor_ = 0.5;
 };
 
 // Such a label for a gain or a loss, which is red.

@@ -1,5 +1,7 @@
 #include "client/gameTable/view/AbstractPlayerStateView.h"
 
+#include "client/common/IMVCActor.h"
+#include "client/core/Localization.h"
 #include "client/gameTable/BoostEffects.h"
 
 namespace der2::gameTable {
@@ -29,6 +31,12 @@ void AbstractPlayerStateView::addChips(std::int64_t change) {
   if (!state_) return;
   state_->player()->chips += change;
   update();
+}
+
+void AbstractPlayerStateView::showVictory() {
+  using assets::BouncingTextField;
+  const QString word = common::IMVCActor::localization()->getText("gametable_winner");
+  view().action->show(BouncingTextField::golden(word.toUpper()), true);
 }
 
 // A pile that is there all the same would lie over them.

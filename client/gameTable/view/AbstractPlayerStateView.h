@@ -34,6 +34,7 @@ class AbstractPlayerStateView : public devlib::display::ViewController<AbstractP
   virtual void doubleStake(bool onlyIfVisible) { chips_->showDoubleIndicatior(onlyIfVisible); }
 
  protected:
+  void showVictory();
   // Marks an experience boost that runs; none while nobody shows it.
   virtual platform::DisplayObject* xpBoostView() const { return nullptr; }
 

@@ -33,12 +33,14 @@ ChipStackAssets::ChipStackAssets()
       animationContainer(make<Container>()),
       valueBg(AssetsManager::getImg("players/enemy/chipbg", atlas())),
       valueTxt(assets::GlobalAssets::getNewTextField(20, 80, 28, "center")),
-      newValueTxt(make<GuiTextQuick>(QString(), 36, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0)),
-      change(make<ValueChangeAnim>(newValueTxt, ValueChangeAnim::kValue, 1.5)),
+      newValueTxt(make<GuiTextQuick>(QString(), 46, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0)),
+      change(make<ValueChangeAnim>(newValueTxt, ValueChangeAnim::golden(ValueChangeAnim::kValue),
+                                   1.5)),
       doubleAnimation(make<DoubleAnimation>()) {
   valueBg->moveTo(valueTextOrgX, s(15));
   valueTxt->moveTo(valueTextOrgX, s(15));
-  add(pile, animationContainer, valueBg, valueTxt, change, doubleAnimation);
+  // A change swings in behind the sum.
+  add(change, pile, animationContainer, valueBg, valueTxt, doubleAnimation);
 }
 
 ChipsStack::ChipsStack(const Ref<ChipStackAssets>& view, double margin)

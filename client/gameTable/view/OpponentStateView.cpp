@@ -56,9 +56,10 @@ void OpponentStateView::showAction(const QString& status) {
   if (status == PlayerState::IDLE || status == PlayerState::WAITING) return view().action->hide();
   const bool won = status == PlayerState::WINNER;
   view().placeAction(won);
-  view().action->show(texts().getText("gametable_" + status).toUpper());
+  if (!won) return view().action->show(texts().getText("gametable_" + status).toUpper());
+  showVictory();
   // The label takes the room of his speech bubble. The log has what he said.
-  if (won) playerState()->setLastChatMessage({});
+  playerState()->setLastChatMessage({});
 }
 
 void OpponentStateView::showCardBlink(const Ref<Card>& card) {

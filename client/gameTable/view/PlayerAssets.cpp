@@ -78,7 +78,10 @@ void PlayerAssets::addStrip(const TableLines& lines) {
   actionSort->moveTo(s(edge), s(lines.height - 80));
   cards->moveTo(s(lines.width - 70 - edge), s(lines.height - 80));
   cardExplosion->moveTo(cards->x() - s(15), cards->y() - s(90));
-  add(strip, actionSort, cards);
+  // Where the hand has lain, and behind it as long as it lies there.
+  place->moveTo(s(lines.middle - 70), s(lines.height - 250));
+  place->light->moveTo(s(lines.middle), s(lines.height - 160));
+  add(place->light, place, strip, actionSort, cards);
 }
 
 void PlayerAssets::addHand(const TableLines& lines) {
@@ -105,12 +108,12 @@ void PlayerAssets::addActions(const TableLines& lines) {
   actionPlayLabelF->moveTo(play, top);
   chips->moveTo(s(lines.middle - 33), s(lines.buttons + 2));
   // Between Pass and the plate: above it the chips of all players gather.
-  chips->change->alignRight();
+  chips->change->setAnchor(1);
   chips->change->moveTo(-s(21), s(27));
+  action->moveTo(s(lines.middle), s(lines.buttons + 68));
   timer->moveTo(s(lines.middle - 140), s(lines.buttons + 50));
-  place->moveTo(s(lines.middle + 52), s(lines.buttons + 3));
   score->moveTo(s(lines.middle), s(lines.buttons + 25));
-  add(place, score, timer, timerLabelF, buttonsBg, actionPass, actionPlay, actionPassLabelF,
+  add(score, action, timer, timerLabelF, buttonsBg, actionPass, actionPlay, actionPassLabelF,
       actionPlayLabelF, chips);
 }
 

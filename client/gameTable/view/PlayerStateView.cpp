@@ -146,6 +146,7 @@ void PlayerStateView::doubleStake(bool onlyIfVisible) {
 }
 
 void PlayerStateView::onStatusChange() {
+  if (playerState()->status() == PlayerState::WINNER) showVictory();
   autoPass_ = autoPassNext_;
   update();
   tellUpdate();

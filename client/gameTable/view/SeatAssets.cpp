@@ -1,5 +1,8 @@
 #include "client/gameTable/view/SeatAssets.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
 #include "client/core/Localization.h"
@@ -7,6 +10,7 @@
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/GuiModuleSettings.h"
 #include "kit/guiModule/textures/AssetsManager.h"
+#include "platform/Text.h"
 
 namespace der2::gameTable {
 
@@ -25,6 +29,19 @@ constexpr std::uint32_t kStandard = 0xF7931A;
 constexpr std::uint32_t kBad = 0xFF5548;
 
 const QString& atlas() { return EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS; }
+
+// Seconds. The winner's medal stays until the chips have come to him.
+constexpr double kMedalTime = 3.7;
+constexpr double kFading = 0.3;
+
+Ref<platform::Bitmap> picture(const QString& name, double size) {
+  return AssetsManager::getImg(name, atlas(),
+                               size * kit::guiModule::GuiModuleSettings::SCALING_FACTOR());
+}
+
+double thereAndBack(double t, double b, double c, double d) {
+  return b + c * std::sin(std::numbers::pi * t / d);
+}
 
 // A label that is placed by its middle.
 Ref<GuiTextQuick> label(int size) {
@@ -80,11 +97,10 @@ void CardsNumAssets::setCount(int count) {
 
 void PlaceAssets::show(int place) {
   constexpr double afterBetterOne = 0.5;
-  constexpr double time = 2500;
   hide();
   if (place < 1 || place > 3) return;
-  const double quarter = kit::guiModule::GuiModuleSettings::SCALING_FACTOR() / 4;
-  const auto medal = AssetsManager::getImg("medals/" + QString::number(place), atlas(), quarter);
+  if (place == 1) shine();
+  const auto medal = picture("medals/" + QString::number(place), size_);
   medal->setAlpha(0);
   medal->setY(s(40));
   addChild(medal);
@@ -93,14 +109,64 @@ void PlaceAssets::show(int place) {
   TweenFactory::tweenTo(
       medal, 1.2,
       Value::object({{"y", 0}, {"delay", delay}, {"ease", kit::animationUtils::Elastic::easeOut}}));
-  end_ = platform::after(time, callback(this, &PlaceAssets::hide));
+  end_ = platform::after(1000 * kMedalTime, callback(this, &PlaceAssets::fade));
+}
+
+// It opens like a fan and turns on as long as it is there.
+void PlaceAssets::shine() {
+  constexpr double reach = 3.2;  // medals
+  const auto rays = picture("medals/rays", reach * size_);
+  rays->moveTo(-rays->width() / 2, -rays->height() / 2);
+  light->addChild(rays);
+  constexpr int glints = 40;
+  for (int i = 0; i < glints; ++i) sendGlint(rays->width() / 2, kMedalTime * i / glints);
+  light->setAlpha(0);
+  light->setScale(0.3);
+  light->setRotation(-60);
+  TweenFactory::tweenTo(light, 0.3, Value::object({{"alpha", 1}}));
+  TweenFactory::tweenTo(
+      light, 0.7,
+      Value::object({{"scaleX", 1}, {"scaleY", 1}, {"ease", kit::animationUtils::Back::easeOut}}));
+  TweenFactory::tweenTo(light, kMedalTime + kFading, Value::object({{"rotation", 30}}));
+}
+
+// It flies off with the rays and goes out on its way.
+void PlaceAssets::sendGlint(double reach, double delay) {
+  constexpr double time = 1.1;
+  const auto glint = picture("medals/glint", (0.4 + platform::randomReal()) * size_);
+  const double angle = 2 * std::numbers::pi * platform::randomReal();
+  const QPointF way =
+      (0.6 + 0.5 * platform::randomReal()) * reach * QPointF(std::cos(angle), std::sin(angle));
+  const QPointF middle = QPointF(glint->width(), glint->height()) / 2;
+  const QPointF start = 0.3 * way - middle;
+  const QPointF end = way - middle;
+  glint->moveTo(start.x(), start.y());
+  glint->setAlpha(0);
+  light->addChild(glint);
+  TweenFactory::tweenTo(
+      glint, time,
+      Value::object({{"alpha", 1}, {"delay", delay}, {"ease", callback(&thereAndBack)}}));
+  TweenFactory::tweenTo(glint, time,
+                        Value::object({{"x", end.x()},
+                                       {"y", end.y()},
+                                       {"delay", delay},
+                                       {"ease", kit::animationUtils::Quad::easeOut}}));
+}
+
+void PlaceAssets::fade() {
+  const auto gone =
+      Value::object({{"alpha", 0}, {"onComplete", callback(this, &PlaceAssets::hide)}});
+  TweenFactory::tweenTo(Ref(this), kFading, gone);
+  TweenFactory::tweenTo(light, kFading, Value::object({{"alpha", 0}}));
 }
 
 void PlaceAssets::hide() {
   platform::cancel(std::exchange(end_, 0));
-  if (childCount() == 0) return;
-  TweenFactory::removeTweensOf(childAt(0).get());
-  removeChildren();
+  for (Container* part : {static_cast<Container*>(this), light.get()}) {
+    TweenFactory::removeTweensOf(part, false);
+    part->removeChildren();
+  }
+  setAlpha(1);
 }
 
 // Layouts.
@@ -108,7 +174,11 @@ void PlaceAssets::hide() {
 AbstractPlayerAssets::AbstractPlayerAssets(SeatKind kind, const Ref<platform::Clip>& timer,
                                            const Label& timerLabelF)
     : cards(make<CardsNumAssets>(kind)),
-      score(make<ValueChangeAnim>(label(36), ValueChangeAnim::kValue, 2)),
+      place(make<PlaceAssets>(kind == SeatKind::Own ? 0.5 : 0.25)),
+      score(
+          make<ValueChangeAnim>(label(46), BouncingTextField::golden(ValueChangeAnim::kValue), 2)),
+      action(make<BouncingTextField>(label(kind == SeatKind::Own ? 46 : 32),
+                                     kind == SeatKind::Own ? 1.5 : 0.7)),
       cardExplosion(make<CardExplosionAssets>()),
       timer(timer),
       timerLabelF(timerLabelF) {}
@@ -119,8 +189,7 @@ OpponentAssets::OpponentAssets(SeatKind kind)
 OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAssets>& avatar)
     : AbstractPlayerAssets(kind, avatar->timer),
       avatar(avatar),
-      nickF(label(20)),
-      action(make<BouncingTextField>(label(26))),
+      nickF(label(24)),
       chatMessage(make<ChatMessageAssets>(kind == SeatKind::Right)),
       waiting(make<WaitingAssets>()),
       kind_(kind) {
@@ -128,12 +197,13 @@ OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAsset
   chips->moveTo(s(side.plate + 7), s(63));
   chips->change->moveTo(s(side.change.x()) - chips->x(), s(side.change.y()) - chips->y());
   if (kind == SeatKind::Top) {
-    chips->change->alignRight();
-    action->alignRight();
+    chips->change->setAnchor(1);
+    action->setAnchor(1);
   }
   placeAction(false);
   score->moveTo(s(side.middle), s(70));
   place->moveTo(s(19), s(19));
+  place->light->moveTo(s(54), s(54));
   waiting->moveTo(s(19), s(19));
   // It hides the face, and not half of the nick above it.
   cardBlink->moveTo(s(54), s(75));
@@ -142,9 +212,9 @@ OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAsset
   chatMessage->moveTo(kind == SeatKind::Right ? -s(4) - chatMessage->width() : s(112),
                       kind == SeatKind::Top ? -s(42) : -s(74));
   avatar->setHandCursor(true);
-  // Whoever has just spoken also wins and loses.
-  add(avatar, nickF, chatMessage, action, chips, cards, waiting, cardExplosion, place, score,
-      cardBlink);
+  // Whoever has just spoken also wins and loses. What he has done swings in behind his face.
+  add(place->light, action, avatar, nickF, chatMessage, chips, cards, waiting, cardExplosion, place,
+      score, cardBlink);
   setChipsInUse(true);
 }
 

@@ -34,12 +34,21 @@ class CardsNumAssets : public platform::Container {
 // The medal for a place in the game that has just ended.
 class PlaceAssets : public platform::Container {
  public:
+  // A part of the pictures' size.
+  explicit PlaceAssets(double size) : size_(size) {}
+
+  // Shines behind the winner. A seat has it below all else, around its own origin.
+  const Ref<platform::Container> light = make<platform::Container>();
   // It rises after those of better places and goes by itself. There are three.
   void show(int place);
 
  private:
+  void shine();
+  void sendGlint(double reach, double delay);
+  void fade();
   void hide();
 
+  const double size_;
   platform::TimerHandle end_ = 0;
 };
 
@@ -56,9 +65,11 @@ class AbstractPlayerAssets : public platform::Container {
 
   const Ref<ChipStackAssets> chips = make<ChipStackAssets>();
   const Ref<CardsNumAssets> cards;
-  const Ref<PlaceAssets> place = make<PlaceAssets>();
+  const Ref<PlaceAssets> place;
   // Points of a game without chips, in the place of these.
   const Ref<assets::ValueChangeAnim> score;
+  // What the player has just done; the own seat tells a victory only.
+  const Ref<assets::BouncingTextField> action;
   const Ref<CardExplosionAssets> cardExplosion;
   const Ref<platform::Clip> timer;
   // None where the clock stands without figures.
@@ -83,7 +94,6 @@ class OpponentAssets : public AbstractPlayerAssets {
 
   const Ref<assets::TableAvatarAssets> avatar;
   const Label nickF;
-  const Ref<assets::BouncingTextField> action;
   const Ref<ChatMessageAssets> chatMessage;
   const Ref<platform::Container> cardBlink = make<platform::Container>();
   const Ref<WaitingAssets> waiting;
