@@ -117,6 +117,9 @@ TEST_F(PaymentsTest, PackagesStandOnTheirShelvesByPrice) {
   EXPECT_EQ(shop.getClosestChipsPremiumPackage(101)->id, "1");
   EXPECT_FALSE(shop.getClosestCoinsPremiumPackage(8));
   EXPECT_EQ(shop.getPackageById("5")->id, "quick");
+  EXPECT_EQ(shop.packageFor(0)->id, "quick");
+  EXPECT_EQ(shop.packageFor(101)->id, "1");
+  EXPECT_EQ(shop.packageFor(1001)->id, "quick");
   EXPECT_EQ(shop.ftdPackage()->chips(), 5);
 
   const auto abroad = make<PremiumPackageVO>(json("{'quantity': 3, 'currencies': {'USD': 2}}"),

@@ -104,6 +104,13 @@ PremiumProxy::Package PremiumProxy::getClosestChipsPremiumPackage(std::int64_t c
   return firstOf(chipsPackages_, [&](const Package& each) { return each->chips() >= chips; });
 }
 
+PremiumProxy::Package PremiumProxy::packageFor(std::int64_t missingChips) const {
+  if (quickBuyTablePackage_ && quickBuyTablePackage_->chips() >= missingChips)
+    return quickBuyTablePackage_;
+  const Package enough = getClosestChipsPremiumPackage(missingChips);
+  return enough ? enough : quickBuyTablePackage_;
+}
+
 PremiumProxy::Package PremiumProxy::getPackageById(const QString& id) const {
   const Shelf all = chipsPackages_ + coinsPackages_ + comboPackages_;
   const Package found = firstOf(all, [&](const Package& each) { return each->id == id; });

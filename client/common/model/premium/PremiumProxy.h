@@ -34,6 +34,9 @@ class PremiumProxy : public rest::RestableProxy {
   Package getClosestChipsPremiumPackage(std::int64_t chips) const;
   // Offered where chips are missing.
   const Package& quickBuyTablePackage() const { return quickBuyTablePackage_; }
+  // For who misses so many chips: the quick-buy package, or the cheapest that will do if that one
+  // is too small.
+  Package packageFor(std::int64_t missingChips) const;
   // The quick-buy package when no shelf has it.
   Package getPackageById(const QString& id) const;
 
