@@ -40,8 +40,8 @@ PlayerVO::PlayerVO(const Value& data) : rawData_(data) {
 }
 
 void PlayerVO::addResources(std::int64_t coinsToAdd, std::int64_t chipsToAdd) {
-  coins += coinsToAdd;
-  chips += chipsToAdd;
+  coins = amountOf(coins + coinsToAdd);
+  chips = amountOf(chips + chipsToAdd);
 }
 
 double PlayerVO::levelProgress() const {

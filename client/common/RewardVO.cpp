@@ -1,5 +1,7 @@
 #include "client/common/RewardVO.h"
 
+#include "client/common/PlayerVO.h"
+
 namespace der2::common {
 
 namespace {
@@ -8,8 +10,8 @@ const QString kDailyBonusKey = QStringLiteral("dailyBonusKey");
 
 RewardVO::RewardVO(const Value& data, const QString& bonusKeyId, bool isSharedBonus,
                    const QString& link)
-    : chips(std::max<std::int64_t>(data["chips"].toInt64(), 0)),
-      coins(std::max<std::int64_t>(data["coins"].toInt64(), 0)),
+    : chips(std::max<std::int64_t>(amountOf(data["chips"]), 0)),
+      coins(std::max<std::int64_t>(amountOf(data["coins"]), 0)),
       ticket(data["ticket"].toText(QString())),
       bonusLink(link) {
   if (!bonusKeyId.isEmpty()) bonusKey = BonusKeyVO{bonusKeyId, isSharedBonus};
@@ -18,13 +20,13 @@ RewardVO::RewardVO(const Value& data, const QString& bonusKeyId, bool isSharedBo
 DailyBonusVO::DailyBonusVO(const Value& data)
     : RewardVO(data["bonusReward"], kDailyBonusKey, false, data["bonusLink"].toText(QString())),
       rewardObj(make<RewardVO>(data["bonusReward"], kDailyBonusKey, false, bonusLink)),
-      base(data["base"].toInt64()),
+      base(amountOf(data["base"])),
       level(data["level"].toInt()),
       lastDayMultiplier(data["lastDayMultiplier"].toInt()) {
   const Value& table = data["higherTableDefinition"];
   tableLevel = table["level"].toInt();
-  tableChips = table["chips"].toInt64();
-  tableUnit = table["table"].toInt64();
+  tableChips = amountOf(table["chips"]);
+  tableUnit = amountOf(table["table"]);
   const Value& multiplier = data["lastMultiplierStats"];
   multiTotal = multiplier["gamesTotal"].toInt();
   multiYes = multiplier["yesMultiplier"].toInt();

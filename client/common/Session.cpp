@@ -62,6 +62,10 @@ void Session::changePlace() {
   sendAndRoute(CoreNotifications::PLACE_CHANGED);
 }
 
+bool Session::isLogin(const Value& answer) {
+  return answer["userId"].toFlag() && answer["sessionId"].toFlag() && answer["player"].isObject();
+}
+
 void Session::takeLogin(const Value& answer) {
   const QString before = userId_;
   takePlayer(answer["player"]);

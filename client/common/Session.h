@@ -26,6 +26,8 @@ class Session : public AbstractProxy {
   Value getLoginParameters() const;
   // Who the server says the player is: the answer to a login, or to a change of the account.
   void takeLogin(const Value& answer);
+  // Whether the answer has all that a session needs.
+  static bool isLogin(const Value& answer);
   // The server's latest word on him. A guest keeps the portrait that his device chose.
   void takePlayer(const Value& record);
 

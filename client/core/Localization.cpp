@@ -56,10 +56,12 @@ QString filled(
 const QHash<QString, QString>& ownTexts() {
   static const QHash<QString, QString> texts{
       {"Alert_ConnectAfterPurchase", "You can connect to Facebook once your purchase has arrived."},
+      {"Alert_ConnectFailed", "We couldn't connect you to Facebook. Please try again."},
       {"Alert_ConnectInLobby", "You can connect to Facebook in the lobby, after the game."},
       {"Alert_NotAvailable", "Sorry, this isn't available here."},
       {"Alert_PurchaseSafe",
        "Thank you! Your purchase is safe and will arrive as soon as the server answers."},
+      {"WOF_notReady", "The wheel isn't ready yet. Please try again in a moment."},
       {"gametable_unreachable", "We can't reach the new table right now. Try again?"}};
   return texts;
 }

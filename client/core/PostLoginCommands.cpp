@@ -45,7 +45,7 @@ void PlayerLoggedInCommand::execute(const platform::Notification& notification) 
     rest::LobbyServerResponse::MAINTENANCE_MODE_HANDLER()(kBlocked);
     return;
   }
-  if (!answer["userId"].toFlag() || !answer["sessionId"].toFlag()) {
+  if (!Session::isLogin(answer)) {
     return failStart(StartupErrors::LOGIN_ERROR, "the login's answer names no session");
   }
   GameSettings::forceTrackEvent("PlayerLoggedInCommand_execute");

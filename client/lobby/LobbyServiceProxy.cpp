@@ -1,5 +1,7 @@
 #include "client/lobby/LobbyServiceProxy.h"
 
+#include <algorithm>
+
 #include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
 #include "client/common/actions/GameActions.h"
@@ -71,12 +73,10 @@ void LobbyServiceProxy::getTiles(bool bulk) {
 }
 
 void LobbyServiceProxy::handleTiles(const Value& result) {
-  if (tiles_.isEmpty()) tiles_ = ownTiles();
-  tiles_.resize(kOwnTiles);
-  for (const Value& record : result["cubes"].items()) {
-    if (kServersTypes.contains(record["type"].toText())) tiles_ += make<MenuTileVO>(record);
-  }
-  sendAndRoute(LobbyNotifications::CUBES_LOADED);
+  if (result["cubes"].isList())
+    takeTiles(result["cubes"]);
+  else
+    handleTilesFault();
   if (result["player"].isObject()) {
     session()->takePlayer(result["player"]);
     sendAndRoute(CoreNotifications::PLAYER_UPDATED);
@@ -85,17 +85,22 @@ void LobbyServiceProxy::handleTiles(const Value& result) {
   social::FacebookProxy::getGraphRequests();
 }
 
+void LobbyServiceProxy::takeTiles(const Value& records) {
+  if (tiles_.isEmpty()) tiles_ = ownTiles();
+  tiles_.resize(kOwnTiles);
+  for (const Value& record : records.items()) {
+    if (kServersTypes.contains(record["type"].toText())) tiles_ += make<MenuTileVO>(record);
+  }
+  const auto play =
+      std::ranges::find(tiles_, MenuTileVO::TYPE_PLAY, [](const Tile& tile) { return tile->type; });
+  if (play != tiles_.end()) playTile_ = *play;
+  sendAndRoute(LobbyNotifications::CUBES_LOADED);
+}
+
 // Without its first tiles the lobby is empty; later on the next refresh is soon enough.
 void LobbyServiceProxy::handleTilesFault() {
   if (tiles_.isEmpty() && !std::exchange(askedForTilesAgain_, true))
     platform::after(kSecondTry, callback(this, [this] { getTiles(); }));
-}
-
-LobbyServiceProxy::Tile LobbyServiceProxy::tileOfType(const QString& type) const {
-  for (const Tile& tile : tiles_) {
-    if (tile->type == type) return tile;
-  }
-  return nullptr;
 }
 
 QList<LobbyServiceProxy::Table> LobbyServiceProxy::tables() const {

@@ -25,9 +25,8 @@ class LobbyServiceProxy : public rest::RestableProxy {
   void getPlayersCount(bool bulk = false);
   // Empty before the first answer.
   const QList<Tile>& menuTiles() const { return tiles_; }
-  // The first tile of that kind, or none.
-  Tile tileOfType(const QString& type) const;
-  Tile playTile() const { return tileOfType(MenuTileVO::TYPE_PLAY); }
+  // The latest one, or none: its tables stay on screen when an answer comes without it.
+  const Tile& playTile() const { return playTile_; }
   // The tables of the Play tile, anew from the server's latest records.
   QList<Table> tables() const;
 
@@ -57,6 +56,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
   using EntryRef = std::shared_ptr<const Entry>;
 
   void handleTiles(const Value& result);
+  void takeTiles(const Value& records);
   void handleTilesFault();
   void tellPlayersOnline(const Value& count);
 
@@ -74,6 +74,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
   void getLeaderboard(const QString& method, int startIndex, int pageSize, const Value& filter);
 
   QList<Tile> tiles_;
+  Tile playTile_;
   bool askedForTilesAgain_ = false;
   EntryRef entry_;
   bool isFirstEntry_ = true;

@@ -1,5 +1,6 @@
 #include "client/main/PropertyActions.h"
 
+#include "client/common/PlayerVO.h"
 #include "client/main/AddResourcesAction.h"
 #include "client/main/WalletProxy.h"
 #include "client/rest/LobbyServerResponse.h"
@@ -11,25 +12,22 @@ using rest::LobbyServerResponse;
 
 namespace {
 
-// The balance as the server knows it.
 class UpdateWalletAction : public common::actions::Der2Action {
  public:
-  explicit UpdateWalletAction(const Value& wallet)
-      : chips_(wallet["chips"].toInt64()), coins_(wallet["coins"].toInt64()) {}
+  explicit UpdateWalletAction(const Value& balance) : balance_(balance) {}
   void execute() override {
-    if (WalletProxy* wallet = WalletProxy::current()) wallet->setValues(coins_, chips_);
+    if (WalletProxy* wallet = WalletProxy::current()) wallet->take(balance_);
     actionFinished();
   }
 
  private:
-  std::int64_t chips_;
-  std::int64_t coins_;
+  Value balance_;
 };
 
 class DisplayRewardAction : public main::AddResourcesAction {
  public:
   explicit DisplayRewardAction(const Value& reward)
-      : AddResourcesAction(reward["coins"].toInt64(), reward["chips"].toInt64()) {}
+      : AddResourcesAction(common::amountOf(reward["coins"]), common::amountOf(reward["chips"])) {}
 };
 
 class HandleConversionAction : public common::actions::Der2Action {

@@ -2,10 +2,13 @@
 
 #include "client/common/AbstractCommand.h"
 #include "client/common/Session.h"
+#include "client/lobby/LobbyNotifications.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestWebSocketProxy.h"
 
 namespace der2::main {
+
+using common::amountOf;
 
 namespace {
 
@@ -41,7 +44,14 @@ std::int64_t WalletProxy::coins() const {
 }
 
 void WalletProxy::add(std::int64_t coins, std::int64_t chips) {
-  setValues(this->coins() + coins, this->chips() + chips);
+  setValues(amountOf(this->coins() + coins), amountOf(this->chips() + chips));
+}
+
+void WalletProxy::take(const Value& balance) {
+  const auto named = [&](const char* name, std::int64_t present) {
+    return balance[name].isNone() ? present : amountOf(balance[name]);
+  };
+  setValues(named("coins", coins()), named("chips", chips()));
 }
 
 void WalletProxy::setValues(std::int64_t coins, std::int64_t chips) {
@@ -55,11 +65,20 @@ void WalletProxy::setValues(std::int64_t coins, std::int64_t chips) {
 
 // Tickets.
 
+void WalletProxy::keepTicket(const QString& ticket) {
+  const QStringList tickets = unanswered();
+  if (!ticket.isEmpty() && !tickets.contains(ticket)) keepUnanswered(tickets + QStringList(ticket));
+}
+
 void WalletProxy::commitTicket(const QString& ticket) {
-  QStringList tickets = unanswered();
-  if (!tickets.contains(ticket)) keepUnanswered(tickets << ticket);
+  if (ticket.isEmpty()) return askForBalance();
+  // The line came back meanwhile and has taken it along.
+  if (isCollected(ticket)) return;
+  keepTicket(ticket);
   send(ticket);
 }
+
+void WalletProxy::askForBalance() { sendAndRoute(lobby::LobbyNotifications::RELOAD_MENU_TILES); }
 
 void WalletProxy::commitUnanswered() {
   for (const QString& ticket : unanswered()) {
@@ -69,9 +88,11 @@ void WalletProxy::commitUnanswered() {
 
 void WalletProxy::send(const QString& ticket) {
   sent_ += ticket;
+  collected_ += ownName(ticket);
   const auto committed = [this, ticket](const Value& balance) {
     forget(ticket);
-    setValues(balance["coins"].toInt64(), balance["chips"].toInt64());
+    take(balance);
+    if (balance["chips"].isNone()) askForBalance();
   };
   const auto failed = [this, ticket](const Value& fault) {
     sent_.removeOne(ticket);
@@ -81,6 +102,8 @@ void WalletProxy::send(const QString& ticket) {
                                              Value::object({{"ticket", ticket}}),
                                              callback(this, failed)));
 }
+
+QString WalletProxy::ownName(const QString& ticket) { return session()->userId() + u' ' + ticket; }
 
 void WalletProxy::forget(const QString& ticket) {
   sent_.removeOne(ticket);

@@ -113,6 +113,11 @@ TEST_F(Wheel, ComesThoughItsConfigurationDidNot) {
     EXPECT_EQ(balance(), (Balance{before.chips + prize(), before.coins}));
     EXPECT_EQ(balance(), truth());
   }
+  // Without figures it stays closed.
+  server.faults().add("lobby:wheelConfig=2*with:{\"result\":null}");
+  comeBack();
+  follow({"tap id footer_wof", "wait phrase WOF_notReady", "gone id wof_spin", "tap text OK",
+          "tap id footer_wof", "wait id wof_spin"});
   // Who does not open it sees in the header before long when he may spin.
   server.faults().add("lobby:wheelConfig=1*error:Busy");
   comeBack();

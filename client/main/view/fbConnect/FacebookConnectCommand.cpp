@@ -13,6 +13,7 @@
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/InitialDataCommands.h"
 #include "client/main/MainNotifications.h"
+#include "client/main/WalletProxy.h"
 #include "client/main/view/header/HeaderMediator.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
@@ -117,7 +118,7 @@ void FacebookConnectCommand::upgrade() {
   // What the guest's requests still bring must not reach another player.
   const auto line =
       coreFacade()->retrieveProxy<rest::RestWebSocketProxy>(rest::RestWebSocketProxy::NAME);
-  if (!line->nothingInFlight()) {
+  if (!line->nothingInFlight() || !WalletProxy::current()->isSettled()) {
     wait_ = platform::after(kLook, callback(this, &FacebookConnectCommand::upgrade));
     return;
   }
@@ -137,6 +138,10 @@ void FacebookConnectCommand::upgradedErrorHandler() {
 }
 
 void FacebookConnectCommand::playerUpgradedHandler(const Value& answer) {
+  if (!common::Session::isLogin(answer)) {
+    alert("Alert_ConnectFailed");
+    return upgradedErrorHandler();
+  }
   track("Upgrade Done");
   const bool sameId = answer["userId"].toText() == session()->userId();
   const bool isTied = sameId || answer["player"]["nick"].toText() == session()->player->nick;

@@ -119,17 +119,27 @@ void WheelOfFortuneMediator::open(const Value& data) {
 }
 
 void WheelOfFortuneMediator::show(const Value& data) {
+  if (!model().config()) {
+    dispatchEvent("close");
+    return openWithConfig(data);
+  }
   isQuest_ = data["quest"].toFlag();
-  if (model().config())
-    fillSlices();
-  else
-    model().loadConfig();
+  fillSlices();
   AbstractPopupMediator::show(data);
+}
+
+// Without its figures the wheel stays closed.
+void WheelOfFortuneMediator::openWithConfig(const Value& data) {
+  const auto answered = [this, data] {
+    if (model().config()) return open(data);
+    sendNotification(core::CoreNotifications::SHOW_ALERT, make<AlertFeedVO>(text("WOF_notReady")));
+  };
+  model().loadConfig(callback(this, answered));
 }
 
 void WheelOfFortuneMediator::onConfig() {
   fillSlices();
-  setNextFreeSpin(model().config()->nextFreeSpin);
+  countDown();
 }
 
 // While the wheel turns, the slice that it will stop at has to stay.
@@ -143,13 +153,13 @@ void WheelOfFortuneMediator::fillSlices() {
 
 void WheelOfFortuneMediator::onRun() {
   const Ref<WOFConfig> config = model().config();
-  if (!config) return model().loadConfig();
   const bool isFree = config->nextFreeSpin == 0;
   WalletProxy& wallet = *WalletProxy::current();
   if (!isFree && !isQuest_ && !isTutorial() && wallet.coins() < config->spinCost) {
     return offerCoins();
   }
   runAt_ = platform::now();
+  spinsForQuest_ = isQuest_;
   wheel_->setRunEnabled(false);
   wheel_->spin();
   if (!isFree && isTutorial()) return showTutorialPrize();
@@ -196,13 +206,20 @@ void WheelOfFortuneMediator::onResult(const Value& result) {
 // The wheel runs down. What the spin has cost, if anything, is the server's to say.
 void WheelOfFortuneMediator::onFailure() {
   wheel_->setRunEnabled(true);
+  WalletProxy::current()->commitUnanswered();
   model().loadConfig();
   sendNotification(LobbyNotifications::RELOAD_MENU_TILES);
 }
 
 void WheelOfFortuneMediator::onStopped(const Value& result) {
-  setNextFreeSpin(platform::toInt(1000 * result["nextFree"].toNumber()));
-  if (!result["test"].toFlag()) WalletProxy::current()->commitTicket(result["ticket"].toText());
+  if (result["nextFree"].isNone()) {
+    model().loadConfig();
+  } else {
+    model().config()->setNextFreeSpin(result["nextFree"]);
+    countDown();
+  }
+  if (!result["test"].toFlag())
+    WalletProxy::current()->commitTicket(result["ticket"].toText(QString()));
   const int prize = result["prize"].toInt();
   prize_->setSound(prize >= kBigPrize ? Sounds::WOF_BIG_PRIZE : Sounds::WOF_SMALL_PRIZE);
   prize_->setLabelValue(devlib::formatters::NumberFormatter::formatBigNumber(prize));
@@ -212,21 +229,23 @@ void WheelOfFortuneMediator::onStopped(const Value& result) {
 
 void WheelOfFortuneMediator::onPrizeShown() {
   wheel_->setRunEnabled(true);
-  if (isQuest_) close();
+  if (isQuest_ != spinsForQuest_)
+    fillSlices();
+  else if (isQuest_)
+    close();
 }
 
 // The time to the next free spin.
 
-void WheelOfFortuneMediator::setNextFreeSpin(int milliseconds) {
-  model().config()->nextFreeSpin = milliseconds;
+void WheelOfFortuneMediator::countDown() {
   platform::cancel(countdown_);
   countdown_ = platform::every(1000, callback(this, &WheelOfFortuneMediator::tick));
   updateLabels();
 }
 
 void WheelOfFortuneMediator::tick() {
-  int& left = model().config()->nextFreeSpin;
-  left = std::max(0, left - 1000);
+  double& left = model().config()->nextFreeSpin;
+  left = std::max(0.0, left - 1000);
   if (left == 0) platform::cancel(countdown_);
   updateLabels();
 }

@@ -33,6 +33,7 @@ class WheelOfFortuneMediator
 
   void writeCaptions();
   void open(const Value& data);
+  void openWithConfig(const Value& data);
   void onOpener();
   void onConfig();
   void fillSlices();
@@ -45,7 +46,7 @@ class WheelOfFortuneMediator
   void onStopped(const Value& result);
   void onPrizeShown();
 
-  void setNextFreeSpin(int milliseconds);
+  void countDown();
   void tick();
   void updateLabels();
   void onDeactivate();
@@ -55,6 +56,8 @@ class WheelOfFortuneMediator
   const Ref<WheelOfFortune> wheel_;
   const Ref<gameElements::LocalizedAnimation> prize_;
   bool isQuest_ = false;
+  // Of the spin under way, while the dialog may have been opened anew for the other kind.
+  bool spinsForQuest_ = false;
   double runAt_ = 0;
   platform::TimerHandle countdown_ = 0;
   std::int64_t leftAt_ = 0;

@@ -1,25 +1,29 @@
 #include "client/main/view/wheel/WheelOfFortuneProxy.h"
 
+#include "client/main/WalletProxy.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "platform/Numbers.h"
 
 namespace der2::main::view::wheel {
 
-using platform::toInt;
-
 Ref<WOFConfig> WOFConfig::parse(const Value& answer) {
-  if (answer.isNone()) return nullptr;
+  if (answer["prizes"].size() == 0) return nullptr;
   const auto config = make<WOFConfig>();
   for (const Value& prize : answer["prizes"].items()) config->values += prize["chips"].toInt();
-  config->spinCost = answer["coins"].toInt();
-  config->questMultiplier = answer["multiplier"].toNumber();
-  config->nextFreeSpin = toInt(1000 * answer["nextFree"].toNumber());
+  config->spinCost = std::max(answer["coins"].toInt(), 0);
+  if (const Value& multiplier = answer["multiplier"]; !multiplier.isNone())
+    config->questMultiplier = multiplier.toNumber();
+  config->setNextFreeSpin(answer["nextFree"]);
   return config;
+}
+
+void WOFConfig::setNextFreeSpin(const Value& seconds) {
+  nextFreeSpin = std::max(0.0, 1000 * seconds.toNumber());
 }
 
 QList<int> WOFConfig::getValues(double factor) const {
   QList<int> result;
-  for (const int value : values) result += toInt(value * factor);
+  for (const int value : values) result += platform::toInt(value * factor);
   return result;
 }
 
@@ -28,18 +32,21 @@ WheelOfFortuneProxy* WheelOfFortuneProxy::current() {
   return core ? core->retrieveProxy<WheelOfFortuneProxy>(NAME).get() : nullptr;
 }
 
-void WheelOfFortuneProxy::loadConfig(const platform::Callback& whenReady) {
-  const auto store = [this, whenReady](const Value& answer) {
-    config_ = WOFConfig::parse(answer);
-    freeSpins_ = answer["freeSpinsLeft"].toUint();
-    sendNotification(CONFIG_READY, config_);
-    whenReady();
+void WheelOfFortuneProxy::loadConfig(const platform::Callback& whenAnswered) {
+  const auto store = [this, whenAnswered](const Value& answer) {
+    if (const auto config = WOFConfig::parse(answer)) {
+      config_ = config;
+      freeSpins_ = answer["freeSpinsLeft"].toUint();
+      sendNotification(CONFIG_READY, config_);
+    }
+    whenAnswered();
   };
   sendRequest(make<rest::LobbyServerRequest>("wheelConfig", callback(this, store)));
 }
 
 void WheelOfFortuneProxy::run(bool quest) {
   const auto tell = [this](const Value& answer) {
+    WalletProxy::current()->keepTicket(answer["ticket"].toText(QString()));
     freeSpins_ = answer["freeSpinsLeft"].toUint();
     sendNotification(RUN_RESULT, answer);
   };

@@ -7,15 +7,17 @@ namespace der2::main::view::wheel {
 
 // What the wheel holds, and when and for how much it turns.
 struct WOFConfig : platform::Object {
-  // None without an answer.
+  // None when the answer names no prizes.
   static Ref<WOFConfig> parse(const Value& answer);
   // The prizes in chips, `factor` times as high.
   QList<int> getValues(double factor = 1) const;
 
+  void setNextFreeSpin(const Value& seconds);
+
   QList<int> values;
   int spinCost = 0;  // Fenniks
   double questMultiplier = 1;
-  int nextFreeSpin = 0;  // milliseconds from now; 0: a spin is free
+  double nextFreeSpin = 0;  // milliseconds from now; 0: a spin is free
 };
 
 // Asks the server for the wheel and for each spin.
@@ -30,7 +32,8 @@ class WheelOfFortuneProxy : public rest::RestableProxy {
   // None before the Main core has started.
   static WheelOfFortuneProxy* current();
 
-  void loadConfig(const platform::Callback& whenReady = {});
+  // An answer without a record leaves the old one. `whenAnswered` comes also then.
+  void loadConfig(const platform::Callback& whenAnswered = {});
   void run(bool quest);
 
   // None before the first answer.

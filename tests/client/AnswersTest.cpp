@@ -1,0 +1,66 @@
+#include "tests/client/WholeGame.h"
+
+namespace der2::test {
+namespace {
+
+// In the lobby, on a phone with a store and a social network.
+class Answers : public WholeGame {
+ protected:
+  void SetUp() override {
+    doubles::Doubles::giveIds();
+    reachLobby();
+  }
+  void TearDown() override { end(); }
+  void equip() override {
+    phone.plugInto(run->services());
+    driver->device = &phone;
+  }
+
+  const doubles::Doubles phone;
+};
+
+}  // namespace
+
+// What the server leaves out is told, asked for again or left as it was.
+TEST_F(Answers, EndNoGameThoughTheyAreEmpty) {
+  const QStringList toTable{"tap id assets_lobby_tile_tables", "tap id table1",
+                            "wait notification gameStart within 60"};
+  const QStringList leave{"tap id game_exit", "tap phrase Alert_OK", "wait id header_getChips"};
+  const struct {
+    const char* method;
+    const char* result;
+    QStringList steps;
+  } cases[] = {
+      {"getCubes_V2", "null",
+       QStringList{"send reloadMenuTiles to Main", "pass 1"} + toTable + leave},
+      {"getCubes_V2",
+       "{\"cubes\":[]}",
+       {"tap id assets_lobby_tile_tables", "send reloadMenuTiles to Main", "pass 1",
+        "tap id table1", "wait notification gameStart within 60"}},
+      {"enterLobby", "null", leave},
+      {"enterCube", "null", {"tap phrase Cube_QuickPlay_Name", "pass 1"}},
+      {"commitTicket", "null", {"link chips", "tap text Claim", "pass 1"}},
+      {"getTicketInfo",
+       "null",
+       {"link fenniks", "wait phrase BonusExpiredDialog_ErrorBonusExpired", "tap phrase Alert_OK"}},
+      {"runWheel", "null", {"tap id footer_wof", "tap id wof_spin", "pass 15"}},
+      {"runWheel",
+       "{\"ticket\":null,\"nextFree\":null}",
+       {"tap id wof_spin", "wait notification wofResult within 20", "pass 5", "tap id wof_close"}},
+      {"placeGoogleOrder", "null", {"tap id header_getChips", "tap text \"4.99USD\"", "pass 3"}},
+      {"confirmGoogleOrder", "null", {"tap id header_getChips", "tap text \"4.99USD\"", "pass 3"}},
+      {"setOptions", "null", {"tap id settings_button", "tap text Music", "press back"}},
+      {"upgradeAccount",
+       "{\"sessionId\":null}",
+       {"tap id inbox_button", "tap phrase FBConnectDlg_ButtonText",
+        "wait phrase Alert_ConnectFailed", "tap phrase Alert_OK", "wait phrase Player_Guest",
+        "send reloadMenuTiles to Main", "pass 1"}}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.method);
+    server.faults().add(QString("lobby:%1=1*with:{\"result\":%2}").arg(each.method, each.result));
+    follow(each.steps);
+    EXPECT_EQ(common::IMVCActor::session()->player->chips, account().chips);
+  }
+}
+
+}  // namespace der2::test
