@@ -8,6 +8,11 @@
 
 namespace der2::tools {
 
+namespace {
+// In milliseconds: for the network to tell how an ad ended, once the game is back in front.
+constexpr double kLongestSilence = 2000;
+}  // namespace
+
 AdsManager& AdsManager::getInstance() {
   static platform::PerRun<Ref<AdsManager>> instance;
   if (!*instance) *instance = make<AdsManager>();
@@ -39,6 +44,8 @@ void AdsManager::init(const QString& placementId) {
   rewarded_->addEventListener("error", callback(this, &Self::handleRewardedError));
   rewarded_->addEventListener("videoEnded", callback(this, &Self::handleRewardedEnded));
   rewarded_->addEventListener("closed", callback(this, &Self::handleRewardedClosed));
+  platform::Runtime::current().stage().addEventListener("activate",
+                                                        callback(this, &Self::handleActivate));
   fullScreen_->load();
   setting::GameSettings::forceTrackEvent("And_AppNext_01", "Init");
 }
@@ -97,13 +104,24 @@ void AdsManager::showRewardedAdd(const QString& userId, const Callback& onComple
   if (show(rewarded_, onComplete)) onVideoComplete_ = onVideoComplete.held();
 }
 
-void AdsManager::end() { std::exchange(onComplete_, {})(); }
+void AdsManager::end() {
+  platform::cancel(silence_);
+  std::exchange(onComplete_, {})();
+}
+
+// Some networks never tell the end of an ad. Its reward may still come.
+void AdsManager::handleActivate() {
+  platform::cancel(silence_);
+  if (onComplete_) silence_ = platform::after(kLongestSilence, callback(this, &AdsManager::end));
+}
+
 void AdsManager::handleRewardedEnded() { std::exchange(onVideoComplete_, {})(); }
 
-// Who closes the video early gets nothing for it.
+// Who closes the video early gets nothing for it. The next tap finds another one.
 void AdsManager::handleRewardedClosed() {
   onVideoComplete_ = {};
   end();
+  load(rewarded_);
 }
 
 }  // namespace der2::tools

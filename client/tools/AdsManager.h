@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/common/Names.h"
+#include "platform/Clock.h"
 #include "platform/services/Ads.h"
 
 namespace der2::tools {
@@ -29,6 +30,7 @@ class AdsManager : public platform::Object {
   void load(const Ad& ad);
   bool loadAgain(const Ad& ad);
   void end();
+  void handleActivate();
   void handleFullScreenError();
   void handleInterstitialError();
   void handleRewardedError();
@@ -42,6 +44,7 @@ class AdsManager : public platform::Object {
   int retries_ = RETRIES;
   Callback onComplete_;
   Callback onVideoComplete_;
+  platform::TimerHandle silence_ = 0;
 };
 
 }  // namespace der2::tools

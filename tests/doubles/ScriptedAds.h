@@ -7,7 +7,8 @@ namespace doubles {
 
 // An advertising network that has an ad whenever it is asked. An ad covers the game for 2 seconds,
 // in which the application is inactive. `outcome` says how the next one runs: "ends", "skipped"
-// (closed before its end), "clicked", or "none" (there is no ad to load).
+// (closed before its end), "clicked", "silent" (nobody hears of its end), or "none" (there is no ad
+// to load).
 class ScriptedAds : public platform::AdNetwork {
  public:
   QString outcome = "ends";
@@ -56,6 +57,7 @@ class ScriptedAds : public platform::AdNetwork {
       const platform::Ref<platform::Container> cover = cover_.hold();
       if (cover && cover->parent()) stage().removeChild(cover);
       stage().activate();
+      if (network_->outcome == "silent") return;
       if (isVideo_ && watched) tell("videoEnded");
       tell("closed");
     }

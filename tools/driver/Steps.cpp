@@ -43,7 +43,8 @@ With --phone, what happens from now on:
 
   store OUTCOME                  succeeds, cancelled, fails, silent (paid, but told only after the
                                  next start), twice (told two times), pending (paid 5 seconds later)
-  ads OUTCOME                    ends, skipped, clicked or none (nothing to load)
+  ads OUTCOME                    ends, skipped, clicked, silent (its end is never told) or
+                                 none (nothing to load)
   social OUTCOME                 accepts, refuses or silent: logins, permissions and dialogs
   social expired                 the login has run out; the next one helps
   social friends NUMBER          so many play, and as many can be invited
@@ -275,7 +276,7 @@ const std::map<QString, Run (*)(Words&)> kSteps = {
      }},
     {"ads",
      [](Words& words) -> Run {
-       const QString outcome = takeOneOf(words, {"ends", "skipped", "clicked", "none"});
+       const QString outcome = takeOneOf(words, {"ends", "skipped", "clicked", "silent", "none"});
        return [=](Driver& driver) { driver.phone().ads->outcome = outcome; };
      }},
     {"social",

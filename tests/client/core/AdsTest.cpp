@@ -42,12 +42,19 @@ TEST_F(AdsTest, TheRewardIsForWhoWatchesToTheEnd) {
   ads.showRewardedAdd("7", note("over"), note("reward"));
   EXPECT_EQ(after(1900), QStringList());
   EXPECT_EQ(after(200), QStringList({"reward", "over"}));
-  // The next one is loaded when it is asked for.
-  ads.showRewardedAdd("7");
-  run.step(100);
+  // By now there is another one.
   network->outcome = "skipped";
   ads.showRewardedAdd("7", note("over"), note("reward"));
   EXPECT_EQ(after(2100), QStringList("over"));
+}
+
+TEST_F(AdsTest, NobodyWaitsForAnEndThatIsNeverTold) {
+  ads.init("placement");
+  run.step(100);
+  network->outcome = "silent";
+  ads.showRewardedAdd("7", note("over"), note("reward"));
+  EXPECT_EQ(after(3900), QStringList());
+  EXPECT_EQ(after(200), QStringList("over"));
 }
 
 TEST_F(AdsTest, AnAdThatComesInBetweenEndsTheWaitForTheFirst) {
