@@ -19,8 +19,10 @@ class AndroidPurchaseManager : public platform::Object {
   void loadProducts(const QStringList& productIds);
 
   bool isReady() const { return hasProducts_ && !isBuying_; }
-  // Until the store has forgotten what was bought, or nothing was.
-  bool isBuying() const { return isBuying_; }
+  // From the order until the store has forgotten what was bought, or nothing was.
+  bool isBuying() const { return isBuying_ || isOrdering_; }
+  // While the server is asked for an order.
+  void setOrdering(bool isOrdering) { isOrdering_ = isOrdering; }
   // Gives whether the store has begun. Then `onSuccess` gets the payment, or `onError` what went
   // wrong; neither comes from a store that stays silent.
   bool purchase(const QString& productId, const platform::Callback& onSuccess,
@@ -74,6 +76,7 @@ class AndroidPurchaseManager : public platform::Object {
   QString latest_;
   bool hasWindow_ = false;
   bool isBuying_ = false;
+  bool isOrdering_ = false;
 
   QSet<QString> delivered_;  // transactions
   QList<Payment> payments_;  // what the store still has

@@ -6,11 +6,13 @@
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/Localization.h"
 #include "client/core/controller/payments/PaymentCommands.h"
+#include "client/core/model/payments/OpenOrders.h"
 #include "client/main/BuyPremiumPackageCommand.h"
 #include "client/tools/AndroidPurchaseManager.h"
 #include "tests/doubles/ScriptedStore.h"
 
 using namespace der2::common::model::premium;
+using der2::core::model::payments::OpenOrders;
 using der2::tools::AndroidPurchaseManager;
 using platform::callback;
 using platform::make;
@@ -67,6 +69,7 @@ class PaymentsTest : public CoreRun {
     answer("placeGoogleOrder", "{'orderId': '" + orderId + "'}");
     run.step(10);
   }
+  static void setPlayer(const QString& id) { der2::common::IMVCActor::session()->setUserId(id); }
   // "order product": which payment was brought to the server for which order.
   QString confirmed() {
     const Request request = take("confirmGoogleOrder");
@@ -167,15 +170,14 @@ TEST_F(PaymentsTest, ASecondTapStaysSilent) {
   logIn();
   buy("1");
   buy("2");
+  EXPECT_THAT(waiting(), ElementsAre("placeGoogleOrder"));
   order("o1");
-  order("o2");
   EXPECT_THAT(phone->calls, ElementsAre("purchase large x1"));
   EXPECT_THAT(heard, ElementsAre("ended"));
 }
 
 TEST_F(PaymentsTest, WhatWasPaidInAnEarlierRunIsBookedUnderItsOrder) {
-  der2::common::IMVCActor::session()->playerStorage()->setProperty("openOrders",
-                                                                   json("{'small': 'old'}"));
+  OpenOrders::keep("small", "old");
   phone->outcome = "silent";
   phone->purchase("small", 1);
   phone->purchase("unknown", 1);
@@ -185,11 +187,31 @@ TEST_F(PaymentsTest, WhatWasPaidInAnEarlierRunIsBookedUnderItsOrder) {
   EXPECT_EQ(confirmed(), "new unknown");
   EXPECT_TRUE(phone->unconsumed().isEmpty());
   EXPECT_THAT(heard, ElementsAre("reload", "reload"));
-  EXPECT_TRUE(der2::common::IMVCActor::session()
-                  ->playerStorage()
-                  ->getProperty("openOrders")
-                  .keys()
-                  .isEmpty());
+}
+
+// Of several players on a device.
+TEST_F(PaymentsTest, APaymentIsForWhoOrderedIt) {
+  const struct {
+    const char* later;
+    std::function<void()> happens;
+    const char* order;
+  } cases[] = {{"he comes back", [] { setPlayer("7"); }, "his"},
+               {"the other one is his too", [] { OpenOrders::handOver("7"); }, ""},
+               {"he stays away", [this] { run.step(2 * 86'400'000.); }, ""}};
+  logIn();
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.later);
+    setPlayer("7");
+    OpenOrders::keep("small", "his");
+    setPlayer("8");
+    phone->purchase("small", 1);
+    run.step(10);
+    EXPECT_THAT(waiting(), ElementsAre());
+    each.happens();
+    core->sendNotification("restConnected");
+    if (!*each.order) order("new");
+    EXPECT_EQ(confirmed(), *each.order ? "his small" : "new small");
+  }
 }
 
 TEST_F(PaymentsTest, APaymentCountsForItsOwnProduct) {

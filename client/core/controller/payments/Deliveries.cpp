@@ -16,19 +16,28 @@ using tools::AndroidPurchaseManager;
 
 Deliveries::Deliveries() : AbstractMediator(NAME) {
   respond(PremiumProxy::PREMIUM_PACKAGES_LOADED, &Deliveries::receiveOthers);
-  respond(rest::RestWebSocketProxy::REST_CONNECTED, &Deliveries::sendAgain);
+  respond(rest::RestWebSocketProxy::REST_CONNECTED, &Deliveries::receiveAgain);
 }
 
 // Payments of earlier runs come before there is a player to credit; with the first packages there
 // is one.
 void Deliveries::receiveOthers() {
   AndroidPurchaseManager::getInstance().setReceiver(callback(this, &Deliveries::receive));
+  receiveAgain();
+}
+
+void Deliveries::receiveAgain() {
+  for (const Value& payment : std::exchange(waiting_, {})) receive(payment);
 }
 
 void Deliveries::bring(const Value& payment, const Callback& onEnd) {
-  const QString orderId = OpenOrders::orderOf(payment);
-  if (!orderId.isEmpty()) return confirm(payment, orderId, onEnd);
-  // Bought on another device or by another account, or the storage is lost.
+  const OpenOrders::Order order = OpenOrders::orderOf(payment);
+  if (order.isForeign) {
+    waiting_ += payment;
+    return AndroidPurchaseManager::getInstance().putOff(payment);
+  }
+  if (!order.id.isEmpty()) return confirm(payment, order.id, onEnd);
+  // Bought on another device or the storage is lost, or its player has not come back.
   const auto placed = [this, payment, onEnd](const Value& order) {
     const QString newId = order["orderId"].toText(QString());
     OpenOrders::keep(payment["transactionId"].toText(), newId);
@@ -56,7 +65,7 @@ Deliveries::Callback Deliveries::whenFailed(const Value& payment, const Callback
   return callback(this, [this, payment, onEnd](const Value& fault) {
     AndroidPurchaseManager::getInstance().putOff(payment);
     const bool isCutOff = fault["error"].toText() == "ioError";
-    if (isCutOff) cutOff_ += payment;
+    if (isCutOff) waiting_ += payment;
     if (!onEnd) return;
     if (isCutOff) {
       coreFacade()->routeNotification(
@@ -65,10 +74,6 @@ Deliveries::Callback Deliveries::whenFailed(const Value& payment, const Callback
     }
     onEnd(false);
   });
-}
-
-void Deliveries::sendAgain() {
-  for (const Value& payment : std::exchange(cutOff_, {})) receive(payment);
 }
 
 }  // namespace der2::core::controller::payments

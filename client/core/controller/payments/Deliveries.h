@@ -22,9 +22,10 @@ class Deliveries : public common::AbstractMediator {
   void receive(const Value& payment) { bring(payment, {}); }
   void confirm(const Value& payment, const QString& orderId, const Callback& onEnd);
   Callback whenFailed(const Value& payment, const Callback& onEnd);
-  void sendAgain();
+  void receiveAgain();
 
-  QList<Value> cutOff_;
+  // For the next line, or for their player.
+  QList<Value> waiting_;
 };
 
 }  // namespace der2::core::controller::payments

@@ -30,15 +30,18 @@ void GooglePayCommand::execute(const platform::Notification& notification) {
   data_ = notification.body().as<GooglePayData>();
   // The social network takes the other payments.
   if (!data_) return sendNotification(FacebookNotifications::FB_PAY, notification.body());
+  // A second tap.
+  AndroidPurchaseManager& store = AndroidPurchaseManager::getInstance();
+  if (store.isBuying()) return end(false);
+  store.setOrdering(true);
   PremiumProxy::current()->placeGoogleOrder(data_->googleItemId, data_->hash,
                                             callback(this, &GooglePayCommand::handleOrder),
-                                            callback(this, [this] { end(false); }));
+                                            callback(this, &GooglePayCommand::handleFault));
 }
 
 void GooglePayCommand::handleOrder(const Value& order) {
   AndroidPurchaseManager& store = AndroidPurchaseManager::getInstance();
-  // A second tap.
-  if (store.isBuying()) return end(false);
+  store.setOrdering(false);
   orderId_ = order["orderId"].toText(QString());
   OpenOrders::keep(data_->googleItemId, orderId_);
   if (store.purchase(data_->googleItemId,
@@ -49,6 +52,11 @@ void GooglePayCommand::handleOrder(const Value& order) {
   coreFacade()->routeNotification(
       CoreNotifications::SHOW_ALERT,
       make<common::AlertFeedVO>(localization()->getText("Alert_NotAvailable")));
+  end(false);
+}
+
+void GooglePayCommand::handleFault() {
+  AndroidPurchaseManager::getInstance().setOrdering(false);
   end(false);
 }
 

@@ -20,6 +20,7 @@ class GooglePayCommand : public common::AbstractCommand {
 
  private:
   void handleOrder(const Value& order);
+  void handleFault();
   void googleOrderStatushandler(const Value& payment);
   void googleErrorStatushandler(const Value& error);
   // On every way out, unless the store stays silent.

@@ -1,44 +1,79 @@
 #include "client/core/model/payments/OpenOrders.h"
 
+#include <cstdlib>
+
 #include "client/common/Session.h"
+#include "platform/Clock.h"
 
 namespace der2::core::model::payments {
 
 namespace {
 
 const QString kProperty = QStringLiteral("openOrders");
+// In milliseconds. What nobody has confirmed for three days is paid back by the store.
+constexpr std::int64_t kLongestWait = 2 * 86'400'000;
 
-devlib::storage::IStorage& storage() { return *common::IMVCActor::session()->playerStorage(); }
+devlib::storage::IStorage& storage() { return *common::IMVCActor::session()->globalStorage(); }
+QString player() { return common::IMVCActor::session()->userId(); }
 
-Value stored() {
-  const Value orders = storage().getProperty(kProperty);
-  return orders.isObject() ? orders : Value::object();
+// [{"name", "player", "order", "since"}]
+QList<Value> stored() { return storage().getProperty(kProperty).items(); }
+void store(const QList<Value>& orders) { storage().setProperty(kProperty, Value::list(orders)); }
+
+bool isNamed(const Value& order, const QString& name) { return order["name"].toText() == name; }
+bool isOwn(const Value& order) { return order["player"].toText() == player(); }
+
+// A clock that was wrong makes nobody wait longer.
+bool mayStillCome(const Value& order) {
+  return std::abs(platform::wallClock() - order["since"].toInt64()) < kLongestWait;
+}
+
+// Of several for the same product, this player's own.
+Value orderNamed(const QList<Value>& orders, const QString& name) {
+  Value found;
+  for (const Value& order : orders) {
+    if (isNamed(order, name) && (found.isNone() || isOwn(order))) found = order;
+  }
+  return found;
 }
 
 }  // namespace
 
 void OpenOrders::keep(const QString& name, const QString& orderId) {
-  const Value orders = stored();
-  orders.set(name, orderId);
-  storage().setProperty(kProperty, orders);
+  drop(name);
+  store(stored() << Value::object({{"name", name},
+                                   {"player", player()},
+                                   {"order", orderId},
+                                   {"since", platform::wallClock()}}));
 }
 
 void OpenOrders::drop(const QString& name) {
-  const Value orders = stored();
-  orders.remove(name);
-  storage().setProperty(kProperty, orders);
+  QList<Value> orders = stored();
+  orders.removeIf([&](const Value& order) { return isNamed(order, name) && isOwn(order); });
+  store(orders);
 }
 
-QString OpenOrders::orderOf(const Value& payment) {
+OpenOrders::Order OpenOrders::orderOf(const Value& payment) {
+  const QList<Value> orders = stored();
   const QString transaction = payment["transactionId"].toText();
-  const QString product = payment["productID"].toText();
-  const Value orders = stored();
-  if (!orders.has(transaction) && orders.has(product)) {
-    orders.set(transaction, orders[product]);
-    orders.remove(product);
-    storage().setProperty(kProperty, orders);
+  Value order = orderNamed(orders, transaction);
+  if (order.isNone()) order = orderNamed(orders, payment["productID"].toText());
+  if (order.isNone()) return {};
+  order.set("name", transaction);
+  store(orders);
+  if (isOwn(order)) return {order["order"].toText()};
+  return {{}, mayStillCome(order)};
+}
+
+void OpenOrders::handOver(const QString& formerPlayer) {
+  const QList<Value> orders = stored();
+  for (const Value& order : orders) {
+    if (order["player"].toText() != formerPlayer || isOwn(order)) continue;
+    order.set("player", player());
+    // The server takes it from that player only.
+    order.set("order", QString());
   }
-  return orders[transaction].toText(QString());
+  store(orders);
 }
 
 }  // namespace der2::core::model::payments

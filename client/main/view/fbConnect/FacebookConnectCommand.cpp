@@ -9,6 +9,7 @@
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/core/OptionsProxy.h"
+#include "client/core/model/payments/OpenOrders.h"
 #include "client/gameElements/WaitingSign.h"
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/InitialDataCommands.h"
@@ -179,7 +180,9 @@ void FacebookConnectCommand::changeAccount(const Value& answer, bool isTied) {
   }
   session()->isGuest = false;
   session()->setSocialParameters(social);
+  const QString guest = session()->userId();
   session()->takeLogin(answer);
+  core::model::payments::OpenOrders::handOver(guest);
   // The new login is kept before the old one goes: whenever the game ends, there is one.
   connection.rememberUser();
   GameSettings::saveGuestUserData(nullptr);
