@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "client/common/Names.h"
+#include "platform/Callback.h"
 #include "platform/Value.h"
 
 namespace der2::common {
@@ -25,6 +26,8 @@ class RewardVO : public platform::Object {
   QString ticket;
   std::optional<BonusKeyVO> bonusKey;
   QString bonusLink;
+  // Called when the player has taken it.
+  platform::Callback onCollected;
 };
 
 // The daily bonus, as its start-up window describes it.

@@ -23,17 +23,32 @@ namespace {
 
 constexpr int kWheelPriority = 20;
 constexpr double kRetry = 20000;  // milliseconds
+const QString kOpenKeys = QStringLiteral("openBonusKeys");
 
 // The launch parameter is there to be claimed, once.
 class ClaimBonusCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification&) override {
+    const auto proxy = facade()->retrieveProxy<MainProxy>(MainProxy::NAME);
     const QString key = getLaunchVar("bonusKey").toText(QString());
-    if (key.isEmpty()) return;
+    if (key.isEmpty()) return proxy->claimAgain();
     common::LaunchVars::setNewValue("bonusKey", Value());
-    facade()->retrieveProxy<MainProxy>(MainProxy::NAME)->getTicketInfo(key);
+    proxy->getTicketInfo(key);
   }
 };
+
+// The keys whose present the player has not taken yet.
+QStringList openKeys() {
+  const Value kept = common::IMVCActor::session()->playerStorage()->getProperty(kOpenKeys);
+  return kept.toText(QString()).split(u'\n', Qt::SkipEmptyParts);
+}
+
+void keepOpen(const QString& bonusKey, bool isOpen) {
+  QStringList keys = openKeys();
+  keys.removeAll(bonusKey);
+  if (isOpen) keys += bonusKey;
+  common::IMVCActor::session()->playerStorage()->setProperty(kOpenKeys, keys.join(u'\n'));
+}
 
 QString reasonFor(const Value& refusal) {
   static const QHash<QString, QString> reasons{
@@ -54,26 +69,40 @@ void MainProxy::onRegister() {
 }
 
 void MainProxy::getTicketInfo(const QString& bonusKey) {
+  asked_ += bonusKey;
+  keepOpen(bonusKey, true);
+  const auto answered = [this, bonusKey](const Value& bonus) { present(bonusKey, bonus); };
   // A link outlives its connection.
   const auto tryAgain = [this, bonusKey](const Value& fault) {
     if (fault["error"].toText() == "ioError")
       platform::after(kRetry, callback(this, &MainProxy::getTicketInfo), {bonusKey});
+    else
+      keepOpen(bonusKey, false);
   };
-  sendRequest(make<rest::LobbyServerRequest>("getTicketInfo", callback(this, &MainProxy::present),
+  sendRequest(make<rest::LobbyServerRequest>("getTicketInfo", callback(this, answered),
                                              Value::object({{"ticket", bonusKey}}),
                                              callback(this, tryAgain)));
 }
 
-void MainProxy::present(const Value& bonus) {
+void MainProxy::claimAgain() {
+  for (const QString& key : openKeys()) {
+    if (!asked_.contains(key)) getTicketInfo(key);
+  }
+}
+
+void MainProxy::present(const QString& bonusKey, const Value& bonus) {
+  const bool isReward = bonus["bonusAssigned"].toFlag() && bonus["bonusReward"].toFlag();
+  keepOpen(bonusKey, isReward);
   if (!bonus["bonusAssigned"].toFlag()) {
     const QString reason = localization()->getText(reasonFor(bonus));
     coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT,
                                     make<common::AlertFeedVO>(reason));
-  } else if (bonus["bonusReward"].toFlag()) {
-    sendNotification(
-        MainNotifications::SHOW_REWARD_DIALOG,
+  } else if (isReward) {
+    const auto reward =
         make<common::RewardVO>(bonus["bonusReward"], bonus["bonusKey"]["id"].toText(QString()),
-                               bonus["isSharedBonus"].toFlag()));
+                               bonus["isSharedBonus"].toFlag());
+    reward->onCollected = callback([bonusKey] { keepOpen(bonusKey, false); });
+    sendNotification(MainNotifications::SHOW_REWARD_DIALOG, reward);
   } else if (bonus["premiumPackages"].toFlag()) {
     sendNotification(MainNotifications::SHOW_BROKE_OFFER_DIALOG, bonus);
   } else if (const int spins = bonus["freeSpins"].toInt(); spins > 0 || spins == -1) {

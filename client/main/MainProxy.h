@@ -1,5 +1,7 @@
 #pragma once
 
+#include <QSet>
+
 #include "client/common/Names.h"
 #include "client/rest/RestableProxy.h"
 
@@ -13,12 +15,17 @@ class MainProxy : public rest::RestableProxy {
   MainProxy() : RestableProxy(NAME) {}
   void onRegister() override;
 
-  // The player gets to see what the bonus key brings him, or why it brings nothing.
+  // The player gets to see what the bonus key brings him, or why it brings nothing. Until he has
+  // taken it, each start asks again.
   void getTicketInfo(const QString& bonusKey);
+  void claimAgain();
 
  private:
-  void present(const Value& bonus);
+  void present(const QString& bonusKey, const Value& bonus);
   void queueWheel(const Value& freeSpins);
+
+  // In this run.
+  QSet<QString> asked_;
 };
 
 }  // namespace der2::main

@@ -8,6 +8,7 @@
 #include "client/lobby/TableActions.h"
 #include "client/lobby/TableDefinitionVO.h"
 #include "client/main/MainNotifications.h"
+#include "client/main/WalletProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/main/view/rewards/TableUnlockedPopup.h"
@@ -20,6 +21,17 @@ using common::actions::SendNotificationAction;
 using common::actions::ShowPopupAction;
 using common::model::premium::PremiumProxy;
 
+namespace {
+
+// The server may not have heard yet that he has taken it.
+bool isCollected(const Value& params) {
+  const WalletProxy* wallet = WalletProxy::current();
+  return wallet && (wallet->isCollected(params["ticket"].toText(QString())) ||
+                    wallet->isCollected(params["bonusReward"]["ticket"].toText(QString())));
+}
+
+}  // namespace
+
 void ParsePopupsQueueCommand::execute(const platform::Notification& notification) {
   const auto log = logger::Logger::getChannel("popups");
   devlib::actions::ActionsSequenceBlock& queue = *session()->popupsQueue();
@@ -28,7 +40,8 @@ void ParsePopupsQueueCommand::execute(const platform::Notification& notification
   if (windows.isList()) log->debug("popups : " + QString::number(windows.size()));
   for (const Value& window : windows.items()) {
     const QString name = window["name"].toText();
-    if (const Action action = actionFor(name, window["params"])) {
+    const Value& params = window["params"];
+    if (const Action action = isCollected(params) ? nullptr : actionFor(name, params)) {
       queue.pushAction(action);
       --priority_;
     } else {

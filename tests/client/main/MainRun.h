@@ -18,6 +18,7 @@ class MainRun : public KitRun {
     session = platform::make<der2::common::Session>(
         platform::make<der2::common::SocialParameters>("Guest", "", "", "", ""), true);
     core->registerProxy(session);
+    session->setUserId("7");
     core->registerProxy(platform::make<der2::common::AbstractProxy>(
         der2::core::Localization::PROXY_NAME,
         platform::make<der2::core::Localization>(platform::Value::object(), "en_GB", "english",

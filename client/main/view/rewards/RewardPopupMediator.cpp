@@ -91,19 +91,31 @@ void RewardPopupMediator::setReward(const Ref<RewardVO>& reward) {
   }
   setGold(assets().rewardTxt,
           localization()->getTextExt("RewardDialog_Reward",
-                                     Value::object({{"REWARD", parts.join(" &amp; ")}})));
+                                     Value::object({{"REWARD", parts.join(" & ")}})));
 }
 
 void RewardPopupMediator::claim() {
   if (assets().shareRow->isWanted() && !reward_->isSharedBonus())
     sendNotification(MainNotifications::SHARE_REWARD_WITH_FRIENDS, reward_);
   WalletProxy::current()->commitTicket(reward_->ticket);
+  reward_->onCollected();
   close();
 }
 
+void RewardPopupMediator::queue(const Value& data) {
+  const auto alone = data.as<RewardVO>();
+  const QString ticket = (alone ? alone : data["reward"].as<RewardVO>())->ticket;
+  if (offers_.value(ticket)) return;
+  const auto offer =
+      make<common::actions::ShowPopupAction>(Ref<RewardPopupMediator>(this), data, kPriority);
+  offers_.insert(ticket, Weak<platform::Object>(offer.get()));
+  session()->popupsQueue()->pushAction(offer);
+}
+
 void ShowRewardDialogCommand::execute(const platform::Notification& notification) {
-  session()->popupsQueue()->pushAction(make<common::actions::ShowPopupAction>(
-      facade()->retrieveMediator(RewardPopupMediator::NAME), notification.body(), kPriority));
+  facade()
+      ->retrieveMediator<RewardPopupMediator>(RewardPopupMediator::NAME)
+      ->queue(notification.body());
 }
 
 }  // namespace der2::main::view::rewards

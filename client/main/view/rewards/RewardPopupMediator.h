@@ -45,12 +45,16 @@ class RewardPopupMediator
   void onRegister() override;
   // A `RewardVO`, or {"reward": one, "title": the header}.
   void show(const Value& data) override;
+  // Shows it when its turn comes; once, however often its link is opened.
+  void queue(const Value& data);
 
  private:
   void setReward(const Ref<common::RewardVO>& reward);
   void claim();
 
   Ref<common::RewardVO> reward_;
+  // By ticket; gone as soon as the dialog has closed.
+  QHash<QString, Weak<platform::Object>> offers_;
 };
 
 // "showRewardDialog"
