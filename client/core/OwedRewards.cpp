@@ -36,6 +36,8 @@ void OwedRewards::claim(const QString& method, const Value& params, const Callba
   self->send(method);
 }
 
+Value OwedRewards::claimed(const QString& method) { return owed()[method]; }
+
 void OwedRewards::claimAgain() {
   for (const QString& method : owed().keys()) {
     if (!sent_.contains(method)) send(method);

@@ -18,6 +18,8 @@ class OwedRewards : public common::AbstractMediator {
   // What a method said last is what counts.
   static void claim(const QString& method, const Value& params = Value::object(),
                     const Callback& onAnswer = {});
+  // What a method has said and got no answer to yet; absent when there is nothing.
+  static Value claimed(const QString& method);
 
  private:
   void claimAgain();

@@ -46,6 +46,7 @@ void InboxMessagesProxy::takeReceivers(const Value& result) {
   receivers_.clear();
   for (const Value& each : result["receivers"].items()) {
     receivers_ += make<PlayerVO>(each["receiver"]);
+    if (const auto& social = receivers_.last()->social()) justSent_.removeAll(social->id);
   }
   update();
   sendAndRoute(MainNotifications::INBOX_UPDATED);
@@ -153,15 +154,17 @@ void InboxMessagesProxy::deleteAccepted() {
 
 social::ISocialProxy::Users InboxMessagesProxy::candidates() const {
   const auto friends = social::FacebookProxy::current();
-  return friends ? friends->getAppUsersExcluding(receivers_) : social::ISocialProxy::Users();
+  if (!friends) return {};
+  return friends->getUsersExcludingIds(friends->getAppUsersExcluding(receivers_), justSent_);
 }
 
 int InboxMessagesProxy::giftsLeft() const {
   const int most = configuration()->getConfigVar("maxGifts").toInt();
-  return std::max(most - static_cast<int>(receivers_.size()), 0);
+  return std::max(most - static_cast<int>(receivers_.size() + justSent_.size()), 0);
 }
 
 bool InboxMessagesProxy::hasReceived(const PlayerVO& player) const {
+  if (player.social() && justSent_.contains(player.social()->id)) return true;
   return std::ranges::any_of(receivers_, [&](const auto& each) { return each->id == player.id; });
 }
 
@@ -174,15 +177,18 @@ bool InboxMessagesProxy::canSendTo(const PlayerVO& player) const {
 void InboxMessagesProxy::sendGift(const QStringList& friendIds, const platform::Callback& onSent) {
   const auto& own = session()->player->social();
   if (!own || friendIds.isEmpty()) return;
-  sendRequest(
-      make<LobbyServerRequest>("send",
-                               callback(this,
-                                        [this, onSent] {
-                                          getCurrentReceivers();
-                                          onSent();
-                                        }),
-                               Value::object({{own->multipleIdsFieldName, friendIds.join(u',')}}),
-                               callback(this, &InboxMessagesProxy::reload)));
+  justSent_ += friendIds;
+  const auto sent = [this, friendIds, onSent] {
+    getCurrentReceivers();
+    onSent();
+  };
+  const auto refused = [this, friendIds] {
+    for (const QString& id : friendIds) justSent_.removeOne(id);
+    reload();
+  };
+  sendRequest(make<LobbyServerRequest>(
+      "send", callback(this, sent),
+      Value::object({{own->multipleIdsFieldName, friendIds.join(u',')}}), callback(this, refused)));
 }
 
 QStringList InboxMessagesProxy::getSendBackToAllUserIds() const {

@@ -85,6 +85,8 @@ class InboxMessagesProxy : public rest::RestableProxy {
 
   Messages messages_;
   QList<Ref<common::PlayerVO>> receivers_;
+  // Whom the server does not name among them yet; ids of the social network.
+  QStringList justSent_;
 };
 
 }  // namespace der2::main::view::gifts

@@ -15,14 +15,17 @@ class FacebookInvitationsProxy : public rest::RestableProxy {
   static FacebookInvitationsProxy* current();
 
   void getInvitations();
-  void setInvitations(const Value& friendIds);
-  // How many there are in all by now.
-  void setNumInvitationsSent(int numInvitations);
+  // These have been invited just now.
+  void addInvitations(const QStringList& friendIds);
+  // In all, with those that the server has not counted yet.
+  int numInvitationsSent() const;
   // Who can still be invited.
   social::ISocialProxy::Users candidates() const;
 
  private:
   void handleNumber(const Value& result);
+  // Whom the server has not heard of yet.
+  static QStringList untold();
 
   QStringList invitedFriends_;
 };

@@ -213,7 +213,7 @@ FriendList::Users InviteFriendsPopupMediator::candidates() const {
 }
 
 int InviteFriendsPopupMediator::maxInvitations() const {
-  return configured("maxInvitations") - session()->player->numInvitationsSent;
+  return configured("maxInvitations") - FacebookInvitationsProxy::current()->numInvitationsSent();
 }
 
 Value InviteFriendsPopupMediator::textValues(int selected) const {
@@ -231,11 +231,9 @@ void InviteFriendsCommand::execute(const platform::Notification& notification) {
 }
 
 void FriendsInvitedCommand::execute(const platform::Notification& notification) {
-  const Value& friendIds = notification.body();
-  FacebookInvitationsProxy& invitations = *FacebookInvitationsProxy::current();
-  invitations.setNumInvitationsSent(session()->player->numInvitationsSent +
-                                    static_cast<int>(friendIds.size()));
-  invitations.setInvitations(friendIds);
+  QStringList friendIds;
+  for (const Value& id : notification.body().items()) friendIds += id.toText();
+  FacebookInvitationsProxy::current()->addInvitations(friendIds);
 }
 
 // Gifts.
