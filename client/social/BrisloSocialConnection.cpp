@@ -1,5 +1,7 @@
 #include "client/social/BrisloSocialConnection.h"
 
+#include <QTextBoundaryFinder>
+
 #include "client/common/LaunchVars.h"
 #include "client/common/StartupMonitor.h"
 #include "client/setting/BackKey.h"
@@ -21,6 +23,12 @@ const QString kPublish = QStringLiteral("publish_actions");
 
 platform::Services& services() { return platform::Runtime::current().services(); }
 SocialExtension& extension() { return *services().socialExtension; }
+
+// With its marks.
+QString firstLetter(const QString& name) {
+  QTextBoundaryFinder letters(QTextBoundaryFinder::Grapheme, name);
+  return name.left(std::max<qsizetype>(letters.toNextBoundary(), 0));
+}
 
 }  // namespace
 
@@ -134,10 +142,11 @@ void BrisloSocialConnection::onPermission() {
 Ref<common::FacebookSocialParameters> BrisloSocialConnection::socialParameters() const {
   const auto user = fbConnection_->userDesc();
   if (!isLoggedIn_ || !user || user->UserID.isEmpty()) return nullptr;
+  const QString last = user->userObject["last_name"].toText(QString());
   return make<common::FacebookSocialParameters>(
       user->UserID, fbConnection_->getSession()["accessToken"].toText(QString()), false,
-      user->FirstName + u' ' + user->LastName.left(1), user->FirstName, user->LastName, user->Email,
-      user->Gender);
+      (user->FirstName + u' ' + firstLetter(last)).trimmed(), user->FirstName, user->LastName,
+      user->Email, user->Gender);
 }
 
 void BrisloSocialConnection::rememberUser() const {

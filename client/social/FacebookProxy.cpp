@@ -26,6 +26,7 @@ using rest::LobbyServerRequest;
 namespace {
 
 constexpr double kNextTry = 60000;  // milliseconds
+constexpr int kMostTries = 5;
 
 Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("fb"); }
 
@@ -109,7 +110,9 @@ void FacebookProxy::onFriends(const Value& answer) {
                    Value::object({{"resultHandler", callback(this, &FacebookProxy::onInvitable)}}));
 }
 
+// Who is refused as often asks at the next start.
 void FacebookProxy::askAgain() {
+  if (++tries_ >= kMostTries) return;
   platform::cancel(nextTry_);
   nextTry_ = platform::after(kNextTry, callback(this, &FacebookProxy::loadNewData));
 }
