@@ -66,7 +66,8 @@ void PopupManager::present(const Call& call) {
     if (current_ && current_->popup == call.popup) handleClose();
     throw;
   }
-  Sounds::play(Sounds::POPUP);
+  // It may have had nothing to show.
+  if (current_ && current_->popup == call.popup) Sounds::play(Sounds::POPUP);
 }
 
 void PopupManager::closeCurrentPopup() {
