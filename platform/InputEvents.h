@@ -39,6 +39,10 @@ inline constexpr int kDown = 40;
 inline constexpr int kDelete = 46;
 inline constexpr int kQ = 81;
 inline constexpr int kBack = 0x01000016;
+// Of a key that writes. Signs have none: their numbers are those of arrows and "delete".
+inline int codeOf(QChar typed) {
+  return typed.isLetterOrNumber() || typed.isSpace() ? typed.toUpper().unicode() : 0;
+}
 }  // namespace keys
 
 // "keyDown" and "keyUp".

@@ -97,6 +97,8 @@ void TextField::setText(const QString& text) {
   state_->html.reset();
   state_->paragraphs = parsePlain(text, state_->defaultFormat);
   relayout();
+  // The caret may stand behind the new end.
+  if (state_->input) setSelection(state_->from, state_->to);
 }
 
 void TextField::appendText(const QString& text) {

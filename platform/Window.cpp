@@ -14,7 +14,7 @@ namespace platform {
 
 namespace {
 
-// The keys that the game knows by number; all others count by their character.
+// The keys that the game knows by number; others count by what they write.
 int keyCode(const QKeyEvent& event) {
   switch (event.key()) {
     case Qt::Key_Back:
@@ -24,11 +24,11 @@ int keyCode(const QKeyEvent& event) {
     case Qt::Key_Enter:
       return keys::kEnter;
     case Qt::Key_Backspace:
-      return 8;
+      return keys::kBackspace;
     case Qt::Key_Delete:
-      return 46;
+      return keys::kDelete;
     case Qt::Key_Left:
-      return 37;
+      return keys::kLeft;
     case Qt::Key_Up:
       return keys::kUp;
     case Qt::Key_Right:
@@ -36,7 +36,7 @@ int keyCode(const QKeyEvent& event) {
     case Qt::Key_Down:
       return keys::kDown;
     default:
-      return event.key() < 0x10000 ? event.key() : 0;
+      return event.key() < 0x10000 ? keys::codeOf(QChar(event.key())) : 0;
   }
 }
 

@@ -302,6 +302,8 @@ TEST_F(TextFieldTest, TheFocusedFieldTakesKeys) {
   heard.clear();
   field->setText("by code");
   EXPECT_TRUE(heard.isEmpty());
+  field->setText("");
+  EXPECT_EQ(field->caret(), 0);
 
   stage.removeChild(field);
   EXPECT_EQ(stage.focus(), nullptr);

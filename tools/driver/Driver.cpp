@@ -149,7 +149,7 @@ void Driver::dragAlong(const QPointF& from, const QPointF& to, double seconds) {
 void Driver::type(const QString& text) {
   act();
   for (const QChar character : text) {
-    runtime_->pressKey(character.toUpper().unicode(), character);
+    runtime_->pressKey(platform::keys::codeOf(character), character);
     runtime_->step(kTouch);
   }
 }
