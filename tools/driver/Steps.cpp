@@ -1,5 +1,6 @@
 #include "Steps.h"
 
+#include <QDir>
 #include <QFile>
 #include <map>
 
@@ -33,7 +34,7 @@ const char* const kStepsHelp = R"(Steps, one a line; "#" begins a comment:
   server faults RULE             the local server lets this go wrong; without a rule all is well
   server players JSON            sets fields of its players: {"chips":500}
   server say JSON                a message to everybody at a table
-  shot FILE.png                  a picture of the screen
+  shot FILE.png                  a picture of the screen, in build/shots unless a path is given
   texts fit                      each text stays inside its field, its plate or button and the screen,
                                  and on no line, but for the moment in which one swings to its
                                  place
@@ -260,7 +261,10 @@ const std::map<QString, Run (*)(Words&)> kSteps = {
      }},
     {"shot",
      [](Words& words) -> Run {
-       return [path = words.take("the file")](Driver& driver) { driver.shoot(path); };
+       const QDir shots(DER2_SHOTS);
+       shots.mkpath(".");
+       return
+           [path = shots.filePath(words.take("the file"))](Driver& driver) { driver.shoot(path); };
      }},
     {"texts",
      [](Words& words) -> Run {
