@@ -6,6 +6,7 @@
 #include "client/core/CoreNotifications.h"
 #include "client/setting/GameSettings.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
+#include "platform/Runtime.h"
 
 namespace der2 {
 
@@ -67,6 +68,7 @@ void PreloaderView::end() {
   if (platform::Container* holder = viewComponent()->parent()) {
     holder->removeChild(Ref<platform::DisplayObject>(viewComponent()));
   }
+  platform::Runtime::current().stage().holdTaps();
   preloadingFinishedCallback();
 }
 

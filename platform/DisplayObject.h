@@ -85,6 +85,9 @@ class DisplayObject : public EventDispatcher {
   // Only stored: a phone shows no pointer.
   void setHandCursor(bool hand) { handCursor_ = hand; }
   bool handCursor() const { return handCursor_; }
+  // Hears taps even in the moment after the screen has changed: the player's time runs.
+  void setUrgent(bool urgent) { urgent_ = urgent; }
+  bool urgent() const { return urgent_; }
   // A screen: on a stage that waits for pictures it shows as soon as it can as a whole.
   void setAppearsWhole(bool whole) { appearsWhole_ = whole; }
   // Only stored: pictures with filters are kept anyway.
@@ -185,6 +188,7 @@ class DisplayObject : public EventDispatcher {
   bool takesPointer_ = true;
   bool takesDoubleClick_ = false;
   bool handCursor_ = false;
+  bool urgent_ = false;
   bool cacheAsBitmap_ = false;
   bool toldOnStage_ = false;
   bool markingMasked_ = false;

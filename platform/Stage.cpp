@@ -4,17 +4,20 @@
 #include <QImage>
 #include <QInputMethod>
 #include <QPainter>
+#include <QScopedValueRollback>
 #include <QTransform>
 #include <algorithm>
 
 #include "platform/Clock.h"
-#include "platform/PerRun.h"
 #include "platform/Renderer.h"
 
 namespace platform {
 
 namespace {
+// Milliseconds. Who rests longer beside a newer finger does not tap.
 constexpr double kDoubleClick = 500;
+constexpr double kTap = 300;
+constexpr double kHold = 350;
 // Then it comes even if its pictures hold up a frame.
 constexpr int kMostFramesLate = 2 * frames::kRate;
 }  // namespace
@@ -88,16 +91,27 @@ namespace {
 // A finger that has gone further means something else, such as the list around the button.
 constexpr double kStray = 24;
 
-// Where it came down.
-QPointF& pressedAt() {
-  static PerRun<QPointF> point;
-  return *point;
+bool strays(const QPointF& from, const QPointF& to) {
+  return (to - from).manhattanLength() > kStray;
 }
 
 // The button that an object belongs to, or none.
 DisplayObject* buttonOf(DisplayObject* object) {
   while (object && !object->handCursor()) object = object->parent();
   return object;
+}
+
+// What a finger has tapped that came down on one object and was lifted from another, or none. It
+// may roll from a button's picture to its words.
+DisplayObject* tapped(DisplayObject* pressed, DisplayObject* left) {
+  if (pressed == left) return left;
+  DisplayObject* button = buttonOf(left);
+  return button == buttonOf(pressed) ? button : nullptr;
+}
+
+bool isUrgent(const DisplayObject* object) {
+  while (object && !object->urgent()) object = object->parent();
+  return object != nullptr;
 }
 
 }  // namespace
@@ -124,14 +138,26 @@ void Stage::moveDragged() {
   object->setY(place.y());
 }
 
-void Stage::pointerDown(const QPointF& point) {
-  pointer_ = point;
+bool Stage::isPointer(int finger) const {
+  if (buttonDown_) return fingers_.last().id == finger;
+  return std::ranges::find(fingers_, finger, &Finger::id) == fingers_.end();
+}
+
+void Stage::holdTaps() { tapsHeldUntil_ = now() + kHold; }
+
+bool Stage::hearsTaps(const DisplayObject& object) const {
+  return !isLate(object) && (now() >= tapsHeldUntil_ || isUrgent(&object));
+}
+
+void Stage::pointerDown(const QPointF& point, int finger) {
   const Ref<DisplayObject> target(objectUnder(point));
-  if (isLate(*target)) return;
+  if (!hearsTaps(*target)) return;
+  letGo();
+  pointer_ = point;
   buttonDown_ = true;
+  fingers_.removeIf([&](const Finger& lost) { return lost.id == finger; });
+  fingers_.append({finger, point, now(), target});
   hover(target.get());
-  pressed_ = target;
-  pressedAt() = point;
   Renderer::press(buttonOf(target.get()));
   if (const TextField* field = dynamic_cast<TextField*>(target.get()); field && field->input()) {
     setFocus(target.get());
@@ -139,36 +165,63 @@ void Stage::pointerDown(const QPointF& point) {
   send(*target, "mouseDown");
 }
 
-void Stage::pointerMove(const QPointF& point) {
+void Stage::pointerMove(const QPointF& point, int finger) {
+  if (!isPointer(finger)) return;
   pointer_ = point;
   moveDragged();
   const Ref<DisplayObject> target(objectUnder(point));
-  const bool strays = (point - pressedAt()).manhattanLength() > kStray;
-  if (Renderer::pressed() && (strays || Renderer::pressed() != buttonOf(target.get()))) {
+  if (Renderer::pressed() &&
+      (strays(fingers_.last().at, point) || Renderer::pressed() != buttonOf(target.get()))) {
     Renderer::press(nullptr);
   }
   hover(target.get());
   send(*target, "mouseMove");
 }
 
-void Stage::pointerUp(const QPointF& point) {
-  pointer_ = point;
-  buttonDown_ = false;
+// Whatever follows the pointer ends where it is, and nothing is tapped.
+void Stage::letGo() {
+  if (!std::exchange(buttonDown_, false)) return;
+  Renderer::press(nullptr);
+  send(*this, "mouseUp");
+}
+
+void Stage::pointerUp(const QPointF& point, int finger) {
+  const auto found = std::ranges::find(fingers_, finger, &Finger::id);
+  if (found == fingers_.end()) return;
+  const bool leads = isPointer(finger);
+  const Finger lifted = *found;
+  fingers_.erase(found);
   const Ref<DisplayObject> target(objectUnder(point));
   // Taken from the raw press and release: handlers that stop both events do not stop the click.
-  const bool clicks = pressed_.get() == target.get();
-  pressed_ = nullptr;
-  Renderer::press(nullptr);
-  send(*target, "mouseUp");
-  if (!clicks) return;
-  if (TextField* field = dynamic_cast<TextField*>(target.get())) {
-    field->followLink(field->fromStage(point));
+  const Ref<DisplayObject> clicked(tapped(lifted.target.get(), target.get()));
+  if (leads) {
+    pointer_ = point;
+    buttonDown_ = false;
+    Renderer::press(nullptr);
+    send(*target, "mouseUp");
+  } else if (now() - lifted.since > kTap || strays(lifted.at, point)) {
+    return;
   }
-  const bool twice = clicked_.get() == target.get() && now() - clickedAt_ < kDoubleClick;
-  clicked_ = twice ? nullptr : target.get();
+  // Afterwards a newer finger is the pointer again.
+  const QScopedValueRollback pointer(pointer_, point);
+  if (clicked) click(*clicked);
+}
+
+void Stage::click(DisplayObject& target) {
+  if (TextField* field = dynamic_cast<TextField*>(&target)) {
+    field->followLink(field->fromStage(pointer_));
+  }
+  const bool twice = clicked_.get() == &target && now() - clickedAt_ < kDoubleClick;
+  clicked_ = twice ? nullptr : &target;
   clickedAt_ = now();
-  send(*target, "click");
-  if (twice && target->takesDoubleClick()) send(*target, "doubleClick");
+  send(target, "click");
+  if (twice && target.takesDoubleClick()) send(target, "doubleClick");
+}
+
+void Stage::pointerCancel() {
+  fingers_.clear();
+  letGo();
+  hover(this);
 }
 
 void Stage::wheel(const QPointF& point, double delta) {
@@ -225,6 +278,8 @@ bool Stage::render(QImage& picture, std::vector<QRect>* painted) {
   Areas changed = Renderer::changes(*this, all, vacated_, waits ? &late_ : nullptr);
   for (const auto& object : std::as_const(late_)) object.get()->invalidateAround();
   framesLate_ = late_.isEmpty() ? 0 : framesLate_ + 1;
+  // What is to come has not come yet.
+  if (framesLate_ > 0 && now() < tapsHeldUntil_) holdTaps();
   if (picture.size() != all.size()) {
     picture = QImage(all.size(), QImage::Format_RGB32);
     changed.add(all);

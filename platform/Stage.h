@@ -42,10 +42,17 @@ class Stage : public Container {
   bool pointerShown() const { return pointerShown_; }
   DisplayObject* objectUnder(const QPointF& point);
 
-  // Raw input.
-  void pointerDown(const QPointF& point);
-  void pointerMove(const QPointF& point);
-  void pointerUp(const QPointF& point);
+  // Raw input, of a mouse or of fingers. The newest finger is the pointer: one that rests on the
+  // screen, or is still to be lifted, holds up no other.
+  void pointerDown(const QPointF& point, int finger = 0);
+  void pointerMove(const QPointF& point, int finger = 0);
+  void pointerUp(const QPointF& point, int finger = 0);
+  // The system has taken the fingers back, and they have meant nothing.
+  void pointerCancel();
+  // Something else has come to the screen: whoever taps in the next moment means what was there.
+  void holdTaps();
+  // Whether the object would hear a finger that comes down on it now.
+  bool hearsTaps(const DisplayObject& object) const;
   void wheel(const QPointF& point, double delta);
   // Gives whether the system may still act on the key.
   bool keyDown(int keyCode, const QString& text = {});
@@ -76,7 +83,18 @@ class Stage : public Container {
   // What lies under the pointer, from the stage inwards.
   using Way = QList<Weak<DisplayObject>>;
 
+  struct Finger {
+    int id;
+    // Where, when and on what it came down.
+    QPointF at;
+    double since;
+    Weak<DisplayObject> target;
+  };
+
   void send(DisplayObject& target, const QString& type, double delta = 0);
+  bool isPointer(int finger) const;
+  void letGo();
+  void click(DisplayObject& target);
   void hover(DisplayObject* under);
   void drag(Container* object, const std::optional<QRectF>& bounds);
   void moveDragged();
@@ -96,9 +114,11 @@ class Stage : public Container {
   // What is to come, and for how many frames something has been.
   QList<Weak<DisplayObject>> late_;
   int framesLate_ = 0;
-  bool buttonDown_ = false;
   bool keyboardShown_ = false;
-  Weak<DisplayObject> pressed_;
+  // On the screen, the newest last: while the button is down, that one is the pointer.
+  QList<Finger> fingers_;
+  bool buttonDown_ = false;
+  double tapsHeldUntil_ = 0;
   Weak<DisplayObject> clicked_;
   double clickedAt_ = 0;
   Way hovered_;

@@ -87,6 +87,17 @@ class Window::Surface : public QWindow {
     if (event->button() == Qt::LeftButton) stage_.pointerUp(event->position());
   }
   void mouseMoveEvent(QMouseEvent* event) override { stage_.pointerMove(event->position()); }
+  // Left to itself Qt makes a mouse of the first finger alone, and a tap of one that the system
+  // takes back.
+  void touchEvent(QTouchEvent* event) override {
+    if (event->type() == QEvent::TouchCancel) return stage_.pointerCancel();
+    for (const QEventPoint& finger : event->points()) {
+      const auto tell = finger.state() == QEventPoint::Pressed    ? &Stage::pointerDown
+                        : finger.state() == QEventPoint::Released ? &Stage::pointerUp
+                                                                  : &Stage::pointerMove;
+      (stage_.*tell)(finger.position(), finger.id() + 1);
+    }
+  }
   void wheelEvent(QWheelEvent* event) override {
     stage_.wheel(event->position(), event->angleDelta().y() / 40.0);
   }

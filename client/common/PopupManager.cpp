@@ -6,6 +6,7 @@
 #include "client/core/Sounds.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "platform/Error.h"
+#include "platform/Runtime.h"
 #include "platform/Uncaught.h"
 
 namespace der2::common {
@@ -55,6 +56,7 @@ void PopupManager::presentWaiting() {
 
 void PopupManager::present(const Call& call) {
   current_ = call;
+  platform::Runtime::current().stage().holdTaps();
   IPopup& dialog = asPopup(call.popup.get());
   call.popup->addEventListener("close", callback(this, &PopupManager::handleClose));
   ScreenProxyReporter::instance().reportScreen(dialog.name());
@@ -85,6 +87,7 @@ bool PopupManager::holds(const platform::EventDispatcher* popup) const {
 
 void PopupManager::handleClose() {
   const Call call = *std::exchange(current_, std::nullopt);
+  platform::Runtime::current().stage().holdTaps();
   call.popup->removeEventListener("close", callback(this, &PopupManager::handleClose));
   const Value parameters = asPopup(call.popup.get()).callbackParams();
   {

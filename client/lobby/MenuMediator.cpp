@@ -18,6 +18,7 @@
 #include "devlibs/devlib/actions/SimpleActions.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "platform/Json.h"
+#include "platform/Runtime.h"
 
 namespace der2::lobby {
 
@@ -101,6 +102,7 @@ void MenuMediator::updateCards() {
 
 void MenuMediator::setMode(Mode mode) {
   mode_ = mode;
+  platform::Runtime::current().stage().holdTaps();
   const bool isMenu = mode == Mode::Menu;
   const bool moves = !isMenu && cards_.size() > kInView;
   carousel_->clearTiles();

@@ -3,6 +3,7 @@
 #include "client/common/IMVCActor.h"
 #include "client/core/GUIElementsManager.h"
 #include "client/core/Localization.h"
+#include "platform/Runtime.h"
 
 namespace der2::lobby {
 
@@ -86,6 +87,8 @@ void TableView::setWaiting(bool waits) { view().setTakesPointer(!waits); }
 void TableView::unlock() {
   unlocking_ = true;
   setWaiting(false);
+  // From now on a tap enters the table.
+  platform::Runtime::current().stage().holdTaps();
   view().blocker->open(callback(this, [this] {
     unlocking_ = false;
     redraw();

@@ -11,7 +11,7 @@
 #include "client/setting/BackKey.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "platform/Numbers.h"
-#include "platform/Stage.h"
+#include "platform/Runtime.h"
 
 namespace der2::main {
 
@@ -219,6 +219,7 @@ void AlertMediator::present(const AlertView::Feed& feed) {
       feed->options & AlertFeedVO::QUICK_BUY ? packageFor(feed->optionParams()) : nullptr;
   alert_->show(feed);
   cover_->setVisible(true);
+  platform::Runtime::current().stage().holdTaps();
   BackKey::take(BackKey::ALERT, callback(this, &AlertMediator::dismiss));
 }
 
@@ -234,6 +235,7 @@ AlertView::Package AlertMediator::packageFor(const Value& wanted) {
 
 void AlertMediator::handleClose() {
   cover_->setVisible(false);
+  platform::Runtime::current().stage().holdTaps();
   BackKey::release(callback(this, &AlertMediator::dismiss));
   showNext();
 }

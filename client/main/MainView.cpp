@@ -12,6 +12,7 @@
 #include "client/setting/GameSettings.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
+#include "platform/Runtime.h"
 
 namespace der2::main {
 
@@ -69,7 +70,7 @@ void MainView::showPlayersOnline() {
 
 void MainView::setTableShown(bool shown) {
   session()->playing = shown;
-  ++session()->place;
+  platform::Runtime::current().stage().holdTaps();
   assets().lobby->setVisible(!shown);
   assets().gameTable->setVisible(shown);
   showPlayersOnline();

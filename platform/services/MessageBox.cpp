@@ -32,6 +32,7 @@ Ref<TextField> label(const QString& text, double size, std::uint32_t colour, dou
 MessageBox::MessageBox(const QString& text, const QStringList& buttons, const Callback& answered)
     : answered_(answered.held()), last_(static_cast<int>(buttons.size()) - 1) {
   Stage& stage = Runtime::current().stage();
+  stage.holdTaps();
   stage.addEventListener("keyDown", callback(this, &MessageBox::onKey), false, kFirst);
   graphics().fill(0x000000, 0.6);
   graphics().rect(0, 0, stage.width(), stage.height());
@@ -85,6 +86,7 @@ void MessageBox::onKey(KeyEvent& event) {
 
 void MessageBox::answer(int number) {
   const Ref<MessageBox> self(this);
+  Runtime::current().stage().holdTaps();
   if (parent()) parent()->removeChild(self);
   if (const Callback answered = std::exchange(answered_, nullptr)) after(0, answered, {number});
 }

@@ -129,13 +129,14 @@ TEST_F(ElementTest, StageCallbacksMayChangeTheirSetAndFollowToANewStage) {
   StageEventsManager::registerStageUp(once);
   StageEventsManager::registerStageUp(always);
   StageEventsManager::registerStageUp(always);
-  stage.pointerUp({1, 1});
-  stage.pointerUp({1, 1});
+  tap({1, 1});
+  tap({1, 1});
   EXPECT_EQ(heard, 21);
 
   const auto other = make<platform::Stage>(100, 100);
   GuiModuleSettings::setStage(other.get());
-  stage.pointerUp({1, 1});
+  tap({1, 1});
+  other->pointerDown({1, 1});
   other->pointerUp({1, 1});
   EXPECT_EQ(heard, 31);
   GuiModuleSettings::setStage(&stage);

@@ -22,11 +22,6 @@ class KitRun : public TestRun {
     return ::startKit(run, settings, modules);
   }
 
-  void tap(const QPointF& point) {
-    stage.pointerDown(point);
-    stage.pointerUp(point);
-  }
-
   static platform::Ref<platform::Container> box(double width, double height) {
     const auto container = platform::make<platform::Container>();
     container->graphics().fill(0xff0000);

@@ -18,9 +18,7 @@ class ServicesTest : public TestRun {
   void tap(const QString& text) {
     const DisplayObject* field = find(stage, text);
     ASSERT_TRUE(field) << text.toStdString();
-    const QPointF point = field->getBounds(&stage).center();
-    stage.pointerDown(point);
-    stage.pointerUp(point);
+    TestRun::tap(field->getBounds(&stage).center());
   }
 
   static const DisplayObject* find(const Container& place, const QString& text) {

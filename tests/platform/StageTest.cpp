@@ -106,6 +106,94 @@ TEST_F(StageTest, AClickComesFromTheRawPressAndRelease) {
   EXPECT_EQ(heard.size(), 1);
 }
 
+TEST_F(StageTest, AFingerMayRollWithinAButton) {
+  const Ref<Container> button = box(100, 100);
+  const Ref<Container> label = box(50, 50);
+  button->addChild(label);
+  button->addEventListener("click", note("click"));
+  stage.addChild(button);
+  const auto roll = [&] {
+    stage.pointerDown({60, 40});
+    stage.pointerMove({40, 40});
+    stage.pointerUp({40, 40});
+  };
+  roll();
+  EXPECT_TRUE(heard.isEmpty());
+  button->setHandCursor(true);
+  roll();
+  EXPECT_THAT(heard, ElementsAre("click"));
+}
+
+TEST_F(StageTest, TheNewestFingerIsThePointer) {
+  const Ref<Container> left = box(100, 100);
+  const Ref<Container> right = box(100, 100);
+  right->setX(100);
+  stage.add(left, right);
+  left->addEventListener("click", note("left"));
+  right->addEventListener("click", note("right"));
+  stage.addEventListener("mouseUp", note("up"));
+  const QPointF first(50, 50);
+  const QPointF second(150, 50);
+
+  // Two thumbs, the second one quicker than the first.
+  stage.pointerDown(first, 1);
+  stage.pointerDown(second, 2);
+  stage.pointerUp(first, 1);
+  EXPECT_EQ(stage.pointer(), second);
+  stage.pointerUp(second, 2);
+  EXPECT_THAT(heard, ElementsAre("up", "left", "up", "right"));
+
+  // A palm holds up no finger, moves nothing and taps nothing.
+  heard.clear();
+  stage.pointerDown(first, 1);
+  stage.pointerDown(second, 2);
+  stage.pointerMove({60, 60}, 1);
+  EXPECT_EQ(stage.pointer(), second);
+  stage.pointerUp(second, 2);
+  run.step(1000);
+  stage.pointerUp({60, 60}, 1);
+  EXPECT_THAT(heard, ElementsAre("up", "up", "right"));
+}
+
+TEST_F(StageTest, FingersThatAreTakenBackTapNothing) {
+  const Ref<Container> button = box(100, 100);
+  stage.addChild(button);
+  button->addEventListener("click", note("click"));
+  button->addEventListener("mouseUp", note("button"));
+  stage.addEventListener("mouseUp", note("stage"));
+  stage.pointerDown({10, 10}, 1);
+  stage.pointerDown({20, 20}, 2);
+  heard.clear();
+  stage.pointerCancel();
+  stage.pointerUp({20, 20}, 2);
+  EXPECT_THAT(heard, ElementsAre("stage"));
+}
+
+TEST_F(StageTest, TapsMeanWhatHasStoodThereForAMoment) {
+  const Ref<Container> button = box(100, 100);
+  stage.addChild(button);
+  button->addEventListener("click", note("click"));
+  button->addEventListener("mouseUp", note("up"));
+  const auto tap = [&] {
+    stage.pointerDown({10, 10});
+    stage.pointerUp({10, 10});
+  };
+  stage.pointerDown({10, 10});
+  stage.holdTaps();
+  stage.pointerUp({10, 10});
+  EXPECT_EQ(heard.size(), 2) << "it was meant before";
+  tap();
+  EXPECT_EQ(heard.size(), 2);
+  EXPECT_FALSE(stage.hearsTaps(*button));
+  button->setUrgent(true);
+  tap();
+  EXPECT_EQ(heard.size(), 4);
+  button->setUrgent(false);
+  run.step(400);
+  tap();
+  EXPECT_EQ(heard.size(), 6);
+}
+
 TEST_F(StageTest, PaintsOnlyWhatHasChanged) {
   stage.addChild(box(1200, 800, 0x00ff00));
   const Ref<Container> moving = box(10, 10, 0x0000ff);

@@ -24,6 +24,12 @@ class TestRun : public testing::Test {
     options.waitsForLines = false;
     return options;
   }
+  // By somebody who has seen what is there.
+  void tap(const QPointF& point) {
+    run.stepUntil([&] { return stage.hearsTaps(*stage.objectUnder(point)); });
+    stage.pointerDown(point);
+    stage.pointerUp(point);
+  }
 
   QTemporaryDir folder;
   platform::Runtime run{options(folder.path())};

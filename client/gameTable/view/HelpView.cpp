@@ -7,6 +7,7 @@
 #include "client/setting/GameSettings.h"
 #include "client/tutorial/TutorialSystem.h"
 #include "kit/animationUtils/TweenFactory.h"
+#include "platform/Runtime.h"
 
 namespace der2::gameTable {
 
@@ -54,6 +55,7 @@ void HelpView::toggle() {
 
 void HelpView::setOpened(bool opened) {
   if (std::exchange(opened_, opened) == opened) return;
+  platform::Runtime::current().stage().holdTaps();
   IMVCActor::session()->playerStorage()->setProperty("help_opened", opened);
   const platform::Callback back = callback(this, &HelpView::close);
   if (opened)

@@ -43,6 +43,7 @@ PlayerStateView::PlayerStateView(const Ref<PlayerAssets>& view)
   Localization::setText(view->actionPlayLabelF, texts().getText("gametable_play"),
                         Localization::FONT_FAT);
   listenToPlayer();
+  for (const auto& button : {view->actionPlay, view->actionPass}) button->setUrgent(true);
   setActionsEnabled(false);
 }
 
