@@ -8,6 +8,7 @@
 #include "client/gameTable/GameTableProxy.h"
 #include "client/setting/Hosts.h"
 #include "platform/Error.h"
+#include "platform/Uncaught.h"
 #include "platform/mvc/Facade.h"
 #include "platform/net/HttpLoader.h"
 #include "platform/net/Network.h"
@@ -62,6 +63,10 @@ void Driver::restart(bool killed) {
   act();
   runtime_ = &startAgain(killed);
   listen();
+}
+
+void Driver::checkRun() const {
+  if (!platform::failures().isEmpty()) throw Error(platform::failures().first());
 }
 
 bool Driver::holds(const std::function<bool()>& condition, double seconds) const {

@@ -21,6 +21,9 @@ class Driver {
   void reopen() { restart(false); }
   bool hasEnded() const { return runtime_->isExiting(); }
 
+  // Throws what the game has thrown itself, and gone on after.
+  void checkRun() const;
+
   void waitFor(const Name& name, double seconds);
   void waitForNone(const Name& name, double seconds);
   // Heard since the last thing that was done to the game.

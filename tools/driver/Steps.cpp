@@ -310,7 +310,15 @@ Step parseStep(int line, const QString& text) {
   const QString verb = words.take("the step");
   const auto known = kSteps.find(verb);
   if (known == kSteps.end()) throw Error("there is no step \"" + verb + '"');
-  step.run = known->second(words);
+  step.run = [run = known->second(words)](Driver& driver) {
+    try {
+      run(driver);
+    } catch (const Error&) {
+      driver.checkRun();  // else it would hide the cause
+      throw;
+    }
+    driver.checkRun();
+  };
   words.end();
   return step;
 }
