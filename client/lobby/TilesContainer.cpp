@@ -22,7 +22,7 @@ constexpr double kSlow = 0.5;
 
 constexpr double kStill = 5;     // pulled no more than this, it was a tap
 constexpr double kFollows = 40;  // from here on the cards move
-constexpr double kFlick = 15;    // pixels; less within the time of a tap is one
+constexpr double kFlick = 15;    // pixels; a finger that taps may roll as far
 
 // The tutorial goes on at a click that it hears, so a swallowed one must not get there.
 constexpr int kBeforeTutorial = 3;
@@ -105,7 +105,7 @@ void TilesContainer::onPress() {
   wasMoving_ = motion_ != Motion::None;
   pulled_ = 0;
   if (!draggingEnabled_) return;
-  pointer_ = mouseX();
+  pointer_ = pressedAt_ = mouseX();
   takingUp_ = platform::after(kTap, callback(this, [this] { takeUp(mouseX()); }));
   hearStage(true);
 }
@@ -117,11 +117,14 @@ void TilesContainer::onMove(const platform::PointerEvent& event) {
 void TilesContainer::onRelease() {
   if (!pressedOn_) return;
   hearStage(false);
-  if (takingUp_ != 0) {
-    if (std::abs(mouseX() - pointer_) < kFlick)
-      return platform::cancel(std::exchange(takingUp_, 0));
-    takeUp(pointer_);
-    advance(mouseX() - pointer_);
+  const double way = mouseX() - pressedAt_;
+  if (std::abs(way) < kFlick && pulled_ <= kFollows) {
+    pulled_ = 0;
+    if (takingUp_ != 0) return platform::cancel(std::exchange(takingUp_, 0));
+  } else if (pulled_ <= kStill) {
+    // Too quick for a frame to have seen it.
+    takeUp(pressedAt_);
+    advance(way);
   }
   // Who only held the strip lets it go where it is.
   if (pulled_ <= kStill)

@@ -63,6 +63,7 @@ class TilesContainer : public devlib::display::ViewController<platform::Containe
   // The latest press.
   Weak<platform::Stage> pressedOn_;
   platform::TimerHandle takingUp_ = 0;
+  double pressedAt_ = 0;
   double pointer_ = 0;
   double force_ = 0;   // pixels a step
   double pulled_ = 0;  // the sum of all forces while held

@@ -70,10 +70,10 @@ struct Swipe {
 }  // namespace
 
 TEST_F(CarouselTest, FollowsTheFingerAndRestsAtACard) {
-  const Swipe swipes[] = {{-30, 0.05, 1}, {-60, 0.12, 1}, {-120, 0.15, 1}, {-200, 0.2, 1},
-                          {-295, 0.3, 2}, {-295, 0.6, 2}, {-400, 0.3, 2},  {-600, 0.9, 4},
-                          {-900, 0.5, 5}, {60, 0.12, 0},  {200, 0.2, -1},  {295, 0.3, -2},
-                          {600, 0.9, -4}, {900, 0.5, -5}};
+  const Swipe swipes[] = {{-350, 0.08, 2}, {-30, 0.05, 1}, {-60, 0.12, 1}, {-120, 0.15, 1},
+                          {-200, 0.2, 1},  {-295, 0.3, 2}, {-295, 0.6, 2}, {-400, 0.3, 2},
+                          {-600, 0.9, 4},  {-900, 0.5, 5}, {60, 0.12, 0},  {200, 0.2, -1},
+                          {295, 0.3, -2},  {600, 0.9, -4}, {900, 0.5, -5}};
   for (const Swipe& swipe : swipes) {
     SCOPED_TRACE(testing::Message() << swipe.way << " px in " << swipe.seconds << " s");
     carousel->restartTilesPositions();
@@ -101,7 +101,9 @@ TEST_F(CarouselTest, ATapIsOneOnlyWhileTheStripRests) {
   lift();
   drag(0, 0.4);
   lift();
-  EXPECT_EQ(clicks, 2);
+  drag(12, 0.2);
+  lift();
+  EXPECT_EQ(clicks, 3);
   EXPECT_EQ(first(), 0);
 
   // It stops the strip, or goes unheard.
@@ -114,7 +116,7 @@ TEST_F(CarouselTest, ATapIsOneOnlyWhileTheStripRests) {
     run.step(1500);
     EXPECT_NE(first(), -1);
   }
-  EXPECT_EQ(clicks, 2);
+  EXPECT_EQ(clicks, 3);
 }
 
 TEST_F(CarouselTest, ASecondSwipeGoesOnFromWhereTheFirstIs) {
