@@ -18,6 +18,7 @@ using kit::animationUtils::TweenFactory;
 namespace {
 
 constexpr int kFullHand = 13;
+constexpr int kRise = 30;  // of a selected card
 
 // An earlier movement ends where it was to end.
 void place(const Ref<platform::DisplayObject>& object, double x, bool sliding) {
@@ -49,7 +50,14 @@ HandCardView::HandCardView(const Ref<Card>& card) : CardView(card) {
 
 void HandCardView::setSelected(bool selected) {
   selected_ = selected;
-  setY(selected ? -s(30) : 0);
+  // Whoever taps its foot once more means this card, not the one behind.
+  graphics().clear();
+  if (selected) {
+    const QRectF card = getBounds(this);
+    graphics().fill(0, 0);
+    graphics().rect(card.x(), card.y(), card.width(), card.height() + s(kRise));
+  }
+  setY(selected ? -s(kRise) : 0);
 }
 
 Hand::Hand(const Ref<platform::Container>& area)

@@ -72,6 +72,16 @@ TEST_F(OwnHand, CardsThatStayKeepTheirSelectionAndTheirDistances) {
   EXPECT_NEAR(hand->getBounds(&stage).center().x(), 570, 1);
 }
 
+TEST_F(OwnHand, ASelectedCardIsStillThereForTheFingerAtItsFoot) {
+  hand->setCards(cards("c3 s3 d4"));
+  run.step(600);
+  const QPointF foot = view(1).toStage({view(1).width() / 10, view(1).height() - 5});
+  tap(foot);
+  EXPECT_EQ(hand->selectedHandCards(), cards("s3"));
+  tap(foot);
+  EXPECT_TRUE(hand->selectedHandCards().isEmpty());
+}
+
 // The first card can be played while the others are still turning up.
 TEST_F(OwnHand, APlayDuringTheDealLeavesNoCardHalfTurned) {
   hand->setCards(cards("c3 s3 d4 h9 ck sa"));
