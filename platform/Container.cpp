@@ -3,6 +3,8 @@
 #include <QPainter>
 #include <QTransform>
 #include <algorithm>
+#include <cmath>
+#include <limits>
 
 #include "platform/Drawing.h"
 #include "platform/Error.h"
@@ -127,8 +129,8 @@ void Container::paint(QPainter& painter) const {
 namespace {
 
 // A fingertip, as a part of the screen's height, and how far one may miss a button.
-constexpr double kFingertip = 0.085;
-constexpr double kLargestMiss = 0.02;
+constexpr double kFingertip = 0.11;
+constexpr double kLargestMiss = 0.03;
 
 // Whether a click on the object means something below the container.
 bool answers(const DisplayObject* object, const Container* container) {
@@ -149,6 +151,11 @@ QRectF touchArea(const QRectF& button, double screen) {
   const double x = margin(button.width());
   const double y = margin(button.height());
   return button.adjusted(-x, -y, x, y);
+}
+
+double distance(const QRectF& button, const QPointF& point) {
+  return std::hypot(std::max({button.left() - point.x(), point.x() - button.right(), 0.0}),
+                    std::max({button.top() - point.y(), point.y() - button.bottom(), 0.0}));
 }
 
 }  // namespace
@@ -172,11 +179,16 @@ DisplayObject* Container::hit(const QPointF& point) {
   DisplayObject* found = covering();
   const Stage* stage = this->stage();
   if (!childrenTakePointer_ || !stage || answers(found, this)) return found;
-  // Who taps beside a small button means it.
+  // Who taps beside small buttons means the nearest.
+  double least = std::numeric_limits<double>::infinity();
   for (auto child = children_.rbegin(); child != children_.rend(); ++child) {
     DisplayObject& object = **child;
     if (!object.handCursor_ || !object.visible_ || !object.takesPointer_ || object.mask_) continue;
-    if (touchArea(object.boundsInParent(), stage->height()).contains(point)) return &object;
+    const QRectF button = object.boundsInParent();
+    const double miss = distance(button, point);
+    if (miss >= least || !touchArea(button, stage->height()).contains(point)) continue;
+    found = &object;
+    least = miss;
   }
   return found;
 }

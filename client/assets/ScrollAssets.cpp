@@ -58,6 +58,9 @@ ScrollAssets::ScrollAssets()
   dragger->moveTo(middle, upBtn->height() + gap);
   downBtn->setY(bg->y() + bg->height() + gap);
   add(bg, upBtn, downBtn, dragger);
+  // Room for a finger beside the narrow bar.
+  graphics().fill(0, 0);
+  graphics().rect(-s(14), -s(24), upBtn->width() + s(38), downBtn->y() + downBtn->height() + s(48));
 }
 
 Der2ScrollBar::Der2ScrollBar(double width, double height, bool isHorizontal, const QString& id,

@@ -40,10 +40,16 @@ void Scroll::placeDragger() {
   view().dragger->setY(track().y() + share * track().height());
 }
 
-void Scroll::onPress() {
+void Scroll::follow(const platform::Callback& moved) {
+  onRelease();
+  moved_ = moved;
   draggedOn_ = stage();
-  draggedOn_->addEventListener("mouseMove", callback(this, &Scroll::onMove));
+  draggedOn_->addEventListener("mouseMove", moved_);
   draggedOn_->addEventListener("mouseUp", callback(this, &Scroll::onRelease));
+}
+
+void Scroll::onPress() {
+  follow(callback(this, &Scroll::onMove));
   view().dragger->startDrag(track());
 }
 
@@ -56,10 +62,37 @@ void Scroll::onMove() {
 
 void Scroll::onRelease() {
   if (!draggedOn_) return;
-  draggedOn_->removeEventListener("mouseMove", callback(this, &Scroll::onMove));
+  draggedOn_->removeEventListener("mouseMove", moved_);
   draggedOn_->removeEventListener("mouseUp", callback(this, &Scroll::onRelease));
   draggedOn_ = nullptr;
   view().dragger->stopDrag();
+}
+
+// The list.
+
+void Scroll::setList(const Ref<platform::Container>& list, double distance) {
+  distance_ = distance;
+  list->addEventListener("mouseDown", callback(this, &Scroll::onListPress));
+  list->addEventListener("click", callback(this, &Scroll::onListClick), true);
+}
+
+void Scroll::onListPress(const platform::PointerEvent& event) {
+  pulled_ = false;
+  if (view().hasChild(event.targetAs<platform::DisplayObject>())) return;
+  origin_ = mouseY() + value_ * distance_;
+  follow(callback(this, &Scroll::onPull));
+}
+
+void Scroll::onPull() {
+  const int wanted = qRound((origin_ - mouseY()) / distance_);
+  const int value = std::clamp(wanted, 0, std::max(max_ - 1, 0));
+  if (value == value_) return;
+  pulled_ = true;
+  setValue(value);
+}
+
+void Scroll::onListClick(platform::Event& event) {
+  if (pulled_) event.stopNow();
 }
 
 }  // namespace der2::gameElements

@@ -49,11 +49,16 @@ TEST_F(StageTest, ASmallButtonTakesThePointerBesideItToo) {
   button->setHandCursor(true);
   neighbour->moveTo(125, 100);
   neighbour->addEventListener("click", note("click"));
-  dialog->add(neighbour, button);
+  const Ref<Container> lower = box(20, 20);
+  lower->moveTo(100, 150);
+  lower->setHandCursor(true);
+  dialog->add(neighbour, button, lower);
   stage.addChild(dialog);
-  EXPECT_EQ(stage.objectUnder({86, 134}), button.get());
-  EXPECT_EQ(stage.objectUnder({82, 110}), dialog.get());
+  EXPECT_EQ(stage.objectUnder({78, 78}), button.get());
+  EXPECT_EQ(stage.objectUnder({74, 110}), dialog.get());
   EXPECT_EQ(stage.objectUnder({126, 110}), neighbour.get());
+  EXPECT_EQ(stage.objectUnder({110, 133}), button.get());
+  EXPECT_EQ(stage.objectUnder({110, 137}), lower.get());
   button->setTakesPointer(false);
   EXPECT_EQ(stage.objectUnder({90, 110}), dialog.get());
 }

@@ -48,6 +48,16 @@ TEST_F(FriendListTest, NobodyIsChosenBeyondTheLimit) {
   EXPECT_EQ(list->selectedIds(), QStringList({"Ben", "Cleo", "Finn"}));
 }
 
+TEST_F(FriendListTest, AFingerPullsTheListAndChoosesNobody) {
+  const QPointF place = view->items[4]->toStage(view->items[4]->getBounds().center());
+  stage.pointerDown(place);
+  for (int way = 0; way <= 70; way += 10) stage.pointerMove(place - QPointF(0, way));
+  stage.pointerUp(place - QPointF(0, 20));
+  EXPECT_TRUE(list->selectedIds().isEmpty());
+  click(4);
+  EXPECT_EQ(list->selectedIds(), QStringList("Gina"));
+}
+
 TEST_F(FriendListTest, WhoIsChosenStandsFirst) {
   click(4);
   list->selectFirst(2);

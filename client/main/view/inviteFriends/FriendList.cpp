@@ -21,6 +21,7 @@ namespace {
 
 constexpr int kColumns = 2;
 constexpr int kRows = FriendsListAssets::NUM_ITEMS / kColumns;
+constexpr int kRowHeight = 100;
 constexpr int kPictureSize = 74;
 constexpr int kNameWidth = 116;
 constexpr int kMaxNameLength = 12;
@@ -93,7 +94,7 @@ void FriendListItem::loadPicture() { view().picture->load(shown_.picture); }
 FriendsListAssets::FriendsListAssets() {
   for (int i = 0; i < NUM_ITEMS; ++i) {
     const auto item = make<InviteFriendItemView>();
-    item->moveTo(s(232) * (i % kColumns), s(100) * (i / kColumns));
+    item->moveTo(s(232) * (i % kColumns), s(kRowHeight) * (i / kColumns));
     add(item);
     items += item;
   }
@@ -109,6 +110,7 @@ FriendList::FriendList(const Ref<FriendsListAssets>& view)
     items_ += item;
   }
   scroll_->addEventListener("change", callback(this, &FriendList::show));
+  scroll_->setList(view, s(kRowHeight));
 }
 
 void FriendList::setData(const Users& users, int limit) {
