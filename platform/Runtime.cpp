@@ -94,7 +94,7 @@ struct Runtime::State {
   Ref<Stage> stage;
   Ref<Container> document;
   std::unique_ptr<Services> services;
-  std::unique_ptr<Window> window;
+  std::shared_ptr<Window> window;
   QList<Weak<DisplayObject>> frameListeners;
   bool exiting = false;
   int exitCode = 0;
@@ -189,12 +189,14 @@ double Runtime::turn() {
 }
 
 int Runtime::run() {
-  state_->window = std::make_unique<Window>(*state_->stage);
+  state_->window = state_->options.window;
+  if (!state_->window) state_->window = std::make_shared<Window>();
+  state_->window->show(*state_->stage);
   Network::get().followSystem();
   heedSignals(true);
   live(std::numeric_limits<double>::infinity());
   heedSignals(false);
-  state_->window.reset();
+  std::exchange(state_->window, nullptr)->leave();
   Store::flushAll();
   return state_->exitCode;
 }

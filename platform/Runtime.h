@@ -9,6 +9,7 @@
 namespace platform {
 
 class Turns;
+class Window;
 
 // One run of the application: the stage, the clock, the document object and the services. Turns
 // come from the window's loop or are stepped by hand; there is one runtime at a time.
@@ -32,6 +33,8 @@ class Runtime {
     bool waitsForLines = true;
     // The system's clock runs so many times as fast.
     double speed = 1;
+    // Where one run after the other shows; without it each opens its own.
+    std::shared_ptr<Window> window;
   };
 
   Runtime();

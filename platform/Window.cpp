@@ -44,29 +44,33 @@ int keyCode(const QKeyEvent& event) {
 
 class Window::Surface : public QWindow {
  public:
-  explicit Surface(Stage& stage) : stage_(stage), store_(this) {
-    setTitle("Der 2");
+  Surface() : store_(this) { setTitle("Der 2"); }
+
+  void show(Stage& stage) {
+    stage_ = &stage;
     const int width = static_cast<int>(stage.width());
     const int height = static_cast<int>(stage.height());
     QWindow::resize(width, height);
     // The game lays itself out for the size that it starts with.
     setMinimumSize(QSize(width, height));
     setMaximumSize(QSize(width, height));
-    show();
+    QWindow::show();
     stage.setWaitsForPictures(true);
+    stage.repaint();
   }
+  void leave() { stage_ = nullptr; }
 
   void refresh() {
-    if (stage_.pointerShown() != (cursor().shape() != Qt::BlankCursor)) {
-      setCursor(stage_.pointerShown() ? Qt::ArrowCursor : Qt::BlankCursor);
+    if (stage_->pointerShown() != (cursor().shape() != Qt::BlankCursor)) {
+      setCursor(stage_->pointerShown() ? Qt::ArrowCursor : Qt::BlankCursor);
     }
     if (!isExposed()) return;
     if (store_.size() != size()) store_.resize(size());
     store_.beginPaint(QRect(QPoint(), size()));
     std::vector<QRect> areas;
     QImage* inPlace = storedPicture();
-    if (inPlace && inPlace->constBits() != painted_) stage_.repaint();
-    stage_.render(inPlace ? *inPlace : picture_, &areas);
+    if (inPlace && inPlace->constBits() != painted_) stage_->repaint();
+    stage_->render(inPlace ? *inPlace : picture_, &areas);
     for (const QRect& area : areas) stale_ += area;
     if (inPlace) {
       painted_ = inPlace->constBits();
@@ -81,33 +85,35 @@ class Window::Surface : public QWindow {
  protected:
   void exposeEvent(QExposeEvent*) override { stale_ = QRect(QPoint(), size()); }
   void mousePressEvent(QMouseEvent* event) override {
-    if (event->button() == Qt::LeftButton) stage_.pointerDown(event->position());
+    if (event->button() == Qt::LeftButton) stage_->pointerDown(event->position());
   }
   void mouseReleaseEvent(QMouseEvent* event) override {
-    if (event->button() == Qt::LeftButton) stage_.pointerUp(event->position());
+    if (event->button() == Qt::LeftButton) stage_->pointerUp(event->position());
   }
-  void mouseMoveEvent(QMouseEvent* event) override { stage_.pointerMove(event->position()); }
+  void mouseMoveEvent(QMouseEvent* event) override { stage_->pointerMove(event->position()); }
   // Left to itself Qt makes a mouse of the first finger alone, and a tap of one that the system
   // takes back.
   void touchEvent(QTouchEvent* event) override {
-    if (event->type() == QEvent::TouchCancel) return stage_.pointerCancel();
+    if (event->type() == QEvent::TouchCancel) return stage_->pointerCancel();
     for (const QEventPoint& finger : event->points()) {
       const auto tell = finger.state() == QEventPoint::Pressed    ? &Stage::pointerDown
                         : finger.state() == QEventPoint::Released ? &Stage::pointerUp
                                                                   : &Stage::pointerMove;
-      (stage_.*tell)(finger.position(), finger.id() + 1);
+      (stage_->*tell)(finger.position(), finger.id() + 1);
     }
   }
   void wheelEvent(QWheelEvent* event) override {
-    stage_.wheel(event->position(), event->angleDelta().y() / 40.0);
+    stage_->wheel(event->position(), event->angleDelta().y() / 40.0);
   }
   void keyPressEvent(QKeyEvent* event) override {
     Runtime::current().pressKey(keyCode(*event), event->text());
   }
-  void keyReleaseEvent(QKeyEvent* event) override { stage_.keyUp(keyCode(*event)); }
-  void focusInEvent(QFocusEvent*) override { stage_.activate(); }
-  void focusOutEvent(QFocusEvent*) override { stage_.deactivate(); }
+  void keyReleaseEvent(QKeyEvent* event) override { stage_->keyUp(keyCode(*event)); }
+  void focusInEvent(QFocusEvent*) override { stage_->activate(); }
+  void focusOutEvent(QFocusEvent*) override { stage_->deactivate(); }
   bool event(QEvent* event) override {
+    // Between two runs there is nobody to hear it.
+    if (!stage_ && event->type() != QEvent::Expose) return false;
     if (event->type() == QEvent::Close) Runtime::current().exit();
     return QWindow::event(event);
   }
@@ -122,7 +128,7 @@ class Window::Surface : public QWindow {
     return fits ? picture : nullptr;
   }
 
-  Stage& stage_;
+  Stage* stage_ = nullptr;
   QBackingStore store_;
   QImage picture_;
   // Where the stage was painted last: another place holds nothing of it yet.
@@ -131,8 +137,10 @@ class Window::Surface : public QWindow {
   QRegion stale_;
 };
 
-Window::Window(Stage& stage) : surface_(std::make_unique<Surface>(stage)) {}
+Window::Window() : surface_(std::make_unique<Surface>()) {}
 Window::~Window() = default;
+void Window::show(Stage& stage) { surface_->show(stage); }
+void Window::leave() { surface_->leave(); }
 void Window::update() { surface_->refresh(); }
 
 }  // namespace platform

@@ -6,11 +6,15 @@ namespace platform {
 
 class Stage;
 
-// The system's window around a stage: shows its picture and brings it the input.
+// The system's window: shows a stage's picture and brings it the input. The stage of the next run
+// may take the place of the last one's.
 class Window {
  public:
-  explicit Window(Stage& stage);
+  Window();
   ~Window();
+
+  void show(Stage& stage);
+  void leave();
 
   // Paints what has changed.
   void update();

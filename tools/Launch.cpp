@@ -2,6 +2,7 @@
 
 #include <QFile>
 #include <QGuiApplication>
+#include <QScreen>
 #include <cstdio>
 #include <cstdlib>
 
@@ -9,6 +10,7 @@
 #include "client/setting/GameSettings.h"
 #include "devlibs/logger/Logger.h"
 #include "devlibs/logger/TraceLoggerListener.h"
+#include "platform/Window.h"
 
 namespace {
 
@@ -18,6 +20,14 @@ QSize sizeOf(const QString& text) {
   if (sides.size() != 2) return {};
   const QSize size(sides[0].toInt(), sides[1].toInt());
   return size.width() >= 320 && size.height() >= 200 ? size : QSize();
+}
+
+// The design's, or as much of it as there is room for beside the window's title.
+QSize sizeOn(const QScreen& screen) {
+  constexpr int kTitle = 40;
+  const QSize design(1200, 800);
+  const QSize room = screen.availableSize() - QSize(0, kTitle);
+  return design.scaled(room.boundedTo(design), Qt::KeepAspectRatio);
 }
 
 // Qt ends the program when it finds no screen, with advice that does not help.
@@ -39,7 +49,7 @@ Launch::Launch(const QString& description) : createDocument(der2::createDocument
   arguments.addHelpOption();
   arguments.addOptions(
       {{"server", "Play on this server instead of the configured one.", "host:lobby port:web port"},
-       {"size", "Size of the screen; the design is made for 1200x800.", "WxH", "1200x800"},
+       {"size", "Size of the screen; the design is made for 1200x800.", "WxH"},
        {"storage", "Folder for logins and options.", "folder"},
        {"locale", "Language of the device, such as en_GB.", "code"},
        {"source", "Campaign that brought the player.", "name"},
@@ -52,7 +62,7 @@ Launch::Launch(const QString& description) : createDocument(der2::createDocument
 
 platform::Runtime::Options Launch::read() {
   arguments.process(*QCoreApplication::instance());
-  const QSize size = sizeOf(arguments.value("size"));
+  if (arguments.isSet("size")) size = sizeOf(arguments.value("size"));
   if (size.isEmpty()) {
     std::fprintf(stderr, "--size takes a width and a height, such as 1200x800.\n");
     std::exit(2);
@@ -93,7 +103,9 @@ int playInWindow(int argc, char** argv, const QString& name, const QString& desc
   QGuiApplication::setApplicationName(name);
   Launch launch(description);
   launch.createDocument = createDocument;
-  const platform::Runtime::Options options = launch.read();
+  launch.size = sizeOn(*QGuiApplication::primaryScreen());
+  platform::Runtime::Options options = launch.read();
+  options.window = std::make_shared<platform::Window>();
   launch.phone.store->outcome = launch.phone.network->outcome = "asks";
   int code = 0;
   do {

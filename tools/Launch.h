@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QCommandLineParser>
+#include <QSize>
 
 #include "tests/doubles/Doubles.h"
 
@@ -14,6 +15,8 @@ class Launch {
   QCommandLineParser arguments;
   // The game's, or that of a tool.
   CreateDocument createDocument;
+  // Of the screen, unless the arguments have it.
+  QSize size{1200, 800};
   // What `--phone` gives the device, run after run.
   const doubles::Doubles phone;
 

@@ -9,6 +9,7 @@
 #include <QWindow>
 
 #include "platform/Runtime.h"
+#include "platform/Window.h"
 
 using namespace platform;
 using testing::ElementsAre;
@@ -61,4 +62,29 @@ TEST(WindowTest, ShowsTheStageAndBringsItTheInput) {
   EXPECT_EQ(seen.pixelColor(60, 60), QColor(0x20, 0x40, 0xff));
   EXPECT_EQ(seen.pixelColor(10, 10), QColor(Qt::black));
   EXPECT_THAT(heard, ElementsAre("click", QString::number(keys::kBack)));
+}
+
+TEST(WindowTest, TheNextRunShowsInTheSameWindow) {
+  const QTemporaryDir folder;
+  Runtime::Options options;
+  options.width = 300;
+  options.height = 200;
+  options.storage = folder.path();
+  options.speed = 20;
+  options.window = std::make_shared<Window>();
+  for (const QColor& colour : {QColor(0x20, 0x40, 0xff), QColor(0xff, 0x40, 0x20)}) {
+    Runtime run(options);
+    const Ref<Container> plate = make<Container>();
+    plate->graphics().fill(colour.rgb() & 0xffffff);
+    plate->graphics().rect(50, 50, 100, 100);
+    run.setDocument(plate);
+    every(50, callback([&] {
+            ASSERT_EQ(QGuiApplication::topLevelWindows().size(), 1);
+            QWindow& window = *QGuiApplication::topLevelWindows().constFirst();
+            const QImage seen = window.screen()->grabWindow(window.winId()).toImage();
+            if (seen.valid(60, 60) && seen.pixelColor(60, 60) == colour) run.exit(7);
+          }));
+    after(60'000, callback([&] { run.exit(1); }));
+    EXPECT_EQ(run.run(), 7);
+  }
 }
