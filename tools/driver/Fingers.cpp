@@ -3,6 +3,7 @@
 #include <malloc.h>
 #include <unistd.h>
 
+#include <QLineF>
 #include <csignal>
 #include <cstdio>
 
@@ -10,7 +11,6 @@
 #include "client/common/Session.h"
 #include "devlibs/dorvanuke/utils/TextUtils.h"
 #include "platform/Error.h"
-#include "platform/Uncaught.h"
 
 #if __has_feature(address_sanitizer)
 #include <sanitizer/allocator_interface.h>
@@ -28,7 +28,9 @@ constexpr unsigned kLongestTurn = 120;  // real seconds
 constexpr double kPatience = 30;        // without anything to tap
 // What happens to a player while he is away comes with the lobby's next refresh, each minute.
 constexpr double kRefresh = 65;
-constexpr double kMostGrowth = 3;  // megabytes
+constexpr double kMostGrowth = 3;   // megabytes
+constexpr double kMostRolled = 15;  // pixels
+constexpr int kPalm = 1;
 
 void endHang(int) {
   std::fputs("A turn does not end.\n", stderr);
@@ -68,9 +70,9 @@ void Fingers::play(double hours) {
   while (time_ < 3600 * hours) {
     alarm(kLongestTurn);
     move();
+    driver_.checkRun();
     if (driver_.hasEnded()) startAgain(false);
     countTime();
-    if (!uncaught_.isEmpty()) throw Error("Uncaught: " + uncaught_);
     checkBalance();
   }
   alarm(0);
@@ -98,10 +100,6 @@ void Fingers::countTime() {
 void Fingers::begin() {
   counted_ = platform::now() / 1000;
   wayOnAt_ = time_;
-  platform::Runtime::current().document()->addEventListener(
-      "uncaughtError", platform::callback([this](const platform::UncaughtErrorEvent& event) {
-        uncaught_ = platform::errorText(event.error);
-      }));
 }
 
 void Fingers::startAgain(bool killed) {
@@ -153,7 +151,9 @@ void Fingers::move() {
   } else if (choice < 0.05) {
     say("types");
     driver_.type(oneOf(QStringList{"Hi", "12", " ", "<b>&", "\r"}));
-  } else if (choice < 0.07 || !target) {
+  } else if (choice < 0.06) {
+    rest();
+  } else if (choice < 0.08 || !target) {
     touch({"beside", anywhere()});
   } else {
     touch(*target);
@@ -172,9 +172,32 @@ void Fingers::touch(const Target& target) {
     say("drags" + place);
     return driver_.dragBy(at(target.point), anywhere() - target.point, random());
   }
+  if (choice < 0.15) {
+    say("flicks" + place);
+    return driver_.dragBy(at(target.point), (anywhere() - target.point) / 3, 0.08);
+  }
   say("taps" + place);
-  driver_.tap(at(target.point));
-  if (choice < 0.2) driver_.tap(at(target.point));
+  tap(target.point);
+  if (choice < 0.25) tap(target.point);
+}
+
+// No finger stands still.
+void Fingers::tap(const QPointF& point) {
+  const QLineF way = QLineF::fromPolar(kMostRolled * random(), 360 * random());
+  driver_.dragBy(at(point), way.p2(), 0.05 + 0.2 * random());
+}
+
+// A palm or a thumb comes to rest, or is lifted. Sometimes the system takes all fingers.
+void Fingers::rest() {
+  say("rests");
+  platform::Stage& stage = platform::Runtime::current().stage();
+  const double choice = random();
+  if (choice < 0.4)
+    stage.pointerDown(anywhere(), kPalm);
+  else if (choice < 0.8)
+    stage.pointerUp(anywhere(), kPalm);
+  else
+    stage.pointerCancel();
 }
 
 // Of two things the one that was touched less: else a shop would hold him for hours.

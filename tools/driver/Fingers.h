@@ -35,6 +35,8 @@ class Fingers {
   void startAgain(bool killed);
   void move();
   void touch(const Target& target);
+  void tap(const QPointF& point);
+  void rest();
   std::optional<Target> findTarget();
   QPointF anywhere();
   void changeFate();
@@ -53,8 +55,6 @@ class Fingers {
   std::mt19937 generator_;
   const double faults_;
   std::map<QString, int> touches_;
-  // What escaped the game's own code.
-  QString uncaught_;
 
   // All in seconds of game time, over all starts.
   double time_ = 0;
