@@ -51,14 +51,17 @@ QList<Score> scoresFor(const QList<int>& cardsLeft) {
   int sum = 0;
   for (int seat = 0; seat < cardsLeft.size(); ++seat) {
     const int points = pointsFor(cardsLeft[seat]);
-    scores.append({seat, -points, 0});
+    scores.append({seat, -points});
     sum += points;
   }
   std::stable_sort(scores.begin(), scores.end(), [&](const Score& a, const Score& b) {
     return cardsLeft[a.seat] < cardsLeft[b.seat];
   });
   scores.first().points = sum;
-  for (int i = 0; i < scores.size(); ++i) scores[i].place = i + 1;
+  for (int i = 1; i < scores.size(); ++i) {
+    const bool isEqual = cardsLeft[scores[i].seat] == cardsLeft[scores[i - 1].seat];
+    scores[i].place = isEqual ? scores[i - 1].place : i + 1;
+  }
   return scores;
 }
 

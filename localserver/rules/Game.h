@@ -55,7 +55,8 @@ struct Score {
   int points = 0;
   int place = 1;
 };
-// In order of places: the winner, then by fewest cards, then by seat. `cardsLeft` has 0 for him.
+// In order of places: the winner, then by fewest cards; equal ones share a place. `cardsLeft` has 0
+// for the winner.
 QList<Score> scoresFor(const QList<int>& cardsLeft);
 
 }  // namespace localserver

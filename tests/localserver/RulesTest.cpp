@@ -77,23 +77,21 @@ TEST(Rules, AGameFromTheWeakestCardToTheEmptyHand) {
 }
 
 TEST(Rules, LosersPayForTheirCards) {
-  const QList<Score> scores = scoresFor({13, 0, 3, 11});
-  const int expected[][3] = {{1, 64, 1}, {2, -3, 2}, {3, -22, 3}, {0, -39, 4}};
-  for (int i = 0; i < 4; ++i) {
-    EXPECT_EQ(scores[i].seat, expected[i][0]);
-    EXPECT_EQ(scores[i].points, expected[i][1]);
-    EXPECT_EQ(scores[i].place, expected[i][2]);
-  }
-}
-
-// What anybody can do: lead the longest set with the weakest card, answer with the weakest set.
-Cards plainMove(const Game& game) {
-  const QList<Combination> choices = game.choices(game.seat());
-  if (game.canPass()) return choices.isEmpty() ? Cards() : choices.first().cards;
-  Cards best;
-  for (const Combination& set : choices) {
-    const bool holdsWeakest = set.cards.contains({game.hand(game.seat()).weakest()});
-    if (holdsWeakest && set.cards.size() > best.size()) best = set.cards;
+  const struct {
+    QList<int> cardsLeft;
+    // Seat, points and place of each.
+    int scores[4][3];
+  } cases[] = {
+      {{13, 0, 3, 11}, {{1, 64, 1}, {2, -3, 2}, {3, -22, 3}, {0, -39, 4}}},
+      {{5, 9, 5, 0}, {{3, 19, 1}, {0, -5, 2}, {2, -5, 2}, {1, -9, 4}}},
+  };
+  for (const auto& [cardsLeft, expected] : cases) {
+    const QList<Score> scores = scoresFor(cardsLeft);
+    for (int i = 0; i < 4; ++i) {
+      EXPECT_EQ(scores[i].seat, expected[i][0]);
+      EXPECT_EQ(scores[i].points, expected[i][1]);
+      EXPECT_EQ(scores[i].place, expected[i][2]);
+    }
   }
   return best;
 }
