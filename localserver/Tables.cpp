@@ -4,6 +4,9 @@ namespace localserver {
 
 namespace {
 
+// Nobody is sent by himself to a table where a few games can take all he has.
+constexpr int kEasyMinimums = 3;
+
 int unitOf(const Value& table) { return table["unit"].toInt(); }
 
 Value firstLocked(const World& world, const Account& player) {
@@ -17,6 +20,10 @@ Value firstLocked(const World& world, const Account& player) {
 
 int minimumChips(const Value& table) { return kMinimumUnits * unitOf(table); }
 
+int chipsForGame(const Value& table) { return (kAnteUnits + kWorstLoss) * unitOf(table); }
+
+double hesitationAt(const Value& table) { return table["hesitation"].toInt() / 100.0; }
+
 Value tableById(const World& world, int id) {
   if (id == 0) return world.data("tables")["practice"];
   for (const Value& table : world.data("tables")["tables"].items()) {
@@ -29,7 +36,8 @@ Value bestTable(const World& world, const Account& player) {
   Value best;
   for (const Value& table : world.data("tables")["tables"].items()) {
     if (!isOpen(player, table) || !canAfford(player, table)) continue;
-    if (best.isAbsent() || unitOf(table) > unitOf(best)) best = table;
+    const bool easily = player.chips >= kEasyMinimums * minimumChips(table);
+    if (best.isAbsent() || (easily && unitOf(table) > unitOf(best))) best = table;
   }
   return best;
 }
@@ -58,6 +66,7 @@ Value tableRecord(const World& world, const Account& player, const Value& table)
   const int unit = unitOf(table);
   const bool first = firstLocked(world, player)["id"] == table["id"];
   const Value record = table.copy();
+  record.remove(u"hesitation");
   const auto add = [&](const char* key, const Value& value) { record.set(key, value); };
   add("cubeId", "2");
   add("tableId", id);

@@ -6,9 +6,14 @@ namespace localserver {
 
 inline constexpr int kAnteUnits = 5;
 inline constexpr int kMinimumUnits = 100;
+// All 13 cards left, counted three times.
+inline constexpr int kWorstLoss = 39;
 
-// What a player must have to sit down.
+// What a player must have to sit down; and to be dealt in, which is the most that a game can cost.
 int minimumChips(const Value& table);
+int chipsForGame(const Value& table);
+// That of its computer players, for `chooseMove`.
+double hesitationAt(const Value& table);
 
 // The definition of a table, as the data has it; absent when there is none of this id. The practice
 // table has id 0 and costs nothing.

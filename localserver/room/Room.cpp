@@ -12,8 +12,6 @@ namespace {
 
 using Member = Value::Member;
 
-// The most that a game can cost: all 13 cards left, counted three times.
-constexpr int kWorstLoss = 39;
 constexpr int kLongestChat = 200;
 
 Value idList(Cards cards) {
@@ -149,7 +147,7 @@ void Room::startCountdown() {
 }
 
 bool Room::dismissThePoor() {
-  const int needed = (kAnteUnits + kWorstLoss) * unit();
+  const int needed = chipsForGame(table());
   const auto isPoor = [&](const Seat& seat) {
     return !seat.isComputer() && seat.player->chips < needed;
   };
@@ -168,7 +166,7 @@ void Room::startGame() {
   countingDown_ = false;
   tellAll(message("gameStart"));
   takeAntes();
-  deal();
+  game_.emplace(deal(rules_.seats, rules_.cards, world_.generator()));
   for (const Seat& seat : seats_) {
     tellCards(seat);
     seat.send(message("onPlayerChipsChange", Member{"newValue", seat.player->chips}));
@@ -192,18 +190,6 @@ void Room::takeAntes() {
     seat.player->staked += ante;
   }
   world_.accounts.changed();
-}
-
-void Room::deal() {
-  QList<Card> pack;
-  for (const Card card : Cards::all()) pack.append(card);
-  std::shuffle(pack.begin(), pack.end(), world_.generator());
-  QList<Cards> hands(rules_.seats);
-  for (int i = 0; i < rules_.seats * rules_.cards; ++i) {
-    Cards& hand = hands[i % rules_.seats];
-    hand = hand | Cards{pack[i]};
-  }
-  game_.emplace(hands);
 }
 
 // In a game.
@@ -237,7 +223,7 @@ void Room::actForPlayer() {
   Seat& seat = seatAt(game_->seat());
   Cards cards;
   if (seat.player->bot) {
-    cards = chooseMove(*game_);
+    cards = chooseMove(*game_, hesitationAt(table()), world_.generator());
   } else {
     if (seat.line && !passesByItself(seat)) setAfk(seat, true);
     if (!game_->canPass()) cards = {game_->hand(game_->seat()).weakest()};

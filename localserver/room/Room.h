@@ -83,7 +83,6 @@ class Room {
   void startGame();
   bool dismissThePoor();
   void takeAntes();
-  void deal();
 
   // In a game.
   void announceTurn();

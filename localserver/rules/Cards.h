@@ -87,6 +87,12 @@ constexpr Cards cardsOf(int figure) {
   return {4 * figure, 4 * figure + 1, 4 * figure + 2, 4 * figure + 3};
 }
 
+constexpr Cards cardsOfSuit(int suit) {
+  Cards cards;
+  for (int figure = 0; figure <= kTwo; ++figure) cards = cards | Cards{4 * figure + suit};
+  return cards;
+}
+
 // "s2", "h10": the suit, then the figure.
 QString cardId(Card card);
 

@@ -42,6 +42,12 @@ void choose(const QList<Card>& cards, qsizetype from, int count, Cards chosen, c
   }
 }
 
+// As many as there are, at most `count`.
+Cards strongestOf(Cards cards, int count) {
+  while (cards.size() > count) cards = cards - Cards{cards.weakest()};
+  return cards;
+}
+
 }  // namespace
 
 std::optional<Combination> combinationOf(Cards cards) {
@@ -75,6 +81,39 @@ QList<Combination> combinationsIn(Cards hand, const std::optional<Combination>& 
            std::tuple(b.kind, b.decider, b.cards.bits());
   });
   return found;
+}
+
+std::optional<Combination> strongestFive(Cards cards) {
+  std::optional<Combination> best;
+  const auto consider = [&](Cards five) {
+    const auto found = five.size() == 5 ? combinationOf(five) : std::nullopt;
+    if (found && (!best || found->beats(*best))) best = found;
+  };
+  const auto considerStraights = [&](Cards from) {
+    for (int lowest = 0; lowest + 5 <= kTwo; ++lowest) {
+      Cards straight;
+      for (int figure = lowest; figure < lowest + 5; ++figure) {
+        straight = straight | strongestOf(from & cardsOf(figure), 1);
+      }
+      consider(straight);
+    }
+  };
+  considerStraights(cards);
+  for (int suit = 0; suit < 4; ++suit) {
+    const Cards same = cards & cardsOfSuit(suit);
+    consider(strongestOf(same, 5));
+    considerStraights(same);
+  }
+  for (int figure = 0; figure <= kTwo; ++figure) {
+    const Cards same = cards & cardsOf(figure);
+    if (same.size() < 3) continue;
+    consider(same | strongestOf(cards - same, 1));
+    for (int other = 0; other <= kTwo; ++other) {
+      const Cards pair = strongestOf(cards & cardsOf(other), 2);
+      if (other != figure) consider(strongestOf(same, 3) | pair);
+    }
+  }
+  return best;
 }
 
 }  // namespace localserver

@@ -43,4 +43,7 @@ std::optional<Combination> combinationOf(Cards cards);
 // All sets of the hand that beat the table, or all there are when it is empty; weakest first.
 QList<Combination> combinationsIn(Cards hand, const std::optional<Combination>& table = {});
 
+// The strongest five cards that go together, however many there are; none when no five do.
+std::optional<Combination> strongestFive(Cards cards);
+
 }  // namespace localserver

@@ -47,6 +47,20 @@ class Game {
   int winner_ = -1;
 };
 
+// Hands of so many cards each, from a shuffled pack.
+template <class Generator>
+QList<Cards> deal(int seats, int cards, Generator& random) {
+  QList<Card> pack;
+  for (const Card card : Cards::all()) pack.append(card);
+  std::shuffle(pack.begin(), pack.end(), random);
+  QList<Cards> hands(seats);
+  for (int i = 0; i < seats * cards; ++i) {
+    Cards& hand = hands[i % seats];
+    hand = hand | Cards{pack[i]};
+  }
+  return hands;
+}
+
 // What the cards left at the end count: 10 and more twice, all 13 three times.
 int pointsFor(int cardsLeft);
 

@@ -30,16 +30,18 @@ double chanceOfSet(int size, int there) {
 class Planner {
  public:
   explicit Planner(const Game& game)
-      : hand_(game.hand(game.seat())), unseen_(Cards::all() - hand_ - game.played()) {
+      : hand_(game.hand(game.seat())),
+        unseen_(Cards::all() - hand_ - game.played()),
+        strongestFive_(strongestFive(unseen_)) {
     for (int seat = 0; seat < game.seats(); ++seat) {
       if (seat == game.seat()) continue;
       mostCards_ = std::max(mostCards_, game.hand(seat).size());
       fewestCards_ = std::min(fewestCards_, game.hand(seat).size());
     }
     for (const Combination& set : combinationsIn(hand_)) {
-      const double cost =
-          1 - kControlSaves * controlOf(set) - kRankSaves * set.decider / kTwoOfSpades;
-      byWeakest_[set.cards.weakest()].append({set.cards, cost});
+      const double control = controlOf(set);
+      const double cost = 1 - kControlSaves * control - kRankSaves * set.decider / kTwoOfSpades;
+      byWeakest_[set.cards.weakest()].append({set.cards, cost, control < 1});
     }
   }
 
@@ -51,7 +53,14 @@ class Planner {
     const int size = set.cards.size();
     if (mostCards_ < size) return 1;
     if (size == 1) return std::pow(kKeptBack, unseen_.above(set.decider).size());
-    return size == 5 ? controlOfFive(set.kind) : controlOfEqual(set);
+    if (size < 5) return controlOfEqual(set);
+    return strongestFive_ && strongestFive_->beats(set) ? controlOfFive(set.kind) : 1;
+  }
+
+  // Whether nobody can come between any more once a set is played: at most the last one that is
+  // left can be beaten.
+  bool winsWith(const Combination& set) {
+    return controlOf(set) == 1 && beatableIn(hand_ - set.cards) <= 1;
   }
 
   // What it takes to get rid of the cards; the costliest set goes last and is free.
@@ -68,6 +77,7 @@ class Planner {
   struct Option {
     Cards cards;
     double cost;
+    bool beatable;
   };
 
   static double controlOfFive(Kind kind) {
@@ -110,25 +120,41 @@ class Planner {
     return plans_[cards.bits()] = best;
   }
 
+  // The fewest sets that somebody could beat, however the cards are sorted.
+  int beatableIn(Cards cards) {
+    if (cards.isEmpty()) return 0;
+    const auto known = beatable_.constFind(cards.bits());
+    if (known != beatable_.constEnd()) return *known;
+    int fewest = cards.size();
+    for (const Option& option : byWeakest_[cards.weakest()]) {
+      if (!cards.contains(option.cards)) continue;
+      fewest = std::min(fewest, option.beatable + beatableIn(cards - option.cards));
+    }
+    return beatable_[cards.bits()] = fewest;
+  }
+
   Cards hand_;
   Cards unseen_;
+  std::optional<Combination> strongestFive_;
   int mostCards_ = 0;
   int fewestCards_ = 13;
   std::array<QList<Option>, kCards> byWeakest_;
   QHash<std::uint64_t, Plan> plans_;
+  QHash<std::uint64_t, int> beatable_;
 };
 
 }  // namespace
 
-Cards chooseMove(const Game& game) {
+Cards chooseMove(const Game& game, double hesitation, QRandomGenerator& random) {
   const Cards hand = game.hand(game.seat());
   Planner planner(game);
   double least = game.canPass() ? planner.costOf(hand) + planner.lead() - kLeadIsWorth
                                 : std::numeric_limits<double>::infinity();
   Cards best;
   for (const Combination& set : game.choices(game.seat())) {
-    if (set.cards == hand) return hand;
-    const double cost = planner.costOf(hand - set.cards) - planner.lead() * planner.controlOf(set);
+    if (set.cards == hand || planner.winsWith(set)) return set.cards;
+    const double cost = planner.costOf(hand - set.cards) - planner.lead() * planner.controlOf(set) +
+                        random.bounded(hesitation);
     if (cost < least) {
       least = cost;
       best = set.cards;

@@ -26,7 +26,7 @@ TEST(Lobby, GivesTheWholeResult) {
       {"enterCube", "{'cubeId':'2','id':1,'unit':10}",
        "{'name':'Table 1','tableDefinition':{'unit':10,'ante':50},'chatAvailable':true,"
        "'grs_params':{'unit':10,'tableId':1}}"},
-      {"enterCube", "{'cubeId':'3'}", "{'grs_params':{'unit':20,'tableId':2}}"},
+      {"enterCube", "{'cubeId':'3'}", "{'grs_params':{'unit':10,'tableId':1}}"},
       {"enterCube", "{'cubeId':'9'}", "{'chatAvailable':false,'grs_params':{'unit':0}}"},
       {"setQuest", "{'tutorialStage1':true,'invite':true}",
        "{'quest':{'quests':{'like':false,'invite':true,'share':false,'buy':false}}}"},

@@ -1,6 +1,7 @@
 #include <random>
 
 #include "localserver/rules/Strategy.h"
+#include "tests/localserver/Beginner.h"
 
 namespace localserver {
 namespace {
@@ -52,6 +53,19 @@ TEST(Rules, TheHigherSetBeats) {
   EXPECT_FALSE(combinationOf(cards("s2"))->beats(*combinationOf(cards("c3 d3"))));
 }
 
+TEST(Rules, TheStrongestFiveOfAHand) {
+  std::mt19937 random(1);
+  for (int i = 0; i < 25; ++i) {
+    for (const Cards hand : deal(4, 13, random)) {
+      const Combination best = combinationsIn(hand).last();
+      const auto found = strongestFive(hand);
+      ASSERT_EQ(found.has_value(), best.cards.size() == 5) << hand.ids().join(' ').toStdString();
+      if (!found) continue;
+      EXPECT_FALSE(found->beats(best) || best.beats(*found)) << hand.ids().join(' ').toStdString();
+    }
+  }
+}
+
 TEST(Rules, UnknownAndRepeatedCardsAreRefused) {
   for (const char* ids : {"x9", "s1", "", "s2 s2", "S2"}) {
     EXPECT_FALSE(Cards::fromIds(QString(ids).split(' '))) << ids;
@@ -93,7 +107,6 @@ TEST(Rules, LosersPayForTheirCards) {
       EXPECT_EQ(scores[i].place, expected[i][2]);
     }
   }
-  return best;
 }
 
 TEST(Strategy, ComputerPlayersAreWorthPlayingAgainst) {
@@ -101,15 +114,10 @@ TEST(Strategy, ComputerPlayersAreWorthPlayingAgainst) {
   constexpr int kGames = 300;
   int wins = 0;
   for (int number = 0; number < kGames; ++number) {
-    QList<Card> pack;
-    for (const Card card : Cards::all()) pack.append(card);
-    std::shuffle(pack.begin(), pack.end(), random);
-    QList<Cards> hands(4);
-    for (int i = 0; i < kCards; ++i) hands[i % 4] = hands[i % 4] | Cards{pack[i]};
-    Game game(hands);
+    Game game(deal(4, 13, random));
     const int clever = number % 4;
     while (!game.isOver()) {
-      const Cards move = game.seat() == clever ? chooseMove(game) : plainMove(game);
+      const Cards move = game.seat() == clever ? chooseMove(game) : beginnersMove(game);
       if (move.isEmpty()) {
         ASSERT_TRUE(game.canPass());
         game.pass();
@@ -128,6 +136,24 @@ TEST(Strategy, KeepsALowCardForTheLastRound) {
   ASSERT_TRUE(round.play(cards("c3")));
   for (int i = 0; i < 3; ++i) round.pass();
   EXPECT_EQ(chooseMove(round), cards("s2"));
+}
+
+TEST(Strategy, NobodyGivesASureWinAway) {
+  // Only one set of these can be beaten, and it is played last; even who hesitates sees that.
+  Game game({cards("c3 c4 d4 sa s2"), cards("d5 d6 d7 h7 h8"), cards("h5 h6 c9 d9 h10"),
+             cards("s5 s6 d8 sj sq")});
+  ASSERT_TRUE(game.play(cards("c3")));
+  for (int i = 0; i < 3; ++i) game.pass();
+  while (!game.isOver()) {
+    const Cards move = chooseMove(game, 0.6);
+    if (game.seat() != 0 || move.isEmpty()) {
+      ASSERT_NE(game.seat(), 0);
+      game.pass();
+    } else {
+      ASSERT_TRUE(game.play(move));
+    }
+  }
+  EXPECT_EQ(game.winner(), 0);
 }
 
 }  // namespace

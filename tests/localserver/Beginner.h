@@ -1,0 +1,22 @@
+#pragma once
+
+#include "localserver/rules/Game.h"
+
+namespace localserver {
+
+// What anybody can do: lead the longest set with the weakest card, answer with the weakest set. Who
+// leads none of more than `most` cards has not got used to the others yet.
+inline Cards beginnersMove(const Game& game, int most = 5) {
+  const QList<Combination> choices = game.choices(game.seat());
+  if (game.canPass()) return choices.isEmpty() ? Cards() : choices.first().cards;
+  Cards best;
+  for (const Combination& set : choices) {
+    const bool holdsWeakest = set.cards.contains({game.hand(game.seat()).weakest()});
+    if (holdsWeakest && set.cards.size() > best.size() && set.cards.size() <= most) {
+      best = set.cards;
+    }
+  }
+  return best;
+}
+
+}  // namespace localserver
