@@ -43,12 +43,16 @@ int World::setting(const char* id) const {
   return 0;
 }
 
+QList<Value> World::packages() const {
+  const Value& store = data("store");
+  return QList<Value>{store["ftdPackage"], store["quickDeposit"]} +
+         store["premiumPackages"].items() + store["offeredPackages"].items();
+}
+
 Value World::packages(const Value& ids) const {
-  const Value found = Value::list();
-  for (const Value& package : data("store")["premiumPackages"].items()) {
-    if (ids.items().contains(package["id"])) found.append(package);
-  }
-  return found;
+  QList<Value> found = packages();
+  found.removeIf([&](const Value& package) { return !ids.items().contains(package["id"]); });
+  return Value::list(found);
 }
 
 QString World::newId(const char* prefix) {

@@ -35,7 +35,8 @@ class World {
   int setting(const char* id) const;
   int random(int below) { return below > 1 ? random_.bounded(below) : 0; }
   QRandomGenerator& generator() { return random_; }
-  // The store's packages of these ids.
+  // All that the store sells, in the shop or in an offer; then those of these ids.
+  QList<Value> packages() const;
   Value packages(const Value& ids) const;
   bool developers() const { return developers_; }
   // An id that nobody can guess.

@@ -6,11 +6,7 @@ namespace {
 
 // The package in which a key has this value; absent when there is none.
 Value packageWith(const World& world, const char* key, const QString& value) {
-  const Value& store = world.data("store");
-  for (const Value& package : {store["ftdPackage"], store["quickDeposit"]}) {
-    if (package[key].toText() == value) return package;
-  }
-  for (const Value& package : store["premiumPackages"].items()) {
+  for (const Value& package : world.packages()) {
     if (package[key].toText() == value) return package;
   }
   return {};

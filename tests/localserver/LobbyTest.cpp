@@ -151,6 +151,26 @@ TEST(Lobby, BooksEachPaymentOnce) {
   EXPECT_EQ(later.world.accounts.byId(later.user)->chips, expected + 900'000);
 }
 
+// "+50%" means half as much again for the same money as in the first package of its kind.
+TEST(Lobby, TheShopCountsRight) {
+  const House house;
+  const auto priceOf = [](const Value& package) { return package["currencies"]["USD"].toNumber(); };
+  const auto perDollar = [&](const char* id, const char* key) {
+    const Value package = house.world.packages(Value::list({id})).at(0);
+    return package[key].toNumber() / priceOf(package);
+  };
+  const double chips = perDollar("11", "chips");
+  const double coins = perDollar("21", "coins");
+  const auto extra = [&](const Value& package) {
+    const double worth = package["chips"].toNumber() / chips + package["coins"].toNumber() / coins;
+    return 100 * (worth / priceOf(package) - 1);
+  };
+  for (const Value& package : house.world.packages()) {
+    EXPECT_NEAR(extra(package), package["discount"].toInt(), 1)
+        << package["id"].toText().toStdString();
+  }
+}
+
 TEST(Lobby, PromisesNothingThatItCannotStore) {
   const QTemporaryDir folder;
   QFile file(folder.filePath("file"));
