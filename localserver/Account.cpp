@@ -7,7 +7,7 @@ namespace localserver {
 
 namespace {
 
-constexpr int kPortraits = 7;
+constexpr int kPortraits = 12;
 // Amounts up to here are exact in JSON, and leave room to add to them.
 constexpr qint64 kMost = qint64{1} << 53;
 
@@ -43,6 +43,7 @@ void eachField(Player& player, const Visit& visit) {
   visit("gamesThatDay", player.gamesThatDay);
   visit("gamesDayBefore", player.gamesDayBefore);
   visit("dailyBonusDay", player.dailyBonusDay);
+  visit("greetedDay", player.greetedDay);
   visit("challengeDay", player.challengeDay);
   visit("chipsToHandOver", player.chipsToHandOver);
   visit("lastVideo", player.lastVideo);
@@ -78,12 +79,16 @@ int levelOf(qint64 experience) {
   return static_cast<int>((1 + std::sqrt(1 + static_cast<double>(experience) / 12.5)) / 2);
 }
 
+int Account::picture() const {
+  if (portrait > 0) return portrait;
+  return (facebookId.isEmpty() ? id : facebookId).toInt() % kPortraits + 1;
+}
+
 Value Account::record() const {
-  const int byId = static_cast<int>(qHash(id, size_t{0}) % kPortraits) + 1;
   return Value::object(
       {{"id", id},
        {"nick", nick},
-       {"avatarURL", QString("{static}/avatars/%1.png").arg(portrait > 0 ? portrait : byId)},
+       {"avatarURL", QString("{static}/avatars/%1.png").arg(picture())},
        {"level", level()},
        {"experience", experience},
        {"levelExpStart", experienceAt(level())},

@@ -20,7 +20,7 @@ struct Account {
   // Digests of the latest session ids, the newest last: the file must not let anybody in.
   Value sessions = Value::list();
   bool bot = false;
-  // The number of a picture; 0 leaves the choice to the id.
+  // The number of a picture; 0 leaves it to `picture`.
   int portrait = 0;
   // Has the developer menu; an option of the server, not stored.
   bool superuser = false;
@@ -62,7 +62,9 @@ struct Account {
   int lastDay = 0;
   int gamesThatDay = 0;
   int gamesDayBefore = 0;
+  // When he last collected the daily bonus, and when he last heard of it.
   int dailyBonusDay = 0;
+  int greetedDay = 0;
   int challengeDay = 0;
   qint64 chipsToHandOver = 0;
   qint64 lastVideo = 0;
@@ -78,6 +80,8 @@ struct Account {
   Value posts = Value::list();
 
   int level() const { return levelOf(experience); }
+  // The one that the social network has of him; else guests who come one after the other differ.
+  int picture() const;
   int freeSpinsAt(qint64 now) const {
     return freeSpins == 0 && now >= nextFreeSpin ? 1 : freeSpins;
   }

@@ -23,8 +23,10 @@ class Listener {
   virtual void hear(Line& line, const Value& message) = 0;
   // Answers a message with an error, without looking at it.
   virtual void refuse(Line& line, const Value& message, const QString& code) = 0;
-  // The line is closed: nothing may use it any more.
+  // The line is gone: nothing may use it any more.
   virtual void lost(Line& line) = 0;
+  // The same, but the client itself has ended it.
+  virtual void closed(Line& line) { lost(line); }
 };
 
 }  // namespace localserver

@@ -66,7 +66,16 @@ class SocketServer::Connection : public QObject, public Line {
   }
   // On a later turn: whoever sends may stand in the middle of something.
   void cut() {
-    QTimer::singleShot(0, this, [this] { socket_->abort(); });
+    QTimer::singleShot(0, this, [this] {
+      noteBreak();
+      socket_->abort();
+    });
+  }
+  void noteBreak() { broken_ = true; }
+  // Only who ends the line with a farewell has closed it; a broken one has the same code.
+  void end() {
+    const bool closed = !broken_ && socket_->closeCode() == QWebSocketProtocol::CloseCodeNormal;
+    closed ? server_.listener_.closed(*this) : server_.listener_.lost(*this);
   }
 
  private:
@@ -87,6 +96,7 @@ class SocketServer::Connection : public QObject, public Line {
   QWebSocket* socket_;
   std::unique_ptr<GameLog> record_;
   std::optional<Fault> change_;
+  bool broken_ = false;
 };
 
 SocketServer::SocketServer(QString place, Listener& listener, Faults& faults, Clock& clock, Log log)
@@ -124,8 +134,10 @@ void SocketServer::accept(QWebSocket* socket) {
   socket->setMaxAllowedIncomingMessageSize(kLongestMessage);
   connect(socket, &QWebSocket::textMessageReceived, connection,
           [=, this](const QString& text) { receive(*connection, text); });
-  connect(socket, &QWebSocket::disconnected, connection, [=, this] {
-    listener_.lost(*connection);
+  connect(socket, qOverload<QAbstractSocket::SocketError>(&QWebSocket::error), connection,
+          &Connection::noteBreak);
+  connect(socket, &QWebSocket::disconnected, connection, [connection] {
+    connection->end();
     connection->deleteLater();
   });
 }

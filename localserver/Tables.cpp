@@ -97,4 +97,28 @@ Value tableRecords(const World& world, const Account& player) {
   return records;
 }
 
+void giveTableBonuses(World& world, Account& player, int levelBefore) {
+  for (const Value& table : world.data("tables")["tables"].items()) {
+    const int level = table["minLevel"].toInt();
+    if (level <= levelBefore || level > player.level() || !table["ready"].toFlag()) continue;
+    if (player.openedTables.items().contains(table["id"])) continue;
+    const int chips = tableRecord(world, player, table)["chips"].toInt();
+    player.tickets[world.giveTicket(player, chips, 0)].set("table", table["id"]);
+  }
+}
+
+QList<Value> tableBonusWindows(const World& world, const Account& player, bool all) {
+  QList<Value> windows;
+  for (const QString& id : player.tickets.keys()) {
+    const Value& ticket = player.tickets[id];
+    if (!ticket.has(u"table") || (ticket["told"].toFlag() && !all)) continue;
+    ticket.set("told", true);
+    const Value record = tableRecord(world, player, tableById(world, ticket["table"].toInt()));
+    record.set("ticket", id);
+    windows += window("UNLOCKED_TABLE",
+                      Value::object({{"newAvailableTableDefinition", record}, {"ticket", id}}));
+  }
+  return windows;
+}
+
 }  // namespace localserver

@@ -30,4 +30,9 @@ bool canAfford(const Account& player, const Value& table);
 Value tableRecord(const World& world, const Account& player, const Value& table);
 Value tableRecords(const World& world, const Account& player);
 
+// Keeps the bonus of each table that the levels above this one have opened until it is collected.
+void giveTableBonuses(World& world, Account& player, int levelBefore);
+// Windows that offer these bonuses: those of which he has not heard, or all.
+QList<Value> tableBonusWindows(const World& world, const Account& player, bool all);
+
 }  // namespace localserver

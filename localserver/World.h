@@ -8,6 +8,11 @@
 
 namespace localserver {
 
+// What the client opens by itself, in "showWindows".
+inline Value window(const char* name, const Value& parameters = Value::object()) {
+  return Value::object({{"name", name}, {"params", parameters}});
+}
+
 // What the lobby's methods and the rooms stand on together.
 class World {
  public:

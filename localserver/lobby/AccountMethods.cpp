@@ -1,3 +1,4 @@
+#include "localserver/DailyPrizes.h"
 #include "localserver/Tables.h"
 #include "localserver/lobby/Inbox.h"
 #include "localserver/lobby/Method.h"
@@ -16,53 +17,33 @@ QString offeredLocale(const World& world, const QString& asked) {
   return config["defaultLocaleCode"].toText();
 }
 
-int gamesYesterday(const Account& player, int today) {
-  if (player.lastDay == today) return player.gamesDayBefore;
-  return player.lastDay == today - 1 ? player.gamesThatDay : 0;
-}
-
-Value nextLockedTable(const World& world, const Account& player) {
-  for (const Value& table : tableRecords(world, player).items()) {
-    if (!table["firstLocked"].toFlag()) continue;
-    return Value::object(
-        {{"level", table["minLevel"]}, {"chips", table["chips"]}, {"table", table["unit"]}});
-  }
-  return {};
-}
-
-Value dailyBonus(World& world, Account& player) {
-  const Value& rules = world.data("rewards")["dailyBonus"];
-  const int today = world.today();
-  const int games = gamesYesterday(player, today);
-  const int most = rules["multiplier"].toInt();
-  const int multiplier = games >= rules["gamesForMultiplier"].toInt() ? most : 1;
-  const int chips = rules["base"].toInt() * player.level() * multiplier;
-  // One ticket a day, however often he logs in before he collects it.
-  const QString ticket = QString("day-%1").arg(today);
-  player.tickets.set(ticket, Value::object({{"chips", chips}, {"coins", 0}, {"day", today}}));
-  return Value::object(
-      {{"bonusReward", Value::object({{"ticket", ticket}, {"chips", chips}, {"coins", 0}})},
-       {"bonusLink", "?bonus=chips"},
-       {"base", rules["base"]},
-       {"level", player.level()},
-       {"lastDayMultiplier", multiplier},
-       {"gamesLastDay", games},
-       {"lastMultiplierStats", Value::object({{"gamesTotal", rules["gamesForMultiplier"]},
-                                              {"yesMultiplier", most},
-                                              {"noMultiplier", 1}})},
-       {"higherTableDefinition", nextLockedTable(world, player)}});
-}
-
 Value windowsAtLogin(World& world, Account& player) {
-  if (player.games == 0 || player.dailyBonusDay == world.today()) return Value::list();
-  return Value::list(
-      {Value::object({{"name", "DAILY_BONUS"}, {"params", dailyBonus(world, player)}})});
+  return Value::list(dailyBonusWindows(world, player) + tableBonusWindows(world, player, true));
+}
+
+// A clock that was wrong has left times that lie too far ahead.
+void trustClock(const World& world, Account& player) {
+  const qint64 now = world.clock.now();
+  const qint64 wait = 3'600'000 * world.data("wheel")["hoursToNextFree"].toInt64();
+  player.nextFreeSpin = std::min(player.nextFreeSpin, now + wait);
+  player.lastVideo = std::min(player.lastVideo, now);
+  for (const Value& boost : world.data("boosts").items()) {
+    if (!boost.has(u"seconds")) continue;
+    player.doubleExperienceUntil =
+        std::min(player.doubleExperienceUntil, now + 1000 * boost["seconds"].toInt64());
+  }
+  // Further west it may still be yesterday.
+  if (player.dailyBonusDay > world.today() + 1) player.dailyBonusDay = 0;
 }
 
 // What the client learns of its player when it has logged in, in whatever way.
 Value welcome(const Request& request, Account& player, const QString& session) {
   World& world = request.world;
   player.superuser = world.developers();
+  trustClock(world, player);
+  // Whoever starts the tour again is told once more that his first spin is free.
+  if (player.games == 0) player.nextFreeSpin = 0;
+  player.chips += prizesToHandOver(world, player);
   const Value record = player.record();
   record.set("blocked", false);
   return Value::object(

@@ -41,7 +41,9 @@ Value challengeTile(const Request& request) {
                                "{Cube_DailyChallange_Name}");
   challenge.set("reward", rules["chips"]);
   challenge.set("timeLeftToReward", world.secondsLeftToday());
-  for (const char* key : {"text", "clickTarget", "tableID"}) challenge.set(key, rules[key]);
+  const bool isWon = request.player().challengeDay == world.today();
+  challenge.set("text", rules[isWon ? "textWhenWon" : "text"]);
+  for (const char* key : {"clickTarget", "tableID"}) challenge.set(key, rules[key]);
   return challenge;
 }
 
@@ -94,25 +96,26 @@ Value enterCube(const Request& request) {
 Value brokeOffer(World& world, const Account& player) {
   const Value& store = world.data("store");
   const Value packages = world.spoken(world.packages(store["brokeOffer"]), player);
-  return Value::object(
-      {{"name", "SPECIAL_OFFER_FOR_BROKE"},
-       {"params", Value::object({{"premiumPackages", packages},
-                                 {"windowTimeout", store["brokeOfferSeconds"]}})}});
+  return window("SPECIAL_OFFER_FOR_BROKE",
+                Value::object({{"premiumPackages", packages},
+                               {"windowTimeout", store["brokeOfferSeconds"]}}));
 }
 
 // Helps who can't afford any table: with a spin when one is free, else with an offer.
-Value windowsInLobby(const Request& request) {
+QList<Value> helpForBroke(const Request& request) {
   const Account& player = request.player();
-  if (!bestTable(request.world, player).isAbsent()) return Value::list();
-  if (player.freeSpinsAt(request.world.clock.now()) == 0)
-    return Value::list({brokeOffer(request.world, player)});
-  return Value::list({Value::object({{"name", "RADIQUEL_SPIN"}, {"params", Value::object()}})});
+  if (!bestTable(request.world, player).isAbsent()) return {};
+  if (player.freeSpinsAt(request.world.clock.now()) > 0) return {window("RADIQUEL_SPIN")};
+  return {brokeOffer(request.world, player)};
 }
 
 Value enterLobby(const Request& request) {
+  World& world = request.world;
   Account& player = request.player();
-  const Value result = Value::object({{"showWindows", windowsInLobby(request)}});
-  if (const int prize = std::exchange(player.chipsToHandOver, 0)) {
+  QList<Value> windows = helpForBroke(request) + tableBonusWindows(world, player, false);
+  if (player.greetedDay != world.today()) windows += dailyBonusWindows(world, player);
+  const Value result = Value::object({{"showWindows", Value::list(windows)}});
+  if (const qint64 prize = prizesToHandOver(world, player)) {
     player.chips += prize;
     result.set("reward", Value::object({{"chips", prize}, {"coins", 0}}));
   }

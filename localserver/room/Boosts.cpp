@@ -22,16 +22,10 @@ int secondsLeft(const World& world, const Account& player, const Value& boost) {
   return left > 0 ? static_cast<int>((left + 999) / 1000) : 0;
 }
 
-int holderOf(const Game& game, Card card) {
-  for (int seat = 0; seat < game.seats(); ++seat) {
-    if (game.hand(seat).contains({card})) return seat;
-  }
-  return -1;
-}
-
-bool isUsable(const World& world, const Seat& seat, const Game& game, const Value& boost) {
+bool isUsable(const World& world, const Seat& seat, const Account* holderOfTwo,
+              const Value& boost) {
   const QString id = boost["id"].toText();
-  const bool pointless = id == "Show2Spade" && holderOf(game, kTwoOfSpades) < 0;
+  const bool pointless = id == "Show2Spade" && (!holderOfTwo || holderOfTwo == seat.player);
   return !pointless && !isLocked(*seat.player, boost) && !seat.boostsUsed.contains(id) &&
          secondsLeft(world, *seat.player, boost) == 0;
 }
@@ -39,16 +33,19 @@ bool isUsable(const World& world, const Seat& seat, const Game& game, const Valu
 }  // namespace
 
 const Account* holderOfTwo(const std::vector<Seat>& seats, const Game& game) {
-  const int holder = holderOf(game, kTwoOfSpades);
-  return holder < 0 ? nullptr : seats[static_cast<std::size_t>(holder)].player;
+  for (int seat = 0; seat < game.seats(); ++seat) {
+    if (game.hand(seat).contains({kTwoOfSpades}))
+      return seats[static_cast<std::size_t>(seat)].player;
+  }
+  return nullptr;
 }
 
-Value boostRecords(World& world, const Seat& seat, const Game& game) {
+Value boostRecords(World& world, const Seat& seat, const Account* holderOfTwo) {
   const Value records = Value::list();
   for (const Value& boost : world.data("boosts").items()) {
     const Value record = boost.copy();
     record.remove(u"seconds");
-    record.set("active", isUsable(world, seat, game, boost));
+    record.set("active", isUsable(world, seat, holderOfTwo, boost));
     record.set("timeLeft", secondsLeft(world, *seat.player, boost));
     record.set("locked", isLocked(*seat.player, boost));
     records.append(record);
@@ -66,10 +63,11 @@ Value activeBoosts(World& world, const Seat& seat) {
   return active;
 }
 
-bool useBoost(World& world, Seat& seat, const Game& game, const QString& id) {
+bool useBoost(World& world, Seat& seat, const Account* holderOfTwo, const QString& id) {
   const Value boost = definitionOf(world, id);
   const int price = boost["coins"].toInt();
-  if (boost.isAbsent() || !isUsable(world, seat, game, boost) || seat.player->coins < price) {
+  if (boost.isAbsent() || !isUsable(world, seat, holderOfTwo, boost) ||
+      seat.player->coins < price) {
     return false;
   }
   seat.player->coins -= price;

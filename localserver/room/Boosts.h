@@ -7,13 +7,14 @@ namespace localserver {
 // The player who has the two of spades in his hand; none when nobody has.
 const Account* holderOfTwo(const std::vector<Seat>& seats, const Game& game);
 
-// All boosts as this player may use them now.
-Value boostRecords(World& world, const Seat& seat, const Game& game);
+// All boosts as this player may use them now. Who holds the two of spades himself, or sees it on
+// the table, need not look for it.
+Value boostRecords(World& world, const Seat& seat, const Account* holderOfTwo);
 // An object whose keys are the boosts that are at work for this player.
 Value activeBoosts(World& world, const Seat& seat);
 
 // Both pay with coins; false when the player can't, or has no use for it.
-bool useBoost(World& world, Seat& seat, const Game& game, const QString& id);
+bool useBoost(World& world, Seat& seat, const Account* holderOfTwo, const QString& id);
 bool openBoost(World& world, Account& player, const QString& id);
 
 }  // namespace localserver

@@ -12,10 +12,6 @@ int cardsCounted(const Seat& seat, int cardsLeft) {
   return seat.boostsUsed.contains("CardExplosion") && cardsLeft > 1 ? cardsLeft - 1 : cardsLeft;
 }
 
-Value window(const char* name, const Value& parameters) {
-  return Value::object({{"name", name}, {"params", parameters}});
-}
-
 void addUnlockedBoosts(const World& world, const Account& player, int levelBefore,
                        const Value& windows) {
   for (const Value& boost : world.data("boosts").items()) {
@@ -26,27 +22,7 @@ void addUnlockedBoosts(const World& world, const Account& player, int levelBefor
   }
 }
 
-void addUnlockedTables(World& world, Account& player, int levelBefore, const Value& windows) {
-  for (const Value& table : world.data("tables")["tables"].items()) {
-    const int level = table["minLevel"].toInt();
-    if (level <= levelBefore || level > player.level() || !table["ready"].toFlag()) continue;
-    if (player.openedTables.items().contains(table["id"])) continue;
-    const Value record = tableRecord(world, player, table);
-    record.set("ticket", world.giveTicket(player, record["chips"].toInt(), 0));
-    windows.append(window("UNLOCKED_TABLE", Value::object({{"newAvailableTableDefinition", record},
-                                                           {"ticket", record["ticket"]}})));
-  }
-}
-
-bool offersTable(const Value& windows, const Value& id) {
-  const QList<Value> all = windows.items();
-  return std::any_of(all.begin(), all.end(), [&](const Value& window) {
-    return window["params"]["newAvailableTableDefinition"]["id"] == id;
-  });
-}
-
-// Once a visit, when a win has made the next table affordable. A table that has just been opened is
-// offered by its own window.
+// Once a visit, when a win has made the next table affordable.
 void offerHigherStake(World& world, Seat& seat, const Value& table, const Value& windows) {
   const Value next = nextTable(world, *seat.player, table);
   const bool newlyAffordable = !next.isAbsent() && canAfford(*seat.player, next) &&
@@ -55,7 +31,6 @@ void offerHigherStake(World& world, Seat& seat, const Value& table, const Value&
   const Value record = tableRecord(world, *seat.player, next);
   seat.send(
       message("newAvailableTableDefinition", Value::Member{"newAvailableTableDefinition", record}));
-  if (offersTable(windows, record["id"])) return;
   windows.append(window("HIGHER_STAKE", Value::object({{"textId", "HigherStake_Question"},
                                                        {"higherTableDefinition", record}})));
 }
@@ -97,7 +72,7 @@ Value bookScores(std::vector<Seat>& seats, const Game& game, const Value& table)
   return list;
 }
 
-void gainExperience(const World& world, Seat& seat, const Game& game, int index) {
+void gainExperience(World& world, Seat& seat, const Game& game, int index) {
   Account& player = *seat.player;
   const bool won = game.winner() == index;
   const int played = game.dealt() - game.hand(index).size();
@@ -107,10 +82,13 @@ void gainExperience(const World& world, Seat& seat, const Game& game, int index)
   player.experience += seat.experienceGained;
   ++player.games;
   if (won) ++player.wins;
+  seat.levelChips = 0;
   for (int level = seat.levelBeforeGame + 1; level <= player.level(); ++level) {
-    player.chips += 100 * level;
+    seat.levelChips += 100 * level;
     player.coins += 1;
   }
+  player.chips += seat.levelChips;
+  if (!seat.isComputer()) giveTableBonuses(world, player, seat.levelBeforeGame);
 }
 
 void tellExperience(const Seat& seat) {
@@ -122,19 +100,25 @@ void tellExperience(const Seat& seat) {
                     member("levelExpStart"), member("levelExpStop")));
 }
 
-void tellGains(World& world, Seat& seat, const Value& table) {
+void tellGains(World& world, Seat& seat, const Value& table, bool won) {
+  if (!seat.line) return;
   Account& player = *seat.player;
-  seat.send(message("onPlayerChipsChange", Value::Member{"newValue", player.chips}));
-  if (player.level() > seat.levelBeforeGame) {
-    seat.send(message("onPlayerCoinsChange", Value::Member{"newValue", player.coins}));
-  }
+  tellChips(seat, player.chips - seat.levelChips);
   const Value windows = Value::list();
   addUnlockedBoosts(world, player, seat.levelBeforeGame, windows);
-  addUnlockedTables(world, player, seat.levelBeforeGame, windows);
-  offerHigherStake(world, seat, table, windows);
+  const QList<Value> tables = tableBonusWindows(world, player, false);
+  for (const Value& each : tables) windows.append(each);
+  // One offer of a table at a time.
+  if (won && tables.isEmpty()) offerHigherStake(world, seat, table, windows);
   if (windows.size() > 0) {
     seat.send(message("showWindows", Value::Member{"showWindows", windows}));
   }
+}
+
+void tellLevelGains(const Seat& seat) {
+  if (seat.levelChips == 0) return;
+  tellChips(seat, seat.player->chips);
+  seat.send(message("onPlayerCoinsChange", Value::Member{"newValue", seat.player->coins}));
 }
 
 }  // namespace localserver

@@ -69,6 +69,8 @@ void Room::sit(Line& line, Account& player) {
   seats_.push_back(std::move(seat));
   tellDefinitions(seats_.back());
   tellPlayers();
+  // A game that he has left may have cost him something since he heard last.
+  tellChips(seats_.back(), player.chips);
   if (!hasFreeSeat()) {
     startCountdown();
   } else if (seats_.size() == 1) {
@@ -78,6 +80,10 @@ void Room::sit(Line& line, Account& player) {
 
 void Room::lost(Line& line) {
   if (Seat* seat = seatOf(line)) dismiss(*seat);
+}
+
+void Room::closed(Line& line) {
+  if (Seat* seat = seatOf(line)) leaveFor(*seat, priceOfLeaving(*seat));
 }
 
 void Room::giveUp(const Account& player, bool forStake) {
@@ -121,8 +127,12 @@ std::unique_ptr<Account> Room::newComputerPlayer() {
     computer->id = QString("b%1").arg(number);
   }
   QList<Value> characters = world_.data("players")["computerPlayers"].items();
-  characters.removeIf(
-      [&](const Value& character) { return isTaken(&Account::nick, character["nick"].toText()); });
+  characters.removeIf([&](const Value& character) {
+    return std::any_of(seats_.begin(), seats_.end(), [&](const Seat& seat) {
+      return seat.player->nick == character["nick"].toText() ||
+             seat.player->picture() == character["portrait"].toInt();
+    });
+  });
   const Value character = characters.value(world_.random(static_cast<int>(characters.size())));
   computer->nick = character["nick"].toText();
   computer->portrait = character["portrait"].toInt();
@@ -169,15 +179,17 @@ void Room::startGame() {
   game_.emplace(deal(rules_.seats, rules_.cards, world_.generator()));
   for (const Seat& seat : seats_) {
     tellCards(seat);
-    seat.send(message("onPlayerChipsChange", Member{"newValue", seat.player->chips}));
+    tellChips(seat, seat.player->chips);
   }
   tellPlayers();
+  const Account* const holder = holderOfTwo(seats_, *game_);
   for (const Seat& seat : seats_) {
     if (!seat.line) continue;
-    seat.send(message("boosts", Member{"boosts", boostRecords(world_, seat, *game_)}));
+    seat.send(message("boosts", Member{"boosts", boostRecords(world_, seat, holder)}));
     seat.send(message("doubleResults", Member{"enabled", false}));
   }
-  announceTurn();
+  dealing_ = true;
+  wait(times_.deal, &Room::announceTurn);
 }
 
 void Room::takeAntes() {
@@ -185,6 +197,7 @@ void Room::takeAntes() {
   for (Seat& seat : seats_) {
     if (seat.isComputer()) keepInChips(*seat.player);
     seat.boostsUsed.clear();
+    seat.tookPart = false;
     seat.chipsBeforeGame = seat.player->chips;
     seat.player->chips -= ante;
     seat.player->staked += ante;
@@ -195,12 +208,18 @@ void Room::takeAntes() {
 // In a game.
 
 void Room::announceTurn() {
+  dealing_ = false;
   ++turn_;
-  const QString player = seatAt(game_->seat()).player->id;
+  tellTurn();
+}
+
+void Room::tellTurn() {
+  const Seat& acting = seatAt(game_->seat());
   for (const Seat& seat : seats_) {
     if (!seat.line) continue;
-    seat.send(message("turn", Member{"turn", turn_}, Member{"player", player},
-                      Member{"duration", times_.turn / 1000}, Member{"canPass", game_->canPass()},
+    seat.send(message("turn", Member{"turn", turn_}, Member{"player", acting.player->id},
+                      Member{"duration", turnOf(acting) / 1000},
+                      Member{"canPass", game_->canPass()},
                       Member{"combinations", combinationLists(game_->choices(indexOf(seat)))}));
   }
   wait(timeForTurn(), &Room::actForPlayer);
@@ -211,7 +230,7 @@ int Room::timeForTurn() {
   if (!seat.line) {
     return times_.thinkLeast + world_.random(times_.thinkMost - times_.thinkLeast + 1);
   }
-  return passesByItself(seat) ? times_.autoPass : times_.turn + times_.grace;
+  return passesByItself(seat) ? times_.autoPass : turnOf(seat) + times_.grace;
 }
 
 bool Room::passesByItself(const Seat& seat) const {
@@ -266,9 +285,14 @@ void Room::tellResult(const Value& scores) {
   for (const Seat& seat : seats_) tellExperience(seat);
   tellAll(message("scores", Member{"scores", scores}));
   for (Seat& seat : seats_) {
-    if (!seat.isComputer()) tellGains(world_, seat, table());
+    if (!seat.isComputer()) tellGains(world_, seat, table(), indexOf(seat) == game_->winner());
   }
-  wait(times_.summary, &Room::endSummary);
+  wait(times_.newLevel, &Room::tellNewLevels);
+}
+
+void Room::tellNewLevels() {
+  for (const Seat& seat : seats_) tellLevelGains(seat);
+  wait(times_.summary - times_.newLevel, &Room::endSummary);
 }
 
 void Room::endSummary() {
@@ -276,6 +300,10 @@ void Room::endSummary() {
   for (Seat& seat : seats_) {
     if (seat.leavesAfterGame) {
       seat.send(message("kicked"));
+      seat.line = nullptr;
+    } else if (seat.afk && !seat.tookPart) {
+      // Else one game after the other would take its chips from him.
+      seat.send(farewell(world_, *seat.player, "{gametable_away}"));
       seat.line = nullptr;
     }
     seat.send(message("phaseEnd", Member{"phase", "score"}));
@@ -315,19 +343,20 @@ void Room::makeAction(Seat& seat, const Value& request) {
   const auto refuse = [&](const char* error) {
     seat.send(message("MakeAction", Member{"errors", Value::list({error})}));
   };
-  if (!isPlaying() || indexOf(seat) != game_->seat() || request["turn"].toInt() != turn_) {
-    return refuse("NotYourTurn");
-  }
+  const auto accept = [&] {
+    seat.send(message("MakeAction"));
+    seat.tookPart = true;
+    setAfk(seat, false);
+  };
+  if (!hasTurn(seat) || request["turn"].toInt() != turn_) return refuse("NotYourTurn");
   if (request["action"].toText() == "pass") {
     if (!game_->canPass()) return refuse("CannotPass");
-    seat.send(message("MakeAction"));
-    setAfk(seat, false);
+    accept();
     return pass(seat);
   }
   const auto cards = Cards::fromIds(request["cards"].toText().split(','));
   if (!cards || !game_->play(*cards)) return refuse("IllegalCards");
-  seat.send(message("MakeAction"));
-  setAfk(seat, false);
+  accept();
   announcePlay(seat, *cards, false);
 }
 
@@ -340,10 +369,11 @@ void Room::chat(Seat& seat, const Value& request) {
 void Room::useBoost(Seat& seat, const Value& request) {
   if (!isPlaying()) return;
   const QString id = request["boostId"].toText();
-  const Account* shownAt = id == "Show2Spade" ? holderOfTwo(seats_, *game_) : seat.player;
-  const bool used = localserver::useBoost(world_, seat, *game_, id);
+  const Account* const holder = holderOfTwo(seats_, *game_);
+  const bool used = localserver::useBoost(world_, seat, holder, id);
   if (used) {
-    seat.send(message("boostEffect", Member{"boostId", id}, Member{"player", shownAt->id}));
+    const Account& shownAt = id == "Show2Spade" ? *holder : *seat.player;
+    seat.send(message("boostEffect", Member{"boostId", id}, Member{"player", shownAt.id}));
   }
   tellBoosts(seat);
   if (used) tellPlayers();
@@ -355,7 +385,8 @@ void Room::unlockBoost(Seat& seat, const Value& request) {
 }
 
 void Room::tellBoosts(const Seat& seat) {
-  seat.send(message("boosts", Member{"boosts", boostRecords(world_, seat, *game_)}));
+  const Account* const holder = holderOfTwo(seats_, *game_);
+  seat.send(message("boosts", Member{"boosts", boostRecords(world_, seat, holder)}));
   seat.send(message("onPlayerCoinsChange", Member{"newValue", seat.player->coins}));
   world_.accounts.changed();
 }
@@ -393,7 +424,12 @@ void Room::leaveAfterGame(Seat& seat, const Value& request) {
   dismiss(seat);
 }
 
-void Room::comeBack(Seat& seat, const Value&) { setAfk(seat, false); }
+void Room::comeBack(Seat& seat, const Value&) {
+  if (!seat.afk) return;
+  setAfk(seat, false);
+  // He has all his time again.
+  if (hasTurn(seat)) tellTurn();
+}
 
 void Room::tellDefinitions(const Seat& seat) const {
   const Value combinations = Value::list();
@@ -452,6 +488,8 @@ void Room::handOver(Seat& seat) {
 
 void Room::dismiss(Seat& seat) {
   seat.line = nullptr;
+  // The others need not wait for him any more.
+  if (hasTurn(seat)) wait(timeForTurn(), &Room::actForPlayer);
   if (!game_) {
     seats_.erase(seats_.begin() + indexOf(seat));
     if (guests() > 0) {

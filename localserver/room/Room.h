@@ -8,7 +8,11 @@ namespace localserver {
 struct Times {
   int freeSeatsFill = 2000;
   int countdown = 5000;
+  // Until the cards have come to the hands.
+  int deal = 1500;
   int turn = 15000;
+  // The turn of who let the last one run out.
+  int turnAway = 3000;
   // From the end of a turn until the room acts for the player.
   int grace = 1000;
   int autoPass = 3000;
@@ -16,17 +20,21 @@ struct Times {
   int thinkMost = 2000;
   // From the last play to the result: everybody wants to see the cards that win.
   int lastCards = 1200;
+  // From the result until a new level shows, and until the next countdown.
+  int newLevel = 4000;
   int summary = 8000;
 
   // Nobody waits but for people.
   static Times none() {
     return {.freeSeatsFill = 0,
             .countdown = 0,
+            .deal = 0,
             .grace = 0,
             .autoPass = 0,
             .thinkLeast = 0,
             .thinkMost = 0,
             .lastCards = 0,
+            .newLevel = 0,
             .summary = 0};
   }
 };
@@ -55,7 +63,10 @@ class Room {
   void sit(Line& line, Account& player);
   // False when the line has no place here.
   bool hear(Line& line, const Value& message);
+  // His game goes on, and what it brings is his.
   void lost(Line& line);
+  // The same as if he had left by the button.
+  void closed(Line& line);
   // For a guest who sits down elsewhere: a running game costs him what leaving does. One that he
   // was cut off from goes on without him, unless he needs his chips for another stake.
   void giveUp(const Account& player, bool forStake);
@@ -67,6 +78,9 @@ class Room {
   static const QHash<QString, Action>& actions();
 
   bool isPlaying() const { return game_ && !game_->isOver(); }
+  bool hasTurn(const Seat& seat) const {
+    return isPlaying() && !dealing_ && indexOf(seat) == game_->seat();
+  }
   Seat* seatOf(const Line& line);
   Seat& seatAt(int index) { return seats_[static_cast<std::size_t>(index)]; }
   int indexOf(const Seat& seat) const { return static_cast<int>(&seat - seats_.data()); }
@@ -86,6 +100,9 @@ class Room {
 
   // In a game.
   void announceTurn();
+  void tellTurn();
+  // Nobody waits long for who did not play the last time.
+  int turnOf(const Seat& seat) const { return seat.afk ? times_.turnAway : times_.turn; }
   int timeForTurn();
   void actForPlayer();
   // With the option on, a player who can only pass need not.
@@ -94,6 +111,7 @@ class Room {
   void pass(Seat& seat);
   void endGame();
   void tellResult(const Value& scores);
+  void tellNewLevels();
   void endSummary();
 
   // What guests ask for.
@@ -126,6 +144,8 @@ class Room {
   // Set from the deal until the result has been shown.
   std::optional<Game> game_;
   bool countingDown_ = false;
+  // The cards are still on their way: nobody has a turn.
+  bool dealing_ = false;
   int turn_ = 0;
 };
 

@@ -50,6 +50,11 @@ void Rooms::lost(Line& line) {
   if (place) place.mapped()->lost(line);
 }
 
+void Rooms::closed(Line& line) {
+  const auto place = places_.extract(&line);
+  if (place) place.mapped()->closed(line);
+}
+
 void Rooms::join(Line& line, const Value& request) {
   if (places_.contains(&line)) return;
   Account* player =

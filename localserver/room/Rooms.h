@@ -23,6 +23,7 @@ class Rooms : public Listener {
   void hear(Line& line, const Value& message) override;
   void refuse(Line& line, const Value& message, const QString& code) override;
   void lost(Line& line) override;
+  void closed(Line& line) override;
 
  private:
   void join(Line& line, const Value& message);

@@ -14,12 +14,15 @@ struct Seat {
   // None at a computer's place, and when the guest's connection is gone.
   Line* line = nullptr;
   bool afk = false;
+  // Has played or passed himself in this game.
+  bool tookPart = false;
   bool leavesAfterGame = false;
   bool heardOfHigherStake = false;
   qint64 chipsBeforeGame = 0;
   // What the last game has brought, until the player is told.
   int levelBeforeGame = 1;
   int experienceGained = 0;
+  int levelChips = 0;
   QStringList boostsUsed;
 
   bool isComputer() const { return computer != nullptr; }
@@ -32,6 +35,11 @@ struct Seat {
 template <class... Members>
 Value message(const char* name, Members... members) {
   return Value::object({Value::Member{"template", name}, members...});
+}
+
+// What the guest has now.
+inline void tellChips(const Seat& seat, qint64 chips) {
+  seat.send(message("onPlayerChipsChange", Value::Member{"newValue", chips}));
 }
 
 // Sends a guest back to the lobby, with a text in his language. It may name the chips he needs.

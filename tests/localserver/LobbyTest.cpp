@@ -1,6 +1,7 @@
 #include <QDir>
 #include <QTemporaryDir>
 
+#include "localserver/DailyPrizes.h"
 #include "tests/localserver/Helpers.h"
 
 namespace localserver::test {
@@ -87,6 +88,8 @@ TEST(Lobby, BooksEachRewardOnce) {
 
   EXPECT_EQ(gains("videoAdsReward/callback", "{}"), 200);
   EXPECT_EQ(gains("videoAdsReward/callback", "{}"), 0);
+  house.clock.step(30'000);
+  EXPECT_EQ(gains("videoAdsReward/callback", "{}"), 200);
   EXPECT_EQ(gains("publishPermissionAllowed", "{}"), 500);
   EXPECT_EQ(gains("publishPermissionAllowed", "{}"), 0);
 
@@ -212,8 +215,52 @@ TEST(Lobby, OffersTheDailyBonusOnceADay) {
   house.result("commitTicket", "{'ticket':'" + reward["ticket"].toText() + "'}");
   EXPECT_EQ(player.chips, before + 50);
   EXPECT_EQ(windows().size(), 0);
-  house.clock.step(24 * 3600 * 1000);
+  constexpr qint64 kDay = 24 * 3600 * 1000;
+  house.clock.step(kDay);
+  const auto inLobby = [&] { return house.result("enterLobby")["showWindows"]; };
+  EXPECT_TRUE(has(inLobby(), json("[{'name':'DAILY_BONUS'}]"))) << "also when he stays";
+  EXPECT_EQ(inLobby().size(), 0);
   EXPECT_EQ(windows().size(), 1);
+
+  // The clock was a month ahead when he collected the last one, and has been put right.
+  player.dailyBonusDay = house.world.today() + 30;
+  player.nextFreeSpin = house.clock.now() + 30 * kDay;
+  const Value late = windows().at(0)["params"]["bonusReward"];
+  house.result("commitTicket", "{'ticket':'" + late["ticket"].toText() + "'}");
+  EXPECT_EQ(windows().size(), 0);
+  EXPECT_EQ(house.result("wheelConfig")["nextFree"].toInt(), 4 * 3600);
+}
+
+TEST(Lobby, PaysThePrizesOfTheDayWithTheLogin) {
+  House house;
+  Account& player = house.enter();
+  const auto login = [&] { return house.result("loginPlayer", "{'guestId':'a1b2'}")["player"]; };
+  const auto challenge = [&] {
+    return house.result("getCubes_V2")["cubes"].at(2)["text"].toText();
+  };
+  const qint64 before = player.chips;
+  EXPECT_EQ(challenge(), "Win a game");
+  countGameOfDay(house.world, player, 20'000);
+  EXPECT_EQ(challenge(), "Won for today!");
+  EXPECT_EQ(login()["chips"].toInt(), before + 1000);
+  house.clock.step(24 * 3600 * 1000);
+  EXPECT_EQ(login()["chips"].toInt(), before + 51'000) << "he has led when the day ended";
+  EXPECT_EQ(login()["chips"].toInt(), before + 51'000);
+}
+
+TEST(Lobby, TheFirstSpinIsFreeUntilAGameWasPlayed) {
+  House house;
+  Account& player = house.enter();
+  const auto secondsToNext = [&] {
+    house.login(house.result("loginPlayer", "{'guestId':'a1b2'}"));
+    const int seconds = house.result("wheelConfig")["nextFree"].toInt();
+    house.result("runWheel");
+    return seconds;
+  };
+  EXPECT_EQ(secondsToNext(), 0);
+  EXPECT_EQ(secondsToNext(), 0) << "the tour begins again, and says so";
+  player.games = 1;
+  EXPECT_EQ(secondsToNext(), 4 * 3600);
 }
 
 TEST(Lobby, ConnectingFacebookKeepsThePlayerOrSwitchesToTheOlderOne) {

@@ -64,7 +64,8 @@ QStringList namesOf(const QList<Value>& messages) {
 
 TEST(Room, AGameStartsStepByStep) {
   Table table;
-  EXPECT_EQ(namesOf(table.ear.heard), QStringList({"definitions", "players"}));
+  EXPECT_EQ(namesOf(table.ear.heard),
+            QStringList({"definitions", "players", "onPlayerChipsChange"}));
   EXPECT_TRUE(has(table.ear.last("definitions")["combinations"].at(5),
                   json("{'id':'fullHouse','name':'Full house'}")));
   EXPECT_TRUE(has(table.ear.last("definitions"),
@@ -83,9 +84,12 @@ TEST(Room, AGameStartsStepByStep) {
   table.ear.heard.clear();
   table.house.clock.step(5000);
   EXPECT_EQ(namesOf(table.ear.heard), QStringList({"gameStart", "cards", "onPlayerChipsChange",
-                                                   "players", "boosts", "doubleResults", "turn"}));
+                                                   "players", "boosts", "doubleResults"}));
   EXPECT_EQ(table.ear.last("cards")["cards"].size(), 13);
   EXPECT_EQ(table.ear.last("onPlayerChipsChange")["newValue"].toInt(), 1950);
+  table.house.clock.step(1499);
+  EXPECT_EQ(table.ear.count("turn"), 0) << "the cards are still on their way";
+  table.house.clock.step(1);
   EXPECT_TRUE(has(table.ear.last("turn"), json("{'turn':1,'duration':15,'canPass':false}")));
 }
 
@@ -152,8 +156,28 @@ TEST(Room, ActsForWhoLetsHisTimeRunOut) {
   table.house.clock.step(100);
   EXPECT_EQ(table.ear.last("turn")["turn"].toInt(), turn + 1);
   EXPECT_TRUE(has(table.ear.last("afk"), json("{'player':'1001','afk':true}")));
+  table.waitForMyTurn();
+  EXPECT_EQ(table.ear.last("turn")["duration"].toInt(), 3) << "nobody waits long for him again";
+  table.house.clock.step(4000);
+  EXPECT_FALSE(table.isMyTurn());
+  table.waitForMyTurn();
   table.tell("ping");
   EXPECT_TRUE(has(table.ear.last("afk"), json("{'player':'1001','afk':false}")));
+  EXPECT_EQ(table.ear.last("turn")["duration"].toInt(), 15);
+  table.house.clock.step(15900);
+  EXPECT_TRUE(table.isMyTurn());
+}
+
+TEST(Room, NobodyWaitsForWhoHasLeft) {
+  Table table;
+  table.house.enter("c3d4");
+  Ear other;
+  table.join(other, "{'cubeId':'2','tableId':1}");
+  table.waitForMyTurn();
+  table.house.rooms.lost(table.ear);
+  const int turn = other.last("turn")["turn"].toInt();
+  table.house.clock.step(2000);
+  EXPECT_EQ(other.last("turn")["turn"].toInt(), turn + 1);
 }
 
 TEST(Room, PassesAtOnceForWhoCannotPlay) {
@@ -183,6 +207,13 @@ TEST(Room, SendsAwayWhoCannotPayTheNextGame) {
   EXPECT_EQ(table.player->chips, 439);
 }
 
+TEST(Room, WhoIsAwayForAWholeGameIsNotDealtInAgain) {
+  Table table;
+  table.house.clock.step(600'000);
+  EXPECT_EQ(table.ear.count("gameStart"), 1);
+  EXPECT_FALSE(table.ear.last("kicked")["message"].isAbsent());
+}
+
 TEST(Room, LeavingAGameHasItsPrice) {
   Table table;
   table.waitForMyTurn();
@@ -198,6 +229,16 @@ TEST(Room, LeavingAGameHasItsPrice) {
   EXPECT_EQ(table.player->chips, chips - price);
   table.house.clock.step(600'000);
   EXPECT_EQ(table.player->chips, chips - price) << "the result is the house's";
+  EXPECT_EQ(table.player->staked, 0);
+}
+
+TEST(Room, ClosingTheGameCostsWhatLeavingDoes) {
+  Table table;
+  table.waitForMyTurn();
+  const qint64 chips = table.player->chips;
+  const int price = 10 * pointsFor(table.ear.last("cards")["cards"].size());
+  table.house.rooms.closed(table.ear);
+  EXPECT_EQ(table.player->chips, chips - price);
   EXPECT_EQ(table.player->staked, 0);
 }
 
@@ -225,6 +266,7 @@ TEST(Room, OneStakeServesOneTable) {
   table.join(other, "{'cubeId':'2','tableId':1}");
   EXPECT_EQ(table.ear.last("kicked")["message"].toText(), "You are playing on another device now.");
   EXPECT_EQ(table.player->chips, chips - 390) << "as if he had left";
+  EXPECT_EQ(other.last("onPlayerChipsChange")["newValue"].toInt(), chips - 390);
   table.house.clock.step(7000);
   table.house.rooms.lost(other);
   Ear again;
@@ -290,22 +332,57 @@ TEST(Room, AWinOpensTheWayToHigherStakes) {
   EXPECT_TRUE(has(next, json("{'id':2,'tableId':2,'cubeId':'2','unit':20}")));
 }
 
-TEST(Room, ATableIsOfferedOnceAtATime) {
+TEST(Room, ANewLevelOpensATableWhoseBonusIsKept) {
   Table table("{'cubeId':'2','tableId':2}");
-  for (int i = 0; i < 50 && table.ear.count("newAvailableTableDefinition") == 0; ++i) {
-    table.ear.heard.clear();
-    table.player->experience = experienceAt(3) - 1;
-    table.player->chips = 4990;
+  const auto reachLevel = [&](int level) {
+    table.player->experience = experienceAt(level) - 1;
+    table.player->chips = 100 * 20 + 9900;
     table.playToTheEnd();
+  };
+  reachLevel(3);
+  EXPECT_TRUE(has(table.ear.last("showWindows")["showWindows"],
+                  json("[{'name':'UNLOCKED_BOOST'},{'name':'UNLOCKED_TABLE'}]")))
+      << "one offer of a table at a time";
+  const int before = table.ear.last("onPlayerChipsChange")["newValue"].toInt();
+  table.house.clock.step(4000);
+  EXPECT_EQ(table.ear.last("onPlayerChipsChange")["newValue"].toInt(), before + 300)
+      << "the level's own chips";
+  EXPECT_EQ(table.house.result("enterLobby")["showWindows"].size(), 0) << "he knows of the table";
+
+  // Who misses its window finds the next one in the lobby, and after a new start whatever waits.
+  table.house.clock.step(4000);
+  table.player->experience = experienceAt(5) - 1;
+  table.waitForMyTurn();
+  table.house.rooms.lost(table.ear);
+  table.house.clock.step(600'000);
+  EXPECT_TRUE(has(table.house.result("enterLobby")["showWindows"],
+                  json("[{'name':'UNLOCKED_TABLE',"
+                       "'params':{'newAvailableTableDefinition':{'id':4}}}]")));
+  const Value windows = table.house.result("loginPlayer", "{'guestId':'a1b2'}")["showWindows"];
+  ASSERT_EQ(windows.size(), 3) << "the daily bonus and both tables";
+  const qint64 chips = table.player->chips;
+  for (const Value& window : windows.items()) {
+    const QString ticket = window["params"]["ticket"].toText(QString());
+    table.house.result("commitTicket", "{'ticket':'" + ticket + "'}");
   }
-  const Value windows = table.ear.last("showWindows")["showWindows"];
-  EXPECT_TRUE(has(windows, json("[{'name':'UNLOCKED_BOOST'},{'name':'UNLOCKED_TABLE'}]")))
-      << "and not as a higher stake as well";
+  EXPECT_EQ(table.player->chips, chips + 500 + 1000);
 }
 
 TEST(Room, BoostsWorkOnceAGame) {
   Table table;
   table.player->experience = experienceAt(3);
+  table.player->coins = 45;
+  const auto usable = [&] { return table.ear.last("boosts")["boosts"].at(1)["active"].toFlag(); };
+  const auto holdsTheTwo = [&] {
+    return table.ear.last("cards")["cards"].items().contains(Value("s2"));
+  };
+  bool hadIt = false;
+  for (int i = 0; i < 50 && !(hadIt && usable()); ++i) {
+    if (i > 0) table.playToTheEnd();
+    table.house.clock.step(15'000);
+    hadIt = hadIt || holdsTheTwo();
+    EXPECT_EQ(usable(), !holdsTheTwo()) << "who holds it need not look for it";
+  }
   table.player->coins = 45;
   table.waitForMyTurn();
   table.tell("UseBoost", "{'boostId':'Show2Spade'}");

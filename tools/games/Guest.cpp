@@ -24,6 +24,10 @@ Guest::Guest(int number, const QString& lobby, Reports reports)
   connect(&lobby_, &QWebSocket::textMessageReceived, this,
           [this](const QString& text) { hearLobby(platform::json::parse(text)); });
   connect(&lobby_, &QWebSocket::disconnected, this, lost);
+  connect(&room_, &QWebSocket::disconnected, this, [this, lost] {
+    if (!std::exchange(leaving_, false)) return lost();
+    ask("getCubes_V2", Value::object());
+  });
   connect(&room_, &QWebSocket::connected, this, [this] { tellRoom("testConnection"); });
   connect(&room_, &QWebSocket::textMessageReceived, this,
           [this](const QString& text) { hearRoom(platform::json::parse(text)); });
@@ -106,18 +110,23 @@ void Guest::hearRoom(const Value& message) {
   } else if (name == "MakeAction" && !message["errors"].isNone()) {
     reports_.failed("An offered play is refused: " + message["errors"].toText());
   } else if (name == "onPlayerLevelUp") {
-    while (level_ < message["level"].toInt()) chips_ += 100 * ++level_;
+    while (level_ < message["level"].toInt()) levelChips_ += 100 * ++level_;
   } else if (name == "scores") {
     hearScores(message["scores"]);
   } else if (name == "onPlayerChipsChange") {
     hearBalance(message["newValue"].toInt());
+    // Those of a new level come next, by themselves.
+    chips_ += std::exchange(levelChips_, 0);
   } else if (name == "phaseEnd") {
     reports_.finishedGame();
   } else if (name == "kicked") {
     reports_.failed("Sent away: " + message["message"].toText());
   } else if (name == "leaveRoom") {
+    // The next game may have begun.
+    leaving_ = message["success"].toFlag();
+    if (!leaving_) return tellRoom("leaveRoom", Value::object({{"acceptConditions", true}}));
+    chips_ -= message["chipsCredit"].toInt();
     room_.close();
-    ask("getCubes_V2", Value::object());
   }
 }
 

@@ -48,8 +48,10 @@ class Guest : public QObject {
   QStringList hand_;
   QStringList table_;
   bool firstPlay_ = false;
+  bool leaving_ = false;
   int ante_ = 0;
   int level_ = 1;
+  int levelChips_ = 0;
   // What the next message of the balance must say.
   int chips_ = 0;
 };

@@ -13,6 +13,7 @@
 namespace {
 
 constexpr int kPatience = 10000;
+constexpr int kGamesInARow = 10;
 constexpr int kPlentyOfChips = 100'000'000;
 
 class Evening {
@@ -41,7 +42,7 @@ class Evening {
     QCoreApplication::exit(1);
   }
 
-  // First when all have logged in, then when all have left.
+  // First when all have logged in, then each time when all have left.
   void guestInLobby() {
     if (++inLobby_ < guests_.size()) return;
     inLobby_ = 0;
@@ -52,10 +53,10 @@ class Evening {
     }
   }
 
-  // Each guest reports each game.
+  // Each guest reports each game. After some all go back to the lobby.
   void gameEnded() {
     watch_.start(kPatience);
-    if (++reports_ % guests_.size() != 0 || --games_ > 0) return;
+    if (++reports_ % guests_.size() != 0 || --games_ % kGamesInARow != 0) return;
     for (const auto& guest : guests_) guest->leave();
   }
 
