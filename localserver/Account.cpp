@@ -19,6 +19,7 @@ void eachField(Player& player, const Visit& visit) {
   visit("guestId", player.guestId);
   visit("facebookId", player.facebookId);
   visit("locale", player.locale);
+  visit("speaks", player.speaks);
   visit("sessions", player.sessions);
   visit("bought", player.bought);
   visit("friendsSaved", player.friendsSaved);

@@ -16,7 +16,9 @@ struct Account {
   QString nick;
   QString guestId;
   QString facebookId;
+  // What he has chosen; and what his game speaks, which changes with its next start.
   QString locale;
+  QString speaks;
   // Digests of the latest session ids, the newest last: the file must not let anybody in.
   Value sessions = Value::list();
   bool bot = false;

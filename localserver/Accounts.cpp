@@ -14,7 +14,7 @@ namespace {
 
 constexpr int kSaveAfter = 200;
 constexpr int kTryAgainAfter = 10'000;
-constexpr int kSessions = 10;
+constexpr int kSessions = 100;
 
 QString digest(const QString& session) {
   return QCryptographicHash::hash(session.toUtf8(), QCryptographicHash::Sha256).toHex();

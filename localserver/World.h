@@ -33,7 +33,7 @@ class World {
   const Value& data(const char* name) const { return data_[name]; }
   // What the player is to read, in his language: data name texts as "{id}".
   Value spoken(const Value& data, const Account& player) {
-    return texts_.spoken(data, player.locale);
+    return texts_.spoken(data, player.speaks.isEmpty() ? player.locale : player.speaks);
   }
   Value texts(const QString& locale) { return texts_.of(locale); }
   // A number of the client's configuration.

@@ -61,7 +61,10 @@ Value welcome(const Request& request, Account& player, const QString& session) {
        {"showVideoAds", player.games > 0}});
 }
 
-Value welcome(const Request& request, Account& player) {
+// His game speaks the language of this login until it starts anew: one who has connected goes on in
+// that of the guest.
+Value welcome(const Request& request, Account& player, const Account* guest = nullptr) {
+  player.speaks = guest ? guest->speaks : player.locale;
   const QString session = request.world.newId("session");
   request.world.accounts.addSession(player, session);
   return welcome(request, player, session);
@@ -127,7 +130,7 @@ Value upgradeAccount(const Request& request) {
   }
   // Requests on their way still carry the guest's session.
   if (known == &guest) return welcome(request, guest, request.text("sessionId"));
-  return welcome(request, known ? *known : newPlayer(request));
+  return welcome(request, known ? *known : newPlayer(request), &guest);
 }
 
 Value setLocale(const Request& request) {
@@ -171,6 +174,7 @@ Value resetPlayer(const Request& request) {
   fresh.facebookId = player->facebookId;
   fresh.sessions = player->sessions;
   fresh.locale = player->locale;
+  fresh.speaks = player->speaks;
   fresh.staked = player->staked;
   fresh.superuser = player->superuser;
   fillPurse(request.world, fresh);

@@ -113,13 +113,18 @@ Value invitationsSent(const Request& request) {
 
 Value friendsInvited(const Request& request) {
   const Value& invited = request.player().invitedFriends;
+  const int most = request.world.setting("maxInvitations");
   for (const QString& id : request.ids("fbIds")) {
+    if (invited.size() >= most) break;
     if (!invited.items().contains(id)) invited.append(id);
   }
   return Value::object();
 }
 
+// By now the game of a guest who has connected has kept its new login: the old one would only let
+// others in.
 Value friendsCount(const Request& request) {
+  if (!request.player().facebookId.isEmpty()) request.player().guestId.clear();
   request.player().friendsCount = std::max(0, request.parameters["count"].toInt());
   return Value::object();
 }

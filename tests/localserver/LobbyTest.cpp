@@ -186,15 +186,21 @@ TEST(Lobby, PromisesNothingThatItCannotStore) {
 
 TEST(Lobby, SpeaksThePlayersLanguage) {
   House house;
-  Account& player = house.enter();
-  EXPECT_EQ(player.nick, "Guest 1001");
-  player.locale = "pl_PL";
+  EXPECT_EQ(house.enter().nick, "Guest 1001");
+  const auto firstTitle = [&] {
+    return house.result("getPremiumPackages")["premiumPackages"].at(0)["title"].toText();
+  };
+  house.result("setLocale", "{'locale':'pl_PL'}");
+  EXPECT_EQ(firstTitle(), "Chips XS") << "as long as his game speaks English";
+  house.login(house.result("loginPlayer", "{'guestId':'a1b2'}"));
   EXPECT_TRUE(has(house.result("getCubes_V2")["cubes"],
                   json("[{'name':'<font size=\\'28\\'>Stoły</font>'},{'name':'Zwycięzca dnia'},"
                        "{'name':'Wyzwanie','text':'Wygraj jedną grę'}]")));
-  const Value shop = house.result("getPremiumPackages");
-  EXPECT_EQ(shop["premiumPackages"].at(0)["title"].toText(), "Żetony XS");
-  EXPECT_EQ(shop["ftdPackage"]["title"].toText(), "Pakiet na start");
+  EXPECT_EQ(firstTitle(), "Żetony XS");
+  house.result("upgradeAccount", "{'fbId':'555'}");
+  house.enter("c3d4");
+  house.login(house.result("upgradeAccount", "{'fbId':'555'}"));
+  EXPECT_EQ(firstTitle(), "Chips XS") << "his game goes on in the guest's language";
 }
 
 TEST(Lobby, OffersTheDailyBonusOnceADay) {
@@ -273,17 +279,24 @@ TEST(Lobby, ConnectingFacebookKeepsThePlayerOrSwitchesToTheOlderOne) {
   EXPECT_EQ(tied["sessionId"].toText(), house.session);
   EXPECT_EQ(house.result("loginPlayer", "{'guestId':'a1b2'}")["userId"].toText(), guest)
       << "the device may not know yet";
+  for (const auto& [method, parameters] :
+       {std::pair{"setFacebookFriendsCount", "{'count':2}"}, std::pair{"loginPlayer", ann}}) {
+    house.world.accounts.byId(guest)->guestId = "a1b2";
+    house.result(method, parameters);
+    EXPECT_FALSE(house.ask("loginPlayer", "{'guestId':'a1b2'}")["success"].toFlag())
+        << "now it does: the next guest is another";
+  }
   house.enter("c3d4");
   EXPECT_EQ(house.result("upgradeAccount", ann)["userId"].toText(), guest);
-  house.result("loginPlayer", ann);
-  EXPECT_FALSE(house.ask("loginPlayer", "{'guestId':'a1b2'}")["success"].toFlag());
 }
 
 TEST(Lobby, APlayerMayHaveSeveralDevices) {
   House house;
   house.enter();
   const QString first = house.session;
-  house.login(house.result("loginPlayer", "{'guestId':'a1b2'}"));
+  for (int start = 0; start < 20; ++start) {
+    house.login(house.result("loginPlayer", "{'guestId':'a1b2'}"));
+  }
   EXPECT_TRUE(house.ask("getOptions")["success"].toFlag());
   house.session = first;
   EXPECT_TRUE(house.ask("getOptions")["success"].toFlag());
@@ -293,7 +306,11 @@ TEST(Lobby, FriendsThankEachOther) {
   House house;
   const auto inbox = [&] { return house.result("getInboxMessages")["inboxMessages"]; };
   const Account& ann = house.enter();
-  house.result("userSentInviteToFriend", "{'fbIds':'555,556'}");
+  QStringList invited{"555"};
+  for (int id = 1000; id < 3000; ++id) invited += QString::number(id);
+  house.result("userSentInviteToFriend", "{'fbIds':'" + invited.join(',') + "'}");
+  const QString known = house.result("getUserInvitedFriends")["userInvitedFriends"].toText();
+  EXPECT_EQ(known.split(',').size(), 50) << "\"maxInvitations\"";
   const Value bob = house.result("registerPlayerNew", "{'fbId':'555','name':'Bob'}");
   EXPECT_TRUE(has(inbox(), json("[{'type':'invitationReward','chips':100,'accepted':false,"
                                 "'user':{'nick':'Bob','socials':{'fbId':'555'}}}]")));
