@@ -10,6 +10,7 @@
 #include "platform/Stage.h"
 #include "platform/Text.h"
 #include "platform/TextLayout.h"
+#include "platform/Uncaught.h"
 
 namespace platform {
 
@@ -192,8 +193,15 @@ void TextField::setLook(const Ref<TextLook>& look) {
 
 const TextLook::Picture* TextField::face() const {
   if (!state_->look || text().isEmpty()) return nullptr;
-  if (!state_->face) state_->face = state_->look->draw(*this);
-  return &*state_->face;
+  if (!state_->face) {
+    state_->face.emplace();
+    try {
+      state_->face = state_->look->draw(*this);
+    } catch (...) {
+      trace("A text keeps its plain letters: " + errorText(std::current_exception()));
+    }
+  }
+  return state_->face->pixels ? &*state_->face : nullptr;
 }
 
 double TextField::textWidth() const { return state_->lines().width(); }

@@ -18,7 +18,8 @@ class TextLook : public Object {
     Ref<Pixels> pixels;
     QPoint at;  // in the field
   };
-  // Asked when the field is next drawn after a change, and only while it has a text.
+  // Asked when the field is next drawn after a change, and only while it has a text. If it throws,
+  // the plain letters show.
   virtual Picture draw(const TextField& field) const = 0;
   // Its lines as the picture shows them, in the field's coordinates.
   virtual QList<TextLine> lines(const TextField& field) const = 0;
@@ -123,7 +124,7 @@ class TextField : public DisplayObject {
   void relayout();
   void fitBox();
   void boxChanged();
-  // What its look has made of the text; none without a look or a text.
+  // What its look has made of the text; none without a look or a text, or when that has failed.
   const TextLook::Picture* face() const;
 
   struct State;

@@ -9,6 +9,7 @@
 
 #include "platform/Runtime.h"
 #include "platform/Stage.h"
+#include "platform/Uncaught.h"
 
 namespace platform {
 
@@ -70,7 +71,7 @@ class Window::Surface : public QWindow {
     std::vector<QRect> areas;
     QImage* inPlace = storedPicture();
     if (inPlace && inPlace->constBits() != painted_) stage_->repaint();
-    stage_->render(inPlace ? *inPlace : picture_, &areas);
+    guarded([&] { stage_->render(inPlace ? *inPlace : picture_, &areas); });
     for (const QRect& area : areas) stale_ += area;
     if (inPlace) {
       painted_ = inPlace->constBits();

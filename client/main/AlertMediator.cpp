@@ -7,11 +7,13 @@
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
+#include "client/gameElements/ShortText.h"
 #include "client/main/MainNotifications.h"
 #include "client/setting/BackKey.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "platform/Numbers.h"
 #include "platform/Runtime.h"
+#include "platform/Text.h"
 
 namespace der2::main {
 
@@ -99,7 +101,7 @@ void AlertView::show(const Feed& feed) {
   const QString title =
       feed->title().isEmpty() ? texts().getText(defaultTitle(feed->options)) : feed->title();
   Localization::setText(view().titleTxt, title, Localization::FONT_FAT);
-  Localization::setText(view().messageTxt, feed->message());
+  showMessage();
   showButtons(feed->options);
   placeTexts();
   MetalEffect::registerText(view().titleTxt);
@@ -108,6 +110,18 @@ void AlertView::show(const Feed& feed) {
   setVisible(true);
   centre();
   dispatchEvent(SHOW);
+}
+
+// As much of it as fits on the screen.
+void AlertView::showMessage() {
+  const assets::AlertAssets& parts = view();
+  Localization::setText(parts.messageTxt, feed_->message());
+  const double room = stage()->height() - parts.titleTxt->textHeight() - roomForRest();
+  if (parts.messageTxt->textHeight() <= room) return;
+  gameElements::showShortened(platform::plainText(feed_->message()), [&](const QString& markup) {
+    Localization::setText(parts.messageTxt, markup);
+    return parts.messageTxt->textHeight() <= room;
+  });
 }
 
 void AlertView::showButtons(unsigned options) {
@@ -128,15 +142,16 @@ void AlertView::showButtons(unsigned options) {
   }
 }
 
+double AlertView::roomForRest() const { return view().buttonsContainer->height() + s(70); }
+
 // A long message makes the alert taller.
 void AlertView::fitBackground(double textHeight) {
   const assets::AlertAssets& parts = view();
-  const double buttons = parts.buttonsContainer->height();
-  const double wanted = textHeight + buttons + s(70);
-  const double height = std::min<double>(wanted, stage()->height());
+  const double height = textHeight + roomForRest();
   parts.background->setBitmapData(height > frame_->height() ? drawnOut(*frame_, toInt(height))
                                                             : frame_);
-  parts.buttonsContainer->setY(parts.background->height() - buttons - s(22));
+  parts.buttonsContainer->setY(parts.background->height() - parts.buttonsContainer->height() -
+                               s(22));
 }
 
 void AlertView::placeTexts() {

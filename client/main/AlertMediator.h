@@ -45,8 +45,11 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
     unsigned option;
     QString reportId;
   };
+  void showMessage();
   void showButtons(unsigned options);
   void placeTexts();
+  // What the buttons and all margins take of the alert's height.
+  double roomForRest() const;
   void fitBackground(double textHeight);
   void centre();
   void press(unsigned option);
@@ -67,7 +70,6 @@ class AlertMediator : public common::AbstractMediator {
 
   explicit AlertMediator(const Ref<platform::Container>& container);
   void show(const AlertView::Feed& feed);
-  bool isShowing() const { return alert_->visible(); }
 
  private:
   bool isShownAlready(const common::AlertFeedVO& feed) const;

@@ -235,6 +235,18 @@ TEST_F(TextFieldTest, AStyleSheetMayBeFilledLater) {
   EXPECT_TRUE(sheet->has(".x"));
 }
 
+TEST_F(TextFieldTest, ALookThatFailsLeavesThePlainLetters) {
+  struct Broken : TextLook {
+    Picture draw(const TextField&) const override { throw Error("too high"); }
+    QList<TextLine> lines(const TextField&) const override { return {}; }
+  };
+  field->setText("Still here");
+  const QRect plain = inked();
+  field->setLook(make<Broken>());
+  EXPECT_EQ(inked(), plain);
+  EXPECT_EQ(field->lines().size(), 1);
+}
+
 TEST_F(TextFieldTest, OnlyRegisteredFamiliesDraw) {
   EXPECT_THAT(fonts::list(), testing::UnorderedElementsAre("_KozGoPro_Regular", "_KozGoPro_Heavy"));
   field->setText("Text");

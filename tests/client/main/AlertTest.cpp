@@ -170,6 +170,11 @@ TEST_F(AlertTest, ALongMessageKeepsClearOfTheButtons) {
   press(view->buttonsContainer->okBtn);
   alert("short");
   EXPECT_EQ(view->background->height(), height);
+  press(view->buttonsContainer->okBtn);
+  alert(QString("at line 1 &lt;b&gt; ").repeated(4000));
+  EXPECT_LE(view->background->height(), stage.height());
+  EXPECT_GT(view->buttonsContainer->y(), view->messageTxt->y() + view->messageTxt->textHeight());
+  EXPECT_TRUE(view->messageTxt->text().endsWith("..."));
 }
 
 TEST_F(AlertTest, TitleAndButtonsFollowTheOptions) {
