@@ -24,7 +24,7 @@ void failStart(const QString& errorCode, const Value& fault) {
   if (player && player->maintenanceMode) return;
   const QString message = fault["error"].toText() == "ioError"
                               ? StartupErrors::NO_ANSWER
-                              : "An error occured, try again later (#" + errorCode + ")";
+                              : "An error occurred, try again later (#" + errorCode + ")";
   IMVCActor::sendAndRouteFromCore(CoreNotifications::SHOW_ALERT,
                                   make<common::AlertFeedVO>(message));
 }

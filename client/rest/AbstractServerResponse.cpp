@@ -13,6 +13,10 @@ namespace der2::rest {
 using common::AlertFeedVO;
 using core::CoreNotifications;
 
+namespace {
+constexpr qsizetype kLongestName = 100;
+}
+
 void AbstractServerResponse::handleResponse(AbstractRestRequest& request, const Value& response) {
   const Value& result = response["result"];
   if (result.toFlag()) readResult(result);
@@ -27,19 +31,18 @@ void AbstractServerResponse::handleResponse(AbstractRestRequest& request, const 
 }
 
 void AbstractServerResponse::showAlert(const QString& code) {
-  QString name = code;
-  QString message;
+  const QString name = nameOf(code);
+  // Some servers send whole reports.
+  const QString shown = name.left(kLongestName);
+  QString message = "An error occurred. Try again later (errorCode: " + shown + ")";
+  unsigned options = AlertFeedVO::OK;
   if (const core::Localization* texts = localization()) {
-    message = alertText(code, name);
+    message = alertText(code);
     if (message.isNull()) {
-      message = texts->getTextExt("Alert_Default_Error_Message", Value::object({{"ERROR", name}}));
+      message = texts->getTextExt("Alert_Default_Error_Message", Value::object({{"ERROR", shown}}));
     }
-  } else {
-    name = code.section(u'?', 0, 0);
-    message = "An error occured. Try again later (errorCode: " + name + ")";
+    if (name == "NotEnoughChips") options |= AlertFeedVO::BUY;
   }
-  const unsigned options =
-      name == "NotEnoughChips" ? AlertFeedVO::OK | AlertFeedVO::BUY : AlertFeedVO::OK;
   if (platform::Facade* core = coreFacade()) {
     core->routeNotification(
         CoreNotifications::SHOW_ALERT,

@@ -17,8 +17,10 @@ class AbstractServerResponse : public IRequestResponse, protected common::IMVCAc
   // Before the callbacks / after the result handler.
   virtual void readResult(const Value& /*result*/) {}
   virtual void handleProperties(const Value& /*result*/) {}
-  // The text for a code, once there are texts; fills `name` with what "ERROR" stands for.
-  virtual QString alertText(const QString& code, QString& name) const = 0;
+  // What a code is called where it has no text.
+  virtual QString nameOf(const QString& code) const { return code; }
+  // The text for a code, once there are texts. Null for none.
+  virtual QString alertText(const QString& code) const = 0;
   virtual platform::Callback maintenanceHandler() const = 0;
 
  private:

@@ -44,8 +44,8 @@ void LobbyServerResponse::handleProperties(const Value& result) {
   }
 }
 
-QString LobbyServerResponse::alertText(const QString& code, QString& name) const {
-  name = code.section(u'?', 0, 0);
+QString LobbyServerResponse::alertText(const QString& code) const {
+  const QString name = nameOf(code);
   if (!localization()->hasText(name)) return {};
   const Value variables = Value::object();
   for (const QString& pair : code.section(u'?', 1).split(u'&')) {

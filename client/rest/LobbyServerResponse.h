@@ -22,7 +22,8 @@ class LobbyServerResponse : public AbstractServerResponse {
  protected:
   void readResult(const Value& result) override;
   void handleProperties(const Value& result) override;
-  QString alertText(const QString& code, QString& name) const override;
+  QString nameOf(const QString& code) const override { return code.section(u'?', 0, 0); }
+  QString alertText(const QString& code) const override;
   platform::Callback maintenanceHandler() const override { return MAINTENANCE_MODE_HANDLER(); }
 };
 

@@ -10,7 +10,7 @@ platform::Callback& StaticServerResponse::MAINTENANCE_MODE_HANDLER() {
   return *handler;
 }
 
-QString StaticServerResponse::alertText(const QString& code, QString& /*name*/) const {
+QString StaticServerResponse::alertText(const QString& code) const {
   return localization()->hasText(code) ? localization()->getText(code) : QString();
 }
 

@@ -9,7 +9,7 @@ class StaticServerResponse : public AbstractServerResponse {
   static platform::Callback& MAINTENANCE_MODE_HANDLER();
 
  protected:
-  QString alertText(const QString& code, QString& name) const override;
+  QString alertText(const QString& code) const override;
   platform::Callback maintenanceHandler() const override { return MAINTENANCE_MODE_HANDLER(); }
 };
 

@@ -60,11 +60,11 @@ TEST_F(LoginTest, AFailedLoginTellsThePlayer) {
 
 TEST_F(LoginTest, AnEmptySuccessIsNone) {
   answer("loginPlayer", "{'player': {}}");
-  EXPECT_THAT(alerts, ElementsAre("An error occured, try again later (#3)"));
+  EXPECT_THAT(alerts, ElementsAre("An error occurred, try again later (#3)"));
   EXPECT_FALSE(session->player);
   core->sendNotification("playerLoggedIn", json("{'player': {}, 'userId': '7', 'sessionId': 's'}"));
   answer("getLocalisations", "{}");
-  EXPECT_THAT(alerts, ElementsAre(testing::_, "An error occured, try again later (#8)"));
+  EXPECT_THAT(alerts, ElementsAre(testing::_, "An error occurred, try again later (#8)"));
 }
 
 TEST_F(LoginTest, ABlockedPlayerGetsNoFurther) {

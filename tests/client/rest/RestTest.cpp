@@ -106,6 +106,20 @@ TEST_F(Rest, AFailureShowsItsText) {
   server.faults().add("lobby:ping=1*error:NOT_REGISTERED");
   ask("ping", {}, {"NOT_REGISTERED"});
   EXPECT_EQ(alerts->shown.size(), 1) << "the caller deals with this one";
+
+  // Before there are texts.
+  alerts->shown.clear();
+  core->removeProxy(core::Localization::PROXY_NAME);
+  server.faults().add("lobby:ping=1*error:NotEnoughChips?CV=1");
+  server.faults().add("http:getLocalisations=1*raw:" R"({"success":false,"result":["Busy?a=1"]})");
+  ask("ping");
+  askForTexts();
+  ASSERT_TRUE(waitForEnds(1));
+  const char* const told[] = {"NotEnoughChips)", "Busy?a=1)"};
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_TRUE(alerts->shown.value(i)->message().endsWith(told[i])) << told[i];
+    EXPECT_EQ(alerts->shown[i]->options, AlertFeedVO::OK);
+  }
 }
 
 TEST_F(Rest, TheResultComesBeforeTheWallet) {
