@@ -5,6 +5,7 @@
 #include "client/core/Configuration.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
+#include "client/rest/RestNotifications.h"
 #include "devlibs/logger/LogFormatter.h"
 #include "devlibs/logger/Logger.h"
 
@@ -47,6 +48,7 @@ void AbstractServerResponse::showAlert(const QString& code) {
     core->routeNotification(
         CoreNotifications::SHOW_ALERT,
         make<AlertFeedVO>(message, platform::Callback(), QList<Value>(), options));
+    core->sendNotification(RestNotifications::REFUSED);
   }
 }
 

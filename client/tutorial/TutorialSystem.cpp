@@ -9,7 +9,6 @@
 #include "client/gameTable/GameTableNotifications.h"
 #include "client/gameTable/view/GameTableView.h"
 #include "client/lobby/LobbyNotifications.h"
-#include "client/main/AlertMediator.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/MaintenanceScreen.h"
 #include "client/rest/LobbyServerRequest.h"
@@ -35,7 +34,7 @@ namespace {
 constexpr int kPriority = 30;
 constexpr int kFirst = 0x7fffffff;
 constexpr int kPatience = 10;  // seconds
-constexpr int kPatienceWithAlert = 2;
+constexpr int kPatienceAfterRefusal = 2;
 
 // What scripts switch on for the other parts of the game.
 const QStringList kSwitches{Session::HOLD_GAME_START, Session::SCRIPT_PLAYS_TABLE,
@@ -55,13 +54,6 @@ class TutorialWaitForNotificationCommand : public common::AbstractCommand {
     facade()->registerCommand<TutorialWaitOverNotification>(notification.body().toText());
   }
 };
-
-bool isAlertShown() {
-  using main::AlertMediator;
-  const platform::Facade* core = common::IMVCActor::getFacade("Main");
-  const auto alerts = core ? core->retrieveMediator<AlertMediator>(AlertMediator::NAME) : nullptr;
-  return alerts && alerts->isShowing();
-}
 
 }  // namespace
 
@@ -88,6 +80,7 @@ TutorialSystem::TutorialSystem(const Elements& elements, const Ref<platform::Sta
   respond(TutorialNotifications::REGISTER_CALLBACK, &Self::respondToRegisterCallback);
   respond(RestNotifications::QUEUE_NOT_EMPTY, &Self::respondToRestQueueNotEmpty);
   respond(RestNotifications::QUEUE_EMPTY, &Self::respondToRestQueueEmpty);
+  respond(RestNotifications::REFUSED, &Self::respondToRestRefused);
   respond(main::MaintenanceScreen::MAINTENANCE_ON, &Self::respondToMaintenanceOn);
   respond(rest::RestWebSocketProxy::REST_DISCONNECTED, &Self::respondToRestDisconnected);
   respond(main::MainNotifications::BUY_PREMIUM, &Self::respondToBuyPremium);
@@ -155,6 +148,7 @@ ActionList TutorialSystem::readScenario() const {
 void TutorialSystem::run(const ActionList& actions) {
   screens_ = 0;
   secondsStuck_ = 0;
+  refused_ = false;
   watch_ = platform::every(1000, callback(this, &TutorialSystem::watch));
   const auto run = make<ActionsSequenceBlock>(actions, 0, 0, 0, kPriority);
   run->addEventListener("complete", callback(this, &TutorialSystem::onComplete), false, kFirst);
@@ -208,12 +202,21 @@ void TutorialSystem::respondToBuyPremium() {
   platform::after(0, callback(this, [this] { endRun(End::CUT_OFF); }));
 }
 
-// What the script waits for may never come, when a request has failed. An alert then says so.
+// Alerts and the system's questions lie over the tour: he may read them for as long as he likes.
+bool TutorialSystem::isCovered() const {
+  const platform::DisplayObject* top = stage_->objectUnder({1, 1});
+  while (top && top->parent() != stage_.get()) top = top->parent();
+  return top && stage_->indexOf(top) > stage_->indexOf(overlay_.get());
+}
+
+// What the script waits for may never come, most of all when a request was refused.
 void TutorialSystem::watch() {
+  if (isCovered()) return;
   const bool canRead = panel_->isOpened() && panel_->hasButtons();
-  const bool stuck = !requestRuns_ && !canRead && elements_->leavesNothingToTap();
-  secondsStuck_ = stuck ? secondsStuck_ + 1 : 0;
-  if (secondsStuck_ < (isAlertShown() ? kPatienceWithAlert : kPatience)) return;
+  const bool hasWayOn = canRead || !elements_->leavesNothingToTap();
+  if (hasWayOn) refused_ = false;
+  secondsStuck_ = hasWayOn || requestRuns_ ? 0 : secondsStuck_ + 1;
+  if (secondsStuck_ < (refused_ ? kPatienceAfterRefusal : kPatience)) return;
   logger::Logger::getChannel("tutorial")->warning("Given up: the player has nothing to tap");
   endRun(End::CUT_OFF);
 }

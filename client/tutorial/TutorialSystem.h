@@ -60,6 +60,7 @@ class TutorialSystem : public common::AbstractMediator {
   void respondToRegisterCallback(const Value& entry);
   void respondToRestQueueNotEmpty() { requestRuns_ = true; }
   void respondToRestQueueEmpty() { requestRuns_ = false; }
+  void respondToRestRefused() { refused_ = true; }
   void respondToMaintenanceOn() { endRun(End::CUT_OFF); }
   void respondToRestDisconnected();
   void respondToBuyPremium();
@@ -71,6 +72,7 @@ class TutorialSystem : public common::AbstractMediator {
   void onComplete();
   void endRun(End end);
   void letTheTableGo();
+  bool isCovered() const;
   void watch();
   void onNext();
   void onSkip();
@@ -92,6 +94,7 @@ class TutorialSystem : public common::AbstractMediator {
   platform::TimerHandle watch_ = 0;
   int secondsStuck_ = 0;
   bool requestRuns_ = false;
+  bool refused_ = false;
 };
 
 }  // namespace der2::tutorial

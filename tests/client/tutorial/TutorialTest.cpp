@@ -152,9 +152,13 @@ TEST_F(Newcomer, IsLedIntoHisFirstGameOnceHoweverLongHeLooks) {
 
 TEST_F(Newcomer, GetsToATableWithRestlessFingers) {
   arrive();
-  const QStringList fidgets{"tap at 300 480",  "tap at 300 480",
-                            "tap at 1150 780", "press back",
-                            "tap text Cancel", "drag at 600 600 to at 200 600 over 0.2"};
+  const QStringList fidgets{"tap at 300 480",
+                            "tap at 300 480",
+                            "tap at 1150 780",
+                            "press back",
+                            "pass 3",
+                            "tap text Cancel",
+                            "drag at 600 600 to at 200 600 over 0.2"};
   goOn(fidgets);
   expectFree();
 }
