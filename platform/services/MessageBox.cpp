@@ -34,6 +34,7 @@ MessageBox::MessageBox(const QString& text, const QStringList& buttons, const Ca
   Stage& stage = Runtime::current().stage();
   stage.holdTaps();
   stage.addEventListener("keyDown", callback(this, &MessageBox::onKey), false, kFirst);
+  stage.addEventListener("added", callback(this, &MessageBox::stayOnTop));
   graphics().fill(0x000000, 0.6);
   graphics().rect(0, 0, stage.width(), stage.height());
   graphics().endFill();
@@ -75,6 +76,13 @@ Ref<Container> MessageBox::button(const QString& text, int number) {
   body->addChild(words);
   body->addEventListener("click", callback(this, [this, number] { answer(number); }));
   return body;
+}
+
+// What the game brings to the stage meanwhile comes below.
+void MessageBox::stayOnTop(const Event& event) {
+  const auto* added = event.targetAs<DisplayObject>();
+  const bool isBox = dynamic_cast<const MessageBox*>(added);
+  if (parent() && !isBox && added->parent() == parent()) parent()->addChild(Ref(this));
 }
 
 void MessageBox::onKey(KeyEvent& event) {

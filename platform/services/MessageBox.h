@@ -15,6 +15,7 @@ class MessageBox : public Container {
 
  private:
   Ref<Container> button(const QString& label, int number);
+  void stayOnTop(const Event& event);
   void onKey(KeyEvent& event);
   void answer(int number);
 

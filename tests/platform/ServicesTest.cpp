@@ -47,8 +47,12 @@ TEST_F(ServicesTest, AQuestionIsAnsweredByATapOrTheBackKeyOnALaterTurn) {
   EXPECT_TRUE(heard.isEmpty());
   run.step(1);
   ask();
+  // What comes meanwhile lies below it.
+  const auto late = box(1200, 800);
+  stage.addChild(late);
   tap("No");
   run.step(1);
+  stage.removeChild(late);
   ask();
   run.pressKey(keys::kBack);
   run.step(1);
