@@ -31,20 +31,20 @@ DialogBasicAssets::DialogBasicAssets(const QString& iconImg, const QString& icon
     : closeBtn(closeBtnType == 1
                    ? make<GuiBitmap>("radiquel/x", EmbeddedAssets::DIALOGS_ASSETS1_ATLAS)
                    : make<GuiBitmap>("bonus/x", dialogs0())),
-      headerTxt(make<GuiTextQuick>(QString(), 46, kHeaderColour)),
+      headerTxt(make<GuiTextQuick>(QString(), 44, kHeaderColour)),
       bg(kit::guiModule::textures::AssetsManager::getImg(bgType == 1 ? "purchase/BG1" : "bonus/BG0",
                                                          dialogs0())),
       icon(make<GuiBitmap>(iconImg, iconImgAtlas)) {
   add(bg, closeBtn, icon, headerTxt);
   setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
   closeBtn->setAlign(GuiElementAlignmentMethods::PARENT_TOP_RIGHT);
-  closeBtn->moveBy(-s(20), s(17));
+  closeBtn->moveBy(-s(20), s(19));
   closeBtn->setHandCursor(true);
   icon->setAlign(GuiElementAlignmentMethods::PARENT_TOP_LEFT);
-  icon->moveBy(s(20), s(17));
-  headerTxt->moveTo(icon->x() + icon->width() + s(5), icon->y() + s(10));
-  // As if pressed into the paper.
-  headerTxt->setFilters({platform::Shadow{s(1.5), 90, 0xFFFFFF, 0.9, 1, 1}});
+  icon->moveBy(s(20), s(19));
+  headerTxt->moveTo(icon->x() + icon->width() + s(5), icon->y() + s(13));
+  // As if let into the gold.
+  headerTxt->setFilters({platform::Shadow{s(1.5), 90, 0xFFF3C9, 0.9, 1, 1}});
 }
 
 void DialogBasicAssets::setHeader(const QString& text) {
@@ -65,7 +65,7 @@ Ref<TitledGuiButton> alertButton(const QString& picture) {
 }  // namespace
 
 ButtonContainerAssets::ButtonContainerAssets()
-    : buyBtn(alertButton("quick buy/btn2")),
+    : buyBtn(alertButton("quick buy/btn4")),
       cancelBtn(alertButton("quick buy/btn3")),
       okBtn(alertButton("quick buy/btn2")),
       quickbuyBtn(alertButton("quick buy/btn1")) {

@@ -45,8 +45,8 @@ BuyPremiumItemLabel::BuyPremiumItemLabel(bool isBestOffer)
 // The tile.
 
 BuyPremiumItemAssets::BuyPremiumItemAssets()
-    : BuyPremiumItemAssets(Look{"buy chips/1", 102, 22, {0, 204, kTileWidth, 30}}) {
-  amountTxt_ = goldText(28, {0, 168, kTileWidth, 36});
+    : BuyPremiumItemAssets(Look{"buy chips/1", 102, 24, {0, 200, kTileWidth, 34}}) {
+  amountTxt_ = goldText(28, {0, 164, kTileWidth, 36});
   discountTxt_ = goldText(22, {12, 12, 142, 30}, "right");
   add(amountTxt_, discountTxt_);
 }
@@ -84,11 +84,11 @@ void BuyPremiumItemAssets::showBadges(const PremiumPackageVO& package) {
 }
 
 BuyComboPremiumItemAssets::BuyComboPremiumItemAssets()
-    : BuyPremiumItemAssets(Look{"mega combo deal/megacombobg", 462, 24, {0, 96, 530, 40}}) {
+    : BuyPremiumItemAssets(Look{"mega combo deal/megacombobg", 462, 26, {0, 95, 530, 38}}) {
   const auto chips = picture("combo deal/comboimg1");
   const auto coins = picture("combo deal/comboimg2");
-  chips->moveTo(s(130), s(50));
-  coins->moveTo(s(300), s(50));
+  chips->moveTo(s(130), s(46));
+  coins->moveTo(s(300), s(46));
   add(nameTxt_, chips, chipsTxt_, coins, coinsTxt_);
 }
 

@@ -68,9 +68,9 @@ class BuyComboPremiumItemAssets : public BuyPremiumItemAssets {
   void showPackage(const PremiumPackageVO& package, int number) override;
 
  private:
-  const Text nameTxt_ = effects::goldText(24, {0, 12, 530, 36});
-  const Text chipsTxt_ = effects::goldText(24, {186, 52, 110, 40}, "left");
-  const Text coinsTxt_ = effects::goldText(24, {356, 52, 160, 40}, "left");
+  const Text nameTxt_ = effects::goldText(24, {0, 10, 530, 36});
+  const Text chipsTxt_ = effects::goldText(24, {186, 48, 110, 40}, "left");
+  const Text coinsTxt_ = effects::goldText(24, {356, 48, 160, 40}, "left");
 };
 
 // Sells what its view shows. Sends a `BuyPremiumEvent` at a tap.
