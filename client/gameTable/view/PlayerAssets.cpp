@@ -110,7 +110,7 @@ void PlayerAssets::addActions(const TableLines& lines) {
   // Between Pass and the plate: above it the chips of all players gather.
   chips->change->setAnchor(1);
   chips->change->moveTo(-s(21), s(27));
-  action->moveTo(s(lines.middle), s(lines.buttons + 68));
+  action->moveTo(s(lines.middle), s(lines.buttons + 71));
   timer->moveTo(s(lines.middle - 140), s(lines.buttons + 50));
   score->moveTo(s(lines.middle), s(lines.buttons + 25));
   add(score, action, timer, timerLabelF, buttonsBg, actionPass, actionPlay, actionPassLabelF,

@@ -10,7 +10,6 @@
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/GuiModuleSettings.h"
 #include "kit/guiModule/textures/AssetsManager.h"
-#include "platform/Text.h"
 
 namespace der2::gameTable {
 
@@ -33,6 +32,7 @@ const QString& atlas() { return EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS; }
 // Seconds. The winner's medal stays until the chips have come to him.
 constexpr double kMedalTime = 3.7;
 constexpr double kFading = 0.3;
+constexpr int kGlints = 40;
 
 Ref<platform::Bitmap> picture(const QString& name, double size) {
   return AssetsManager::getImg(name, atlas(),
@@ -112,31 +112,35 @@ void PlaceAssets::show(int place) {
   end_ = platform::after(1000 * kMedalTime, callback(this, &PlaceAssets::fade));
 }
 
-// It opens like a fan and turns on as long as it is there.
+// It turns up like a fan, and breathes. Turned pictures take long to paint: it stands still when
+// the chips fly.
 void PlaceAssets::shine() {
   constexpr double reach = 3.2;  // medals
   const auto rays = picture("medals/rays", reach * size_);
   rays->moveTo(-rays->width() / 2, -rays->height() / 2);
   light->addChild(rays);
-  constexpr int glints = 40;
-  for (int i = 0; i < glints; ++i) sendGlint(rays->width() / 2, kMedalTime * i / glints);
-  light->setAlpha(0);
+  for (int i = 0; i < kGlints; ++i) sendGlint(i, rays->width() / 2);
+  constexpr double opening = 0.7;
   light->setScale(0.3);
-  light->setRotation(-60);
-  TweenFactory::tweenTo(light, 0.3, Value::object({{"alpha", 1}}));
-  TweenFactory::tweenTo(
-      light, 0.7,
-      Value::object({{"scaleX", 1}, {"scaleY", 1}, {"ease", kit::animationUtils::Back::easeOut}}));
-  TweenFactory::tweenTo(light, kMedalTime + kFading, Value::object({{"rotation", 30}}));
+  light->setRotation(-90);
+  TweenFactory::tweenTo(light, opening,
+                        Value::object({{"scaleX", 1},
+                                       {"scaleY", 1},
+                                       {"rotation", 0},
+                                       {"ease", kit::animationUtils::Back::easeOut}}));
+  TweenFactory::tweenTo(rays, 0.8,
+                        Value::object({{"alpha", 0.6}, {"loop", TweenFactory::OSCILLATE}}));
 }
 
-// It flies off with the rays and goes out on its way.
-void PlaceAssets::sendGlint(double reach, double delay) {
+// Each flies off with the rays and goes out on its way. Turned on by the golden angle they never
+// come in heaps.
+void PlaceAssets::sendGlint(int number, double reach) {
   constexpr double time = 1.1;
-  const auto glint = picture("medals/glint", (0.4 + platform::randomReal()) * size_);
-  const double angle = 2 * std::numbers::pi * platform::randomReal();
-  const QPointF way =
-      (0.6 + 0.5 * platform::randomReal()) * reach * QPointF(std::cos(angle), std::sin(angle));
+  constexpr double goldenAngle = 2.4;
+  const double delay = kMedalTime * number / kGlints;
+  const auto glint = picture("medals/glint", size_ * (2 + number % 3) / 4);
+  const double angle = goldenAngle * number;
+  const QPointF way = reach * (3 + number % 4) / 5 * QPointF(std::cos(angle), std::sin(angle));
   const QPointF middle = QPointF(glint->width(), glint->height()) / 2;
   const QPointF start = 0.3 * way - middle;
   const QPointF end = way - middle;
@@ -165,8 +169,8 @@ void PlaceAssets::hide() {
   for (Container* part : {static_cast<Container*>(this), light.get()}) {
     TweenFactory::removeTweensOf(part, false);
     part->removeChildren();
+    part->setAlpha(1);
   }
-  setAlpha(1);
 }
 
 // Layouts.
@@ -177,7 +181,7 @@ AbstractPlayerAssets::AbstractPlayerAssets(SeatKind kind, const Ref<platform::Cl
       place(make<PlaceAssets>(kind == SeatKind::Own ? 0.5 : 0.25)),
       score(
           make<ValueChangeAnim>(label(46), BouncingTextField::golden(ValueChangeAnim::kValue), 2)),
-      action(make<BouncingTextField>(label(kind == SeatKind::Own ? 46 : 32),
+      action(make<BouncingTextField>(label(kind == SeatKind::Own ? 42 : 32),
                                      kind == SeatKind::Own ? 1.5 : 0.7)),
       cardExplosion(make<CardExplosionAssets>()),
       timer(timer),

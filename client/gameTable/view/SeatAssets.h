@@ -44,7 +44,7 @@ class PlaceAssets : public platform::Container {
 
  private:
   void shine();
-  void sendGlint(double reach, double delay);
+  void sendGlint(int number, double reach);
   void fade();
   void hide();
 

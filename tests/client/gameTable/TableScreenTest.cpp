@@ -273,11 +273,19 @@ TEST_F(TableScreen, TheWinnerTakesAllThatLiesInTheMiddle) {
   hear(R"({"template":"gameStart"})");
   hear(R"({"template":"scores","scores":[{"player":"1001","chips":90,"place":1},
       {"player":"b1","chips":-30},{"player":"b2","chips":-30},{"player":"b3","chips":-30}]})");
-  const auto& middle = *as<gameTable::GameTableAssets>(screen->view())->resultAnimation;
+  const auto& assets = *as<gameTable::GameTableAssets>(screen->view());
+  const auto shines = [](const gameTable::PlaceAssets& medal) {
+    return medal.childCount() == 1 && medal.light->childCount() > 0;
+  };
   run.step(1200);
-  EXPECT_EQ(middle.childCount(), 30);
+  EXPECT_EQ(assets.resultAnimation->childCount(), 30);
   run.step(1500);
-  EXPECT_EQ(middle.childCount(), 0);
+  EXPECT_EQ(assets.resultAnimation->childCount(), 0);
+  EXPECT_TRUE(shines(*assets.player->place));
+  EXPECT_FALSE(shines(*assets.opponent0->place));
+  run.step(1500);
+  EXPECT_EQ(assets.player->place->childCount(), 0);
+  EXPECT_EQ(assets.player->place->alpha(), 1) << "the next medal can be seen";
 }
 
 TEST_F(TableScreen, SeatsShowWhatPeopleWriteAsTheyWroteIt) {
