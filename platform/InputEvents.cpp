@@ -10,16 +10,6 @@ Ref<Event> PointerEvent::clone() const {
   return make<PointerEvent>(type(), point_, buttonDown_, delta_, bubbles());
 }
 
-double PointerEvent::localX() const {
-  const DisplayObject* object = targetAs<DisplayObject>();
-  return object ? object->fromStage(point_).x() : point_.x();
-}
-
-double PointerEvent::localY() const {
-  const DisplayObject* object = targetAs<DisplayObject>();
-  return object ? object->fromStage(point_).y() : point_.y();
-}
-
 KeyEvent::KeyEvent(const QString& type, int keyCode, int character)
     : Event(type, true, true), keyCode_(keyCode), character_(character) {}
 

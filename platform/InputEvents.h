@@ -15,9 +15,6 @@ class PointerEvent : public Event {
 
   double stageX() const { return point_.x(); }
   double stageY() const { return point_.y(); }
-  // In the target's coordinates.
-  double localX() const;
-  double localY() const;
   bool buttonDown() const { return buttonDown_; }
   // Of the wheel: above 0 means away from the user.
   double delta() const { return delta_; }

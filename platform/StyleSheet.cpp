@@ -54,9 +54,4 @@ bool StyleSheet::has(const QString& name) const { return styles_.contains(plainN
 TextFormat StyleSheet::style(const QString& name) const { return styles_.value(plainName(name)); }
 QStringList StyleSheet::names() const { return styles_.keys(); }
 
-void StyleSheet::setStyle(const QString& name, const TextFormat& format) {
-  styles_[plainName(name)] = format;
-  dispatchEvent("change");
-}
-
 }  // namespace platform

@@ -17,7 +17,6 @@ class StyleSheet : public EventDispatcher {
   // With or without the leading point.
   bool has(const QString& name) const;
   TextFormat style(const QString& name) const;
-  void setStyle(const QString& name, const TextFormat& format);
   QStringList names() const;
 
  private:

@@ -40,8 +40,7 @@ void LoadingChip::destroy() {
   CSprite::destroy();
 }
 
-MaskedSprite::MaskedSprite(const Part& maskedObject, const Part& mask, const Part& back)
-    : mask_(mask) {
+MaskedSprite::MaskedSprite(const Part& maskedObject, const Part& mask, const Part& back) {
   if (!maskedObject) {
     throw Error("MaskedSprite needs an object to show");
   }

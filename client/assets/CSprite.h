@@ -47,9 +47,6 @@ class MaskedSprite : public kit::guiModule::gui::GuiElement {
  public:
   using Part = Ref<platform::DisplayObject>;
   MaskedSprite(const Part& maskedObject, const Part& mask, const Part& back = nullptr);
-
- private:
-  Part mask_;
 };
 
 }  // namespace der2::assets

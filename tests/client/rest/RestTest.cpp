@@ -111,7 +111,9 @@ TEST_F(Rest, AFailureShowsItsText) {
   alerts->shown.clear();
   core->removeProxy(core::Localization::PROXY_NAME);
   server.faults().add("lobby:ping=1*error:NotEnoughChips?CV=1");
-  server.faults().add("http:getLocalisations=1*raw:" R"({"success":false,"result":["Busy?a=1"]})");
+  server.faults().add(
+      "http:getLocalisations=1*raw:"
+      R"({"success":false,"result":["Busy?a=1"]})");
   ask("ping");
   askForTexts();
   ASSERT_TRUE(waitForEnds(1));
