@@ -12,9 +12,10 @@ QString TutorialExternalizer::replaceText(const QString& str) const {
   qsizetype done = 0;
   for (const QRegularExpressionMatch& match : variable.globalMatch(str)) {
     const QString name = match.captured(2);
-    const QString value = strings_.value(name);
-    if (value.isNull()) throw TutorialVarMismatch("Variable named '" + name + "' is not defined.");
-    text += str.sliced(done, match.capturedStart(1) - done) + value;
+    const auto value = strings_.constFind(name);
+    if (value == strings_.constEnd())
+      throw TutorialVarMismatch("Variable named '" + name + "' is not defined.");
+    text += str.sliced(done, match.capturedStart(1) - done) + *value;
     done = match.capturedEnd(1);
   }
   return text + str.sliced(done);

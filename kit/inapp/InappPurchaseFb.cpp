@@ -1,7 +1,9 @@
 #include "kit/inapp/InappPurchaseFb.h"
 
 #include "kit/inapp/InappCompletionModule.h"
+#include "kit/utils/GUID.h"
 #include "platform/PerRun.h"
+#include "platform/Uncaught.h"
 
 namespace kit::inapp {
 
@@ -34,21 +36,34 @@ void InappPurchaseFb::purchase(const Item& item, const OnPurchase& success,
   }
   if (const QString refusal = begin(item, success, error); !refusal.isEmpty()) return fail(refusal);
   stage_ = InAppEnum::PURCHASE_IN_PROGRESS;
-  Global::FACEBOOK_CONNECTION()->ui(
-      "pay",
-      Value::object({{"action", "purchaseitem"}, {"product", item->shopID}, {"quantity", 1}}),
-      callback(this, &InappPurchaseFb::onAnswer));
+  const auto order = std::make_shared<Order>(Order{*item, success});
+  const Value wanted =
+      Value::object({{"action", "purchaseitem"}, {"product", item->shopID}, {"quantity", 1}});
+  try {
+    Global::FACEBOOK_CONNECTION()->ui(
+        "pay", wanted,
+        callback(this, [this, order](const Value& answer) { onAnswer(*order, answer); }));
+  } catch (...) {
+    order->isOver = true;
+    fail(platform::errorText(std::current_exception()));
+  }
 }
 
 // Whatever is no success ends the purchase too, or none could follow.
-void InappPurchaseFb::onAnswer(const Value& answer) {
+void InappPurchaseFb::onAnswer(Order& order, const Value& answer) {
+  const bool isOver = std::exchange(order.isOver, true);
   const QString status = answer["status"].toText(QString());
   if (status == "initiated" || status == "completed") {
-    const QString payment = answer["payment_id"].toText();
+    if (std::exchange(order.isPaid, true)) return;
+    const Value& id = answer["payment_id"];
+    const QString payment = id.isNone() ? utils::GUID::create() : id.toText();
     InappCompletionModule::saveTransaction(payment, InAppEnum::STAGE_INAPP_SHOP_CHARGED);
+    // Paid after all, when another purchase may be under way.
+    if (isOver) return order.success(describe(order.item, {}, payment));
     report(InAppEnum::TRANSACTION_TYPE_COMPLETE, payment);
     return succeed(payment);
   }
+  if (isOver) return;
   const QString reason = "Purchase failed! no charge was made.";
   messagePrint(reason);
   report(InAppEnum::TRANSACTION_TYPE_ERROR);

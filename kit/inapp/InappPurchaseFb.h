@@ -31,7 +31,14 @@ class InappPurchaseFb : public InappPurchase {
                      const OnText& /*onComplete*/) override {}
 
  private:
-  void onAnswer(const platform::Value& answer);
+  // What one dialog was opened for. It may answer more than once.
+  struct Order {
+    ShopItemDescriptor item;
+    OnPurchase success;
+    bool isOver = false;
+    bool isPaid = false;
+  };
+  void onAnswer(Order& order, const platform::Value& answer);
 };
 
 }  // namespace kit::inapp

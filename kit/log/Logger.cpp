@@ -13,8 +13,8 @@ const QStringList kRanks{ExceptionLevels::INFO, ExceptionLevels::DEBUG, Exceptio
 
 // The name of the function alone, without its result and parameters.
 QString functionName(const std::source_location& place) {
-  const QString full = QString::fromLatin1(place.function_name()).section(u'(', 0, 0);
-  return full.section(u' ', -1).section("::", -1);
+  const QString full = QString::fromLatin1(place.function_name()).remove("(anonymous namespace)::");
+  return full.section(u'(', 0, 0).section(u' ', -1).section("::", -1);
 }
 
 QString placeText(const QString& className, const std::source_location& place) {

@@ -78,10 +78,11 @@ void SoundManager::halt() {
   for (const Ref<Channel>& channel : std::exchange(older_, {})) channel->stop();
 }
 
-// What is over, stopped or paused already keeps its state.
+// What is over, stopped or paused already keeps its state. Of several that play, it goes on with
+// the newest.
 void SoundManager::pause() {
-  if (playing_) {
-    pausePosition_ = channel_->position();
+  if (playing_ || !older_.isEmpty()) {
+    pausePosition_ = (playing_ ? channel_ : older_.last())->position();
     paused_ = true;
   }
   halt();

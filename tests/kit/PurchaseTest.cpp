@@ -21,7 +21,9 @@ class Dialogs : public INetworkDialogs {
   void ui(const QString&, const Value& parameters, const platform::Callback& onAnswer) override {
     product = parameters["product"].toText();
     answer = onAnswer;
+    if (raises) throw platform::Error("No dialog");
   }
+  bool raises = false;
   QString product;
   platform::Callback answer;
 };
@@ -76,6 +78,24 @@ TEST_F(PurchaseTest, WhateverGoesWrongTheNextOneCanFollow) {
   EXPECT_THAT(events, ElementsAre("early: " + kBusy, ": cant purchase a null item",
                                   failed + "1383010", failed, failed));
   EXPECT_TRUE(InappCompletionModule::getIncompleteTransactions().isEmpty());
+  events.clear();
+  dialogs->raises = true;
+  buy(ShopItemDescriptor{"chips"});
+  EXPECT_THAT(events, ElementsAre("chips: No dialog"));
+  EXPECT_EQ(store->stage(), InAppEnum::READY);
+}
+
+TEST_F(PurchaseTest, IsToldOnceHoweverOftenItsDialogAnswers) {
+  store->init("key");
+  buy(ShopItemDescriptor{"chips"});
+  const platform::Callback first = dialogs->answer;
+  first(Value::object({{"status", "pending"}}));
+  buy(ShopItemDescriptor{"coins"});
+  events.clear();
+  for (int i = 0; i < 2; ++i) first(Value::object({{"status", "completed"}, {"payment_id", 17}}));
+  first(Value::object({{"status", "failed"}}));
+  EXPECT_THAT(events, ElementsAre("chips for 17"));
+  EXPECT_EQ(store->stage(), InAppEnum::PURCHASE_IN_PROGRESS);
 }
 
 TEST_F(PurchaseTest, TheJournalKeepsOneEntryATransaction) {

@@ -220,9 +220,12 @@ class Network : public IMonetization {
   QString adNetworkID() const override { return id_; }
   void init() override {}
   void initBanner(const AdData&) override {}
-  void showBanner(const QString& id) override { showing += id; }
-  void initInterstitial(const AdData&) override {}
-  bool showInterstitial(const QString& id) override { return showing += id, true; }
+  void showBanner(const QString& id) override {
+    work();
+    showing += id;
+  }
+  void initInterstitial(const AdData&) override { work(); }
+  bool showInterstitial(const QString& id) override { return work(), showing += id, true; }
   void hideInterstitial(const QString& id) override { showing.removeAll(id); }
   void hideBanner(const QString& id) override { showing.removeAll(id); }
   void clearAll(const platform::Callback& report) override {
@@ -237,8 +240,13 @@ class Network : public IMonetization {
 
   QStringList showing;
   bool answers = true;
+  bool works = true;
 
  private:
+  void work() const {
+    if (!works) throw platform::Error("No ads");
+  }
+
   QString id_;
 };
 
@@ -294,6 +302,18 @@ TEST_F(ScreenAdsTest, ASilentNetworkIsNotWaitedForLong) {
   network->answers = false;
   manager().gotoScreen("first");
   run.step(200 + 3 * 3000 + 100);
+  EXPECT_EQ(shown, "first");
+}
+
+TEST_F(ScreenAdsTest, ANetworkThatRaisesHoldsUpNothing) {
+  manager().gotoScreen("second");
+  run.step(300);
+  network->works = false;
+  network->tell(InterstitialEvent::INTERSTITIAL_EVENT_READY, "first film");
+  run.step(1000);
+  EXPECT_EQ(shown, "second");
+  manager().gotoScreen("first");
+  run.step(1000);
   EXPECT_EQ(shown, "first");
 }
 

@@ -100,6 +100,13 @@ TEST_F(SoundEngineTest, OnlyWhatWasPlayingGoesOnAfterAPause) {
   stopped->jumpTo(0);
   run.step(1000);
   EXPECT_THAT(ends, testing::ElementsAre(present->id(), stopped->id()));
+
+  // Of two that overlapped, the older one goes on.
+  present->play();
+  present->play(1, length - 100);
+  run.step(300);
+  present->pause();
+  EXPECT_TRUE(present->resume());
 }
 
 TEST_F(SoundEngineTest, AFadeThatIsOvertakenJumpsToItsEnd) {

@@ -139,15 +139,19 @@ TEST_F(TweenTest, EasesStartAndEndInPlace) {
   EXPECT_NEAR(Bounce::easeOut(1, 0, 1, 2).toNumber(), 0.7656, 1e-4);
 }
 
-// Each end frees its place, also a failed one and one whose callback throws.
+// Each end frees its place, also a failed one and one whose callback throws. Who takes no picture
+// gets the event.
 TEST_F(TweenTest, DownloadsGoOnAfterFailures) {
   using kit::guiModule::streamingData::ImageDownloader;
   int pictures = 0;
-  const auto count = callback([&] {
-    if (++pictures == 1) throw platform::Error("a faulty receiver");
+  const auto count = callback([&] { ++pictures; });
+  const auto fail = callback([&](const platform::Event&) {
+    ++pictures;
+    throw platform::Error("a faulty receiver");
   });
-  for (const char* file : {"missing.png", "settings.xml", "embedded/SP.png", "missing.png",
-                           "embedded/SP.png", "embedded/SP.png"}) {
+  ImageDownloader(fail, "embedded/SP.png");
+  for (const char* file :
+       {"missing.png", "settings.xml", "embedded/SP.png", "missing.png", "embedded/SP.png"}) {
     ImageDownloader(count, file);
   }
   EXPECT_TRUE(run.stepUntil([&] { return pictures == 3; }));

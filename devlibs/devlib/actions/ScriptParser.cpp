@@ -109,9 +109,9 @@ ActionList ScriptParser::parseScript(const QString& text, const QString& section
   return actions;
 }
 
-ActionList ScriptParser::parseStatements(const QStringList& statements) const {
+ActionList ScriptParser::parseStatements(std::span<const QString> statements) const {
   ActionList actions;
-  for (qsizetype i = 0; i < statements.size(); ++i) {
+  for (std::size_t i = 0; i < statements.size(); ++i) {
     QString statement = trim(statements[i]);
     const qsizetype comment = statement.indexOf("//");
     if (comment >= 0) statement.truncate(comment);
@@ -120,9 +120,10 @@ ActionList ScriptParser::parseStatements(const QStringList& statements) const {
       actions += parseCommand(statement);
       continue;
     }
-    QStringList body;
-    while (++i < statements.size() && statements[i].toLower() != kEnd) body += statements[i];
-    actions += platform::make<ActionsParallelBlock>(parseStatements(body));
+    const std::size_t first = i + 1;
+    while (++i < statements.size() && statements[i].toLower() != kEnd) continue;
+    actions +=
+        platform::make<ActionsParallelBlock>(parseStatements(statements.subspan(first, i - first)));
   }
   return actions;
 }

@@ -3,6 +3,7 @@
 #include <QHash>
 #include <QMap>
 #include <functional>
+#include <span>
 
 #include "devlibs/devlib/actions/IAction.h"
 #include "platform/Value.h"
@@ -55,7 +56,7 @@ class ScriptParser : public platform::Object {
     ActionList actions;
   };
   QList<Section> parseSections(const QString& text) const;
-  ActionList parseStatements(const QStringList& statements) const;
+  ActionList parseStatements(std::span<const QString> statements) const;
   ActionList parseCommand(const QString& statement) const;
 
   QHash<QString, ActionHandlerDefinition> commands_;

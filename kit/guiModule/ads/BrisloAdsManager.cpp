@@ -5,6 +5,7 @@
 #include "kit/guiModule/ads/ScreenAdsManager.h"
 #include "platform/Clock.h"
 #include "platform/PerRun.h"
+#include "platform/Uncaught.h"
 
 namespace kit::guiModule::ads {
 
@@ -110,7 +111,7 @@ void BrisloAdsManager::clearAllAds(const Callback& onCompleteClearAds) {
   }
   const auto clearing = make<Clearing>(managers.keys(), onCompleteClearAds);
   for (const Ref<IMonetization>& manager : managers) {
-    manager->clearAll(callback(clearing.get(), &Clearing::report));
+    platform::guarded([&] { manager->clearAll(callback(clearing.get(), &Clearing::report)); });
   }
 }
 

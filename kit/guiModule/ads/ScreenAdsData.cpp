@@ -3,11 +3,13 @@
 #include "kit/guiModule/ads/BrisloAdsManager.h"
 #include "kit/guiModule/ads/ScreenAdsManager.h"
 #include "kit/utils/TimerUtils.h"
+#include "platform/Uncaught.h"
 
 namespace kit::guiModule::ads {
 
 using platform::callback;
 using platform::Error;
+using platform::guarded;
 using utils::TimerUtils;
 
 void ScreenAdsData::checkScreen(const QString& screenID) const {
@@ -37,8 +39,10 @@ void ScreenAdsData::submitAd(const QString& screenID, const QString& adKey,
 void ScreenAdsData::showInnerScreenAds(const QString& screenID) {
   checkScreen(screenID);
   for (const auto& [key, ad] : banners_.asKeyValueRange()) {
-    BrisloAdsManager::submitBanner(ad.managerID, {key, ad.data});
-    BrisloAdsManager::showBanner(ad.managerID, key);
+    guarded([&] {
+      BrisloAdsManager::submitBanner(ad.managerID, {key, ad.data});
+      BrisloAdsManager::showBanner(ad.managerID, key);
+    });
   }
 }
 
@@ -47,7 +51,9 @@ void ScreenAdsData::showInterstitialScreenAds(const QString& screenID,
   checkScreen(screenID);
   for (const std::uint32_t wait : std::exchange(pending_, {})) TimerUtils::clearTimeOut(wait);
   onComplete_ = onComplete;
-  for (const auto& [key, ad] : interstitials_.asKeyValueRange()) submitInterstitial(key, ad);
+  // One that its network refuses has nobody wait for it.
+  for (const auto& [key, ad] : interstitials_.asKeyValueRange())
+    guarded([&] { submitInterstitial(key, ad); });
   completeWhenDone();
 }
 
@@ -75,8 +81,13 @@ void ScreenAdsData::interstitialReady(const InterstitialEvent& event) {
   BrisloAdsManager::getManager(network)->removeEventListener(
       InterstitialEvent::INTERSTITIAL_EVENT_READY,
       callback(this, &ScreenAdsData::interstitialReady));
-  BrisloAdsManager::showInterstitial(network, event.interstitialKey,
-                                     callback(this, &ScreenAdsData::onInterstitialEventClose));
+  bool taken = false;
+  guarded([&] {
+    BrisloAdsManager::showInterstitial(network, event.interstitialKey,
+                                       callback(this, &ScreenAdsData::onInterstitialEventClose));
+    taken = true;
+  });
+  if (!taken) end(event.interstitialKey);
 }
 
 // One that came too late was counted as done already.
@@ -86,7 +97,7 @@ void ScreenAdsData::onInterstitialEventClose(const InterstitialEvent& event) {
 
 void ScreenAdsData::end(const QString& key) {
   pending_.remove(key);
-  BrisloAdsManager::hideInterstitial(interstitials_[key].managerID, key);
+  guarded([&] { BrisloAdsManager::hideInterstitial(interstitials_[key].managerID, key); });
   completeWhenDone();
 }
 

@@ -371,15 +371,16 @@ void ScreenManagerCore::submitLoading(const Ref<gui::GuiElement>& loading) {
   loading->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
 }
 
+// In the screen's own pixels, whatever scales by itself.
 void ScreenManagerCore::center() {
   const Settings& settings = GuiModuleSettings::get();
   const platform::Stage& stage = *GuiModuleSettings::STAGE_REF();
   const double width = settings.STAGE_TARGET_WIDTH;
   const double height = settings.STAGE_TARGET_HEIGHT;
   if (width / height < stageWidth() / stageHeight())
-    setX((stage.width() - ScalingFactors::getScaleRealNum(width)) * 0.5);
+    Container::setX((stage.width() - ScalingFactors::getScaleRealNum(width)) * 0.5);
   else
-    setY((stage.height() - ScalingFactors::getScaleRealNum(height)) * 0.5);
+    Container::setY((stage.height() - ScalingFactors::getScaleRealNum(height)) * 0.5);
 }
 
 // Ads.

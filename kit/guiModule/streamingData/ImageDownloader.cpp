@@ -49,7 +49,13 @@ ImageDownloader::ImageDownloader(const platform::Callback& onDownloaded, const Q
   loader->addEventListener(
       "complete", callback([done = onDownloaded.held()](platform::Event& event) {
         const auto* ended = event.targetAs<platform::PictureLoader>();
-        platform::guarded([&] { done(textures::DrawingTools::CreateBitmap(*ended->content())); });
+        const auto picture = textures::DrawingTools::CreateBitmap(*ended->content());
+        try {
+          done(picture);
+        } catch (...) {
+          // It may take the event instead.
+          platform::guarded([&] { done.call({&event}); });
+        }
         queue().ended();
       }));
   loader->addEventListener("ioError", callback([](const platform::ErrorEvent& event) {

@@ -97,7 +97,9 @@ void GuiTextQuick::draw() {
 }
 
 void GuiTextQuick::setText(const QString& text) {
-  if (text == text_ && html_.isEmpty()) return;
+  // The same text may read otherwise in another language.
+  const bool isSame = text == text_ && html_.isEmpty();
+  if (isSame && !locale::LocaleManager::Instance().enable()) return;
   html_.clear();
   change(text_, text);
 }
