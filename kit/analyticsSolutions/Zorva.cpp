@@ -21,7 +21,8 @@ using platform::Value;
 namespace {
 
 constexpr int kAttempts = 3;
-constexpr double kClockPoll = 1000;          // milliseconds
+constexpr double kClockPoll = 1000;  // milliseconds
+constexpr double kLongestClockPoll = 300000;
 constexpr double kDeviceReportDelay = 2000;  // milliseconds
 
 using Printout = std::function<void(const QString&)>;
@@ -147,11 +148,19 @@ void Zorva::useDefaults() {
 void Zorva::startClock() {
   clockReference_ = platform::now();
   if (knowsTime()) return purgeQueue();
+  clockWait_ = kClockPoll;
+  awaitTime();
+}
+
+// Ever more seldom: the service may be away for long.
+void Zorva::awaitTime() {
   platform::cancel(clockPoll_);
-  clockPoll_ = platform::every(kClockPoll, callback(this, &Zorva::askTime));
+  clockPoll_ = platform::after(clockWait_, callback(this, &Zorva::askTime));
+  clockWait_ = std::min(2 * clockWait_, kLongestClockPoll);
 }
 
 void Zorva::askTime() {
+  awaitTime();
   ask(
       "GetSrvTime", [this](const QString& body) { setTime(body); },
       [this] {

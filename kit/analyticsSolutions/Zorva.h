@@ -80,6 +80,7 @@ class Zorva : public platform::Object {
   void configure(const QString& body);
   void useDefaults();
   void startClock();
+  void awaitTime();
   void askTime();
   void setTime(const QString& body);
   bool knowsTime() const;
@@ -98,6 +99,7 @@ class Zorva : public platform::Object {
   std::optional<ReportsConfiguration> configuration_;
   double clockReference_ = 0;
   platform::TimerHandle clockPoll_ = 0;
+  double clockWait_ = 0;
   platform::Ref<ZorvaNativeController> native_;
   QList<Held> held_;
   QHash<QString, platform::Ref<network::URLBatchLoader>> loaders_;

@@ -77,8 +77,11 @@ TEST_F(AnalyticsTest, WithoutSettingsEveryKindIsReported) {
   engine->application({"AppStart", "", "1", "", "", "1", "1200", "800", "1280", "800"});
   run.step(500);
   EXPECT_THAT(servlets(), ElementsAre("GetGameConfig", "GetGameConfig", "GetGameConfig"));
+  // Its clock is asked for ever more seldom.
+  run.step(600'000);
+  EXPECT_LT(servlets().size(), 40);
   host.set("200 OK", R"({"time":1})");
-  run.step(3000);
+  run.step(300'000);
   EXPECT_EQ(reports("Applications").at(0)["HardwareID"], reports("Applications").at(0)["UserID"]);
   EXPECT_EQ(reports("DeviceInfo").at(0)["DeviceWidth"], Value(1280));
 }
