@@ -37,7 +37,11 @@ class AbstractRestRequest : public platform::Object, protected common::IMVCActor
   // A retried request says so in its parameters.
   void setMaxRetries(int count);
   // Whether the caller deals with this code itself, so that no alert is shown.
-  bool canHandleError(const QString& code) const { return handledErrors_.contains(code); }
+  bool canHandleError(const QString& code) const {
+    return handledErrors_ == ANY_ERROR || handledErrors_.contains(code);
+  }
+  // For a caller that deals with every code.
+  inline static const QStringList ANY_ERROR{QStringLiteral("*")};
 
  protected:
   // Absent for none.

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "CoreRun.h"
+#include "client/common/AlertFeedVO.h"
 #include "client/common/model/premium/DumpText.h"
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/Localization.h"
@@ -245,6 +246,16 @@ TEST_F(PaymentsTest, APaidPurchaseOutlastsALostLine) {
   EXPECT_EQ(confirmed(), "o1 large");
   EXPECT_TRUE(phone->unconsumed().isEmpty());
   EXPECT_THAT(heard, ElementsAre("Thank", "ended", "reload"));
+}
+
+TEST_F(PaymentsTest, WhoHasPaidReadsOfNoRefusal) {
+  logIn();
+  buy("1");
+  order("o1");
+  const Request request = take("confirmGoogleOrder");
+  EXPECT_TRUE(request->canHandleError("Busy"));
+  request->faultHandler()(json("{'error': 'Busy'}"));
+  EXPECT_THAT(heard, ElementsAre("Thank", "ended"));
 }
 
 // The store consumes by product: it would take the payment that nobody has heard of.

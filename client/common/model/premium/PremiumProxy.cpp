@@ -120,25 +120,27 @@ PremiumProxy::Package PremiumProxy::getPackageById(const QString& id) const {
 // Orders.
 
 void PremiumProxy::tell(const QString& method, const Value& params, const Callback& onAnswer,
-                        const Callback& onFault) {
+                        const Callback& onFault, const QStringList& handledErrors) {
   const auto log = [](const Value& answer) {
     logger::Logger::getChannel("new premium")->logObject(answer);
   };
-  sendRequest(
-      make<LobbyServerRequest>(method, onAnswer ? onAnswer : callback(log), params, onFault));
+  sendRequest(make<LobbyServerRequest>(method, onAnswer ? onAnswer : callback(log), params, onFault,
+                                       handledErrors));
 }
 
 void PremiumProxy::place(const QString& method, const QString& itemId, const Value& hash,
-                         const Callback& callback, const Callback& onFault) {
+                         const Callback& callback, const Callback& onFault,
+                         const QStringList& handledErrors) {
   tell(method,
        Value::object(
            {{"itemId", itemId}, {"hash", hash}, {"ssl", getLaunchVar("ssl").toInt() != 0}}),
-       callback, onFault);
+       callback, onFault, handledErrors);
 }
 
 void PremiumProxy::placeGoogleOrder(const QString& itemId, const Value& hash,
-                                    const Callback& callback, const Callback& onFault) {
-  place("placeGoogleOrder", itemId, hash, callback, onFault);
+                                    const Callback& callback, const Callback& onFault,
+                                    const QStringList& handledErrors) {
+  place("placeGoogleOrder", itemId, hash, callback, onFault, handledErrors);
 }
 
 void PremiumProxy::placeAppleOrder(const QString& itemId, const Value& hash,
@@ -155,7 +157,7 @@ void PremiumProxy::googleOrderStatus(const QString& orderId, const Value& respon
                                      const Callback& callback, const Callback& onFault) {
   tell("confirmGoogleOrder",
        Value::object({{"orderId", orderId}, {"responseObject", dumpText(response)}}), callback,
-       onFault);
+       onFault, LobbyServerRequest::ANY_ERROR);
 }
 
 void PremiumProxy::appleOrderStatus(const QString& orderId, const Callback& callback) {

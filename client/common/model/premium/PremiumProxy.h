@@ -51,11 +51,13 @@ class PremiumProxy : public rest::RestableProxy {
   // Orders. The phone's store knows a product by `googleId`, the social network by the package's
   // id. The answer to a new order holds its "orderId".
   void placeGoogleOrder(const QString& itemId, const Value& hash = nullptr,
-                        const Callback& callback = {}, const Callback& onFault = {});
+                        const Callback& callback = {}, const Callback& onFault = {},
+                        const QStringList& handledErrors = {});
   void placeAppleOrder(const QString& itemId, const Value& hash = nullptr,
                        const Callback& callback = {});
   void placeFacebookOrder(const QString& itemId, const Value& hash = nullptr,
                           const Callback& callback = {});
+  // Who has paid is told of a fault by whoever brings the payment.
   void googleOrderStatus(const QString& orderId, const Value& response,
                          const Callback& callback = {}, const Callback& onFault = {});
   void appleOrderStatus(const QString& orderId, const Callback& callback = {});
@@ -81,10 +83,11 @@ class PremiumProxy : public rest::RestableProxy {
  private:
   void handlePackages(const Value& result);
   void place(const QString& method, const QString& itemId, const Value& hash,
-             const Callback& callback, const Callback& onFault = {});
+             const Callback& callback, const Callback& onFault = {},
+             const QStringList& handledErrors = {});
   // Whoever does not care for the answer finds it in the log.
   void tell(const QString& method, const Value& params, const Callback& onAnswer = {},
-            const Callback& onFault = {});
+            const Callback& onFault = {}, const QStringList& handledErrors = {});
   void selectPricePoints();
   void handleMobilePackages(const Value& result);
 

@@ -5,6 +5,7 @@
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/core/model/payments/OpenOrders.h"
+#include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestWebSocketProxy.h"
 #include "client/tools/AndroidPurchaseManager.h"
 
@@ -44,7 +45,8 @@ void Deliveries::bring(const Value& payment, const Callback& onEnd) {
     confirm(payment, newId, onEnd);
   };
   PremiumProxy::current()->placeGoogleOrder(payment["productID"].toText(), nullptr,
-                                            callback(this, placed), whenFailed(payment, onEnd));
+                                            callback(this, placed), whenFailed(payment, onEnd),
+                                            rest::LobbyServerRequest::ANY_ERROR);
 }
 
 void Deliveries::confirm(const Value& payment, const QString& orderId, const Callback& onEnd) {
@@ -60,18 +62,15 @@ void Deliveries::confirm(const Value& payment, const QString& orderId, const Cal
                                              whenFailed(payment, onEnd));
 }
 
-// What the server refuses waits for the next start.
+// What the server refuses waits for the next start. Who reads of a fault would pay again.
 Deliveries::Callback Deliveries::whenFailed(const Value& payment, const Callback& onEnd) {
   return callback(this, [this, payment, onEnd](const Value& fault) {
     AndroidPurchaseManager::getInstance().putOff(payment);
-    const bool isCutOff = fault["error"].toText() == "ioError";
-    if (isCutOff) waiting_ += payment;
+    if (fault["error"].toText() == "ioError") waiting_ += payment;
     if (!onEnd) return;
-    if (isCutOff) {
-      coreFacade()->routeNotification(
-          CoreNotifications::SHOW_ALERT,
-          make<common::AlertFeedVO>(localization()->getText("Alert_PurchaseSafe")));
-    }
+    coreFacade()->routeNotification(
+        CoreNotifications::SHOW_ALERT,
+        make<common::AlertFeedVO>(localization()->getText("Alert_PurchaseSafe")));
     onEnd(false);
   });
 }
