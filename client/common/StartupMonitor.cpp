@@ -44,7 +44,8 @@ void StartupMonitor::fatal(const QString& message, bool isConnectionTest) {
 }
 
 void StartupMonitor::logError(const std::exception_ptr& error, const QString& additionalData) {
-  fatal("Error [" + additionalData + "]: " + platform::errorText(error));
+  fatal("Error [" + additionalData + "]: " + platform::errorText(error) +
+        "\n\nStack trace:\nnone is kept");
 }
 
 void StartupMonitor::post(const QString& path) {

@@ -13,6 +13,7 @@
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/main/view/rewards/TableUnlockedPopup.h"
 #include "client/setting/RateBoxManager.h"
+#include "client/social/FacebookProxy.h"
 #include "devlibs/logger/Logger.h"
 
 namespace der2::main {
@@ -71,10 +72,7 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
                                 {"timeout", params["windowTimeout"]}}));
   }
   if (window == "INVITE" || window == "INVITES_REQUIRED") return invite(params);
-  if (window == "GIFTS") {
-    const auto* inbox = view::gifts::InboxMessagesProxy::current();
-    return inbox && !inbox->candidates().isEmpty() ? popup("GiftsFriendsSelector") : nullptr;
-  }
+  if (window == "GIFTS") return gifts();
   if (window == "SHARE") {
     return make<SendNotificationAction>(MainNotifications::SHARE_DER2_POST, priority_);
   }
@@ -120,6 +118,21 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::invite(const Value& par
                             : Value(make<lobby::ConnectToTableAction>(opened)));
   }
   return popup("InviteFriendsPopupMediator", data);
+}
+
+ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::gifts() const {
+  const auto* inbox = view::gifts::InboxMessagesProxy::current();
+  const auto friends = social::FacebookProxy::current();
+  if (!inbox || !friends) return nullptr;
+  QStringList receivers;
+  for (const auto& each : inbox->currentReceivers()) receivers += each->id;
+  QStringList users;
+  for (const auto& each : inbox->candidates()) users += each.id;
+  const auto log = logger::Logger::getChannel("gifts");
+  log->debug("current receivers: " + receivers.join(','));
+  log->debug("app users: " + friends->appUsersIds().join(','));
+  log->debug("giftsUsers : " + users.join(','));
+  return users.isEmpty() ? nullptr : popup("GiftsFriendsSelector");
 }
 
 // The wheel waits in the queue once at most, and comes once for a list.

@@ -21,6 +21,7 @@ class ParsePopupsQueueCommand : public common::AbstractCommand {
   Action actionFor(const QString& window, const Value& params);
   Action popup(const QString& mediator, const Value& data = {}) const;
   Action invite(const Value& params) const;
+  Action gifts() const;
   Action wheel();
   Action unlockedTable(const Value& params) const;
 

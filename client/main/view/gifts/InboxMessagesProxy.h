@@ -59,6 +59,7 @@ class InboxMessagesProxy : public rest::RestableProxy {
   // Answers the gifts of all these friends, which are accepted first.
   void sendBackToAll(const QStringList& friendIds);
 
+  const QList<Ref<common::PlayerVO>>& currentReceivers() const { return receivers_; }
   // The friends in the game who have got no gift yet.
   social::ISocialProxy::Users candidates() const;
   // How many more the server takes.
