@@ -123,12 +123,14 @@ void LobbyView::respondToRestQueueEmpty() {
 // Who pays just then is told what becomes of his purchase; the banner says the rest.
 void LobbyView::respondToRestDisconnected() {
   const bool isBuying = tools::AndroidPurchaseManager::getInstance().isBuying();
-  if (!session()->playing && !isBuying && !banner_->visible()) {
-    routeNotification(
-        core::CoreNotifications::SHOW_ALERT,
-        make<common::AlertFeedVO>(localization()->getText("lobby_socketDisconnected")));
-  }
+  const bool wasDown = banner_->visible();
   banner_->setVisible(true);
+  if (!session()->playing && !isBuying && !wasDown) {
+    const auto alert =
+        make<common::AlertFeedVO>(localization()->getText("lobby_socketDisconnected"));
+    alert->holds = [banner = banner_] { return banner->visible() && !session()->playing; };
+    routeNotification(core::CoreNotifications::SHOW_ALERT, alert);
+  }
   // Any request opens a new line.
   platform::cancel(nextTry_);
   nextTry_ = platform::after(kNextTry, callback(this, [] {

@@ -9,6 +9,7 @@
 #include "client/effects/MetalEffect.h"
 #include "client/gameElements/ShortText.h"
 #include "client/main/MainNotifications.h"
+#include "client/main/MaintenanceScreen.h"
 #include "client/setting/BackKey.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "platform/Numbers.h"
@@ -200,7 +201,8 @@ AlertMediator::AlertMediator(const Ref<platform::Container>& container)
   cover_->setVisible(false);
   container->addChild(cover_);
   container->addChild(view);
-  respond(core::CoreNotifications::PLACE_CHANGED, &AlertMediator::respondToPlaceChanged);
+  respond(core::CoreNotifications::PLACE_CHANGED, &AlertMediator::askAgain);
+  respond(MaintenanceScreen::MAINTENANCE_OFF, &AlertMediator::askAgain);
 }
 
 // A second one would tell the player nothing new.
@@ -255,7 +257,7 @@ void AlertMediator::handleClose() {
   showNext();
 }
 
-void AlertMediator::respondToPlaceChanged() {
+void AlertMediator::askAgain() {
   if (alert_->visible() && !alert_->feed()->isTrue()) dismiss();
 }
 

@@ -117,7 +117,12 @@ void MaintenanceScreen::setMode(unsigned mode) {
     else if (before != PLAYER_BLOCKED)
       hide(before == NO_INTERNET_CONNECTION && platform::now() - shownAt_ < kFirstWait);
   }
-  if (session()) session()->maintenanceMode = mode_ != OK;
+  setShown(isShown_);
+}
+
+void MaintenanceScreen::setShown(bool shown) {
+  isShown_ = shown;
+  if (session()) session()->maintenanceMode = shown;
 }
 
 void MaintenanceScreen::handleVersion(const Value& version) {
@@ -133,6 +138,7 @@ void MaintenanceScreen::show() {
     splash_ = make<BrisloMaintenanceScreenAsset>(GameSettings::getSavedLanguageData());
     splash_->setAlpha(0);
   }
+  setShown(true);
   shownAt_ = platform::now();
   splash_->selectFrame(mode_);
   container_->addChild(splash_);
@@ -159,12 +165,14 @@ void MaintenanceScreen::askToExit() { GameSettings::confirmExit(); }
 
 void MaintenanceScreen::hide(bool falseAlarm) {
   stopPing();
+  setShown(false);
   if (!splash_) return;
   // The start that was interrupted does not go on by itself. When the line was there all along, it
   // would only fail again at once: the loading screen offers to try again.
   const platform::Facade* main = getFacade("Main");
   const bool isStarting = !main || !main->hasMediator("MainView");
   if (restarts_ || (isStarting && !falseAlarm)) return GameSettings::restart();
+  sendAndRoute(MAINTENANCE_OFF);
   pausePopups(false);
   BackKey::release(callback(this, &MaintenanceScreen::askToExit));
   TweenFactory::removeTweensOf(splash_.get(), false);

@@ -29,6 +29,7 @@ class MaintenanceScreen : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("MaintenanceScreen");
   inline static const QString MAINTENANCE_ON = QStringLiteral("maintenanceOn");
+  inline static const QString MAINTENANCE_OFF = QStringLiteral("maintenanceOff");
   static constexpr unsigned OK = 0;
   static constexpr unsigned SERVER_MAINTENANCE = 1;
   static constexpr unsigned NO_INTERNET_CONNECTION = 2;
@@ -40,7 +41,8 @@ class MaintenanceScreen : public common::AbstractMediator {
   void init(const Ref<platform::Container>& container);
   void lock();
   void unlock();
-  bool isMaintenanceOn() const { return mode_ > OK; }
+  // Whether it covers the game.
+  bool isMaintenanceOn() const { return isShown_; }
   // The game has started under it, with answers of a server at rest.
   void restartAfterwards() { restarts_ = true; }
 
@@ -49,6 +51,7 @@ class MaintenanceScreen : public common::AbstractMediator {
   void handleVersion(const Value& version);
   void update();
   void setMode(unsigned mode);
+  void setShown(bool shown);
   void show();
   void hide(bool falseAlarm = false);
   void pausePopups(bool paused) const;
@@ -61,6 +64,7 @@ class MaintenanceScreen : public common::AbstractMediator {
   Ref<BrisloMaintenanceScreenAsset> splash_;
   unsigned mode_ = OK;
   unsigned reported_ = OK;
+  bool isShown_ = false;
   bool locked_ = false;
   bool restarts_ = false;
   QString version_;

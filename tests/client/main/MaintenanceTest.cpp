@@ -91,7 +91,7 @@ TEST_F(MaintenanceTest, ABlockedPlayerStaysBlocked) {
   report(MaintenanceScreen::PLAYER_BLOCKED);
   report(MaintenanceScreen::OK);
   EXPECT_TRUE(isShown());
-  EXPECT_FALSE(screen->isMaintenanceOn());
+  EXPECT_TRUE(screen->isMaintenanceOn());
   EXPECT_EQ(pings(), 0);
 }
 
@@ -120,5 +120,7 @@ TEST_F(MaintenanceTest, ANewInterfaceVersionHidesIt) {
   EXPECT_TRUE(isShown());
   reportVersion("2");
   EXPECT_FALSE(isShown());
-  EXPECT_TRUE(screen->isMaintenanceOn());
+  // The refresh and the line to the lobby go on.
+  report(MaintenanceScreen::SERVER_MAINTENANCE);
+  EXPECT_FALSE(screen->isMaintenanceOn() || session->maintenanceMode);
 }
