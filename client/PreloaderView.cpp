@@ -7,6 +7,7 @@
 #include "client/setting/GameSettings.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
 #include "platform/Runtime.h"
+#include "platform/Uncaught.h"
 
 namespace der2 {
 
@@ -45,7 +46,11 @@ void PreloaderView::watch() {
 
 void PreloaderView::onStandstill() {
   if (failed_) return;
-  screen_->showMessage(core::StartupErrors::NO_ANSWER, callback(&GameSettings::restart));
+  // Whatever has thrown may be what everybody waits for.
+  using core::StartupErrors;
+  screen_->showMessage(
+      platform::failures().isEmpty() ? StartupErrors::NO_ANSWER : StartupErrors::NO_START,
+      callback(&GameSettings::restart));
 }
 
 void PreloaderView::showFailure(const QString& message) {

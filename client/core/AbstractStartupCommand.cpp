@@ -1,9 +1,10 @@
 #include "client/core/AbstractStartupCommand.h"
 
-#include "client/common/AlertFeedVO.h"
+#include "client/common/LoadingHost.h"
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
 #include "client/core/CoreNotifications.h"
+#include "client/rest/AbstractServerResponse.h"
 #include "devlibs/logger/LogFormatter.h"
 
 namespace der2::core {
@@ -15,18 +16,28 @@ void AbstractStartupCommand::debug(const QString& text) {
   sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, text);
 }
 
-void failStart(const QString& errorCode, const Value& fault) {
+namespace {
+
+// Only who has not reached the server is asked to look after his connection.
+QString messageFor(const QString& errorCode, const Value& fault) {
+  const QString error = fault["error"].toText(QString());
+  const bool isRefusal = !error.isEmpty() && error != "ioError";
+  if (error == "ioError" && !fault["status"].toFlag()) return StartupErrors::NO_ANSWER;
+  return "An error occurred, try again later (#" + errorCode +
+         (isRefusal ? ' ' + rest::AbstractServerResponse::shown(error) : QString()) + ')';
+}
+
+}  // namespace
+
+void failStart(const QString& errorCode, const Value& fault, const QString& what) {
   using common::IMVCActor;
-  const QString what = fault.isObject() ? logger::LogFormatter::dump(fault) : fault.toText();
-  common::StartupMonitor::getInstance().fatal("startup Fatal error [# " + errorCode + "] " + what);
-  IMVCActor::sendAndRouteFromCore(CoreNotifications::CORE_INIT_DEBUG, what);
+  const QString how = fault.isObject() ? logger::LogFormatter::dump(fault) : fault.toText();
+  common::StartupMonitor::getInstance().fatal(what + " Fatal error [# " + errorCode + "] " + how);
+  IMVCActor::sendAndRouteFromCore(CoreNotifications::CORE_INIT_DEBUG, how);
   const common::Session* player = IMVCActor::session();
-  if (player && player->maintenanceMode) return;
-  const QString message = fault["error"].toText() == "ioError"
-                              ? StartupErrors::NO_ANSWER
-                              : "An error occurred, try again later (#" + errorCode + ")";
-  IMVCActor::sendAndRouteFromCore(CoreNotifications::SHOW_ALERT,
-                                  make<common::AlertFeedVO>(message));
+  common::LoadingHost* screen = common::LoadingHost::current();
+  if (screen && !(player && player->maintenanceMode))
+    screen->showFailure(messageFor(errorCode, fault));
 }
 
 }  // namespace der2::core

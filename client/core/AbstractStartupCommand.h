@@ -4,9 +4,10 @@
 
 namespace der2::core {
 
-// The start cannot go on. The log gets the code and what happened (a text, or a request's fault),
-// the player what he can do.
-void failStart(const QString& errorCode, const Value& fault = QString());
+// The start cannot go on. The log gets the code, what failed and how (a text, or a request's
+// fault), the player what he can do.
+void failStart(const QString& errorCode, const Value& fault = QString(),
+               const QString& what = QStringLiteral("startup"));
 
 // The base of the steps of the start.
 class AbstractStartupCommand : public common::AbstractCommand {

@@ -45,7 +45,7 @@ void Configuration::handleConfig(const Value& result) {
 }
 
 void Configuration::handleFault(const Value& fault) {
-  failStart(StartupErrors::CONFIG_LOAD_ERROR, fault);
+  failStart(StartupErrors::CONFIG_LOAD_ERROR, fault, "Config");
 }
 
 Value Configuration::getConfigVar(const QString& name) const {

@@ -42,9 +42,11 @@ struct StartupErrors {
   inline static const QString STATIC_LOCALISATION_LOAD_ERROR = QStringLiteral("8");
   inline static const QString SOUNDS_RESOURCES_ERROR = QStringLiteral("9");
 
-  // What the player reads when the first request fails or nothing moves any more.
+  // What the player reads when the server is out of reach, and when the game itself has failed.
   inline static const QString NO_ANSWER =
       QStringLiteral("The server does not answer.\nPlease check your internet connection.");
+  inline static const QString NO_START =
+      QStringLiteral("The game could not start.\nPlease try again later.");
 };
 
 }  // namespace der2::core

@@ -70,7 +70,11 @@ void PlayerLoggedInCommand::takeAnswer(const Value& answer) {
   }
   if (run.player->isSuperuser()) facade()->registerProxy(make<DebugProxy>());
 
-  run.locale = answer["locale"].toText(QString());
+  // One that is not on offer has no texts.
+  const QString locale = answer["locale"].toText(QString());
+  run.locale = configuration()->isLocaleAvailable(locale)
+                   ? locale
+                   : configuration()->findBestLocaleCode(getLaunchVar("locale").toText(QString()));
   run.setLanguage(configuration()->getLang(run.locale));
   LaunchVars::setNewValue("language", run.language());
   GameSettings::saveLocaleData(run.locale);
@@ -96,7 +100,7 @@ void PlayerLoggedInCommand::fail(const QString& code, const Value& fault,
 platform::Callback PlayerLoggedInCommand::whenMissing(const QString& code,
                                                       const QString& funnelEvent) {
   return callback(this, [this, code, funnelEvent](const platform::ErrorEvent& event) {
-    fail(code, Value::object({{"error", event.type()}, {"text", event.text}}), funnelEvent);
+    fail(code, event.text, funnelEvent);
   });
 }
 

@@ -47,7 +47,7 @@ void SoundsProxy::handleSounds(const Value& result) {
 }
 
 void SoundsProxy::handleFault(const Value& fault) {
-  failStart(StartupErrors::SOUNDS_DATA_ERROR, fault);
+  failStart(StartupErrors::SOUNDS_DATA_ERROR, fault, "Sound");
 }
 
 void SoundsProxy::followOption() {

@@ -4,7 +4,6 @@
 #include "client/common/LoadingHost.h"
 #include "client/common/Session.h"
 #include "client/common/StartupRows.h"
-#include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/GuiElementsManagerProxy.h"
 #include "client/core/OptionsProxy.h"
@@ -29,7 +28,6 @@ namespace der2::main {
 using common::AlertFeedVO;
 using common::LoadingHost;
 using common::StartupRows;
-using common::model::premium::PremiumProxy;
 using core::CoreNotifications;
 using core::Sounds;
 using lobby::LobbyNotifications;
@@ -134,8 +132,7 @@ void ShowAlertCommand::execute(const platform::Notification& notification) {
   if (const auto alerts = facade()->retrieveMediator<AlertMediator>(AlertMediator::NAME)) {
     return alerts->show(feed);
   }
-  // Nothing can show it yet but the loading screen, which has no buttons for it.
-  if (LoadingHost* host = LoadingHost::current()) host->showFailure(feed->message());
+  // The loading screen tells only what ends the start.
   feed->answer(feed->dismissal());
 }
 

@@ -14,10 +14,6 @@ namespace der2::rest {
 using common::AlertFeedVO;
 using core::CoreNotifications;
 
-namespace {
-constexpr qsizetype kLongestName = 100;
-}
-
 void AbstractServerResponse::handleResponse(AbstractRestRequest& request, const Value& response) {
   const Value& result = response["result"];
   if (result.toFlag()) readResult(result);
@@ -32,15 +28,17 @@ void AbstractServerResponse::handleResponse(AbstractRestRequest& request, const 
 }
 
 void AbstractServerResponse::showAlert(const QString& code) {
+  const common::Session* player = session();
+  // It would lie under the maintenance screen, and tell of what is over.
+  if (player && player->maintenanceMode) return;
   const QString name = nameOf(code);
-  // Some servers send whole reports.
-  const QString shown = name.left(kLongestName);
-  QString message = "An error occurred. Try again later (errorCode: " + shown + ")";
+  QString message = "An error occurred. Try again later (errorCode: " + shown(name) + ")";
   unsigned options = AlertFeedVO::OK;
   if (const core::Localization* texts = localization()) {
     message = alertText(code);
     if (message.isNull()) {
-      message = texts->getTextExt("Alert_Default_Error_Message", Value::object({{"ERROR", shown}}));
+      message =
+          texts->getTextExt("Alert_Default_Error_Message", Value::object({{"ERROR", shown(name)}}));
     }
     if (name == "NotEnoughChips") options |= AlertFeedVO::BUY;
   }
@@ -72,10 +70,11 @@ void AbstractServerResponse::probeMaintenance() {
                                          if (event.targetAs<platform::HttpLoader>()->data() == "ON")
                                            report(1);
                                        }).held());
-  loader->addEventListener("ioError", callback(this, [report] {
+  loader->addEventListener("ioError", callback(this, [report](const platform::ErrorEvent& event) {
                                         logger::Logger::getChannel("rest")->error(
                                             "couldn't reach maintenance file (io error)");
-                                        report(2);
+                                        // Who gets a status is connected.
+                                        if (!event.errorId) report(2);
                                       }).held());
   loader->load(core::Configuration::getServerPath() + "utils/maintenance.php");
 }

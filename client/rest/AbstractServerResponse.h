@@ -12,6 +12,8 @@ class AbstractServerResponse : public IRequestResponse, protected common::IMVCAc
  public:
   void handleResponse(AbstractRestRequest& request, const Value& response) override;
   void handleError(AbstractRestRequest& request, const Value& errorData) override;
+  // As much of an error code as players read: some servers send whole reports.
+  static QString shown(const QString& code) { return code.left(100); }
 
  protected:
   // Before the callbacks / after the result handler.

@@ -81,6 +81,7 @@ void RestHTTPProxy::handleError(const platform::ErrorEvent& event) {
   channel()->error("IOError " + loader_->data());
   fail(Value::object({{"error", "ioError"},
                       {"details", event.text},
+                      {"status", event.errorId},
                       {"url", address},
                       {"data", loader_->data()}}));
 }

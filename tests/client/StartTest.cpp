@@ -1,3 +1,4 @@
+#include "client/common/StartupRows.h"
 #include "tests/client/WholeGame.h"
 
 namespace der2::test {
@@ -30,6 +31,19 @@ struct Trouble {
 
 void PrintTo(const Trouble& trouble, std::ostream* out) { *out << trouble.fault; }
 
+// What throws is not the connection's fault.
+TEST_F(StartTest, TellsAFaultOfItsOwn) {
+  struct Broken : common::AbstractProxy {
+    Broken() : AbstractProxy("broken") { throw platform::Error("There is no such picture"); }
+  };
+  start();
+  auto& row = common::StartupRows::get().questProxy;
+  const auto before = row;
+  row.is<Broken>();
+  follow({kGuest, "wait text \"could not start\" within 60", "tap text \"TRY AGAIN\""});
+  row = before;
+}
+
 class TroubledStartTest : public StartTest, public testing::WithParamInterface<Trouble> {};
 
 TEST_P(TroubledStartTest, TellsWhatIsWrongAndOffersAWayOn) {
@@ -47,8 +61,9 @@ INSTANTIATE_TEST_SUITE_P(
                     Trouble{"lobby:registerPlayerNew=silence", "The server does not answer"},
                     Trouble{"lobby:registerPlayerNew=raw:<html>", "The server does not answer"},
                     Trouble{"lobby:registerPlayerNew=error:NoMoreGuests", "NoMoreGuests"},
-                    Trouble{"http:getLocalisations=error:500", "The server does not answer"},
-                    Trouble{"http:*=error:500", "The server does not answer"},
+                    Trouble{"http:getLocalisations=cut", "The server does not answer"},
+                    Trouble{"http:getLocalisations=error:500", "An error occurred"},
+                    Trouble{"http:*=error:500", "An error occurred"},
                     Trouble{"lobby:getOptions=cut", "The server does not answer"},
                     Trouble{"lobby:getSounds=error:NoSounds", "NoSounds"}));
 

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "CoreRun.h"
+#include "client/core/CoreNotifications.h"
 #include "client/core/Env.h"
 #include "client/core/Localization.h"
 #include "client/core/OptionsProxy.h"
@@ -93,7 +94,7 @@ TEST_F(ConfigurationTest, NewPlayersStartWithWhatTheServerSays) {
 TEST_F(ConfigurationTest, AMissingConfigurationTellsThePlayer) {
   core->registerProxy(make<der2::core::Configuration>(LaunchVars::launchVars()));
   fail("getFlashConfig_V2", "ioError");
-  EXPECT_THAT(alerts, ElementsAre(der2::core::StartupErrors::NO_ANSWER));
+  EXPECT_THAT(loadingScreen.told, ElementsAre(der2::core::StartupErrors::NO_ANSWER));
 }
 
 TEST_F(ConfigurationTest, TextsFillTheirPlaceholdersOnce) {

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "client/common/AlertFeedVO.h"
 #include "client/common/LaunchVars.h"
 #include "client/common/Session.h"
 #include "client/core/Configuration.h"
-#include "client/core/CoreNotifications.h"
 #include "client/rest/AbstractRestRequest.h"
 #include "client/rest/RestNotifications.h"
 #include "platform/Json.h"
 #include "platform/mvc/Router.h"
+#include "tests/doubles/LoadingScreen.h"
 #include "tests/platform/TestRun.h"
 
 // A Core whose requests wait for the test to answer them.
@@ -22,9 +21,6 @@ class CoreRun : public TestRun {
                    [this](const platform::Value& body) {
                      requests += body.as<der2::rest::AbstractRestRequest>();
                    });
-    onNotification(der2::core::CoreNotifications::SHOW_ALERT, [this](const platform::Value& body) {
-      alerts += body.as<der2::common::AlertFeedVO>()->message();
-    });
   }
 
   // Single quotes keep JSON readable.
@@ -99,5 +95,5 @@ class CoreRun : public TestRun {
 
   platform::Ref<platform::Facade> core = platform::Facade::getInstance("Core/Core0");
   QList<Request> requests;
-  QStringList alerts;
+  doubles::LoadingScreen loadingScreen;
 };

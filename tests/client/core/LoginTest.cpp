@@ -35,7 +35,7 @@ TEST_F(LoginTest, AnUnknownPlayerIsRegisteredInHisOwnLanguage) {
   answer("registerPlayerNew",
          "{'player': {'nick': 'Ann', 'avatarURL': 'x'}, 'userId': '7', 'sessionId': 's',"
          " 'locale': 'pl_PL', 'showVideoAds': true}");
-  EXPECT_THAT(alerts, ElementsAre());
+  EXPECT_THAT(loadingScreen.told, ElementsAre());
   EXPECT_THAT(waiting(), ElementsAre("getLocalisations"));
   EXPECT_TRUE(session->isNoob);
   EXPECT_FALSE(session->showVideoAds || session->showInterstitialsAds);
@@ -53,18 +53,32 @@ TEST_F(LoginTest, APlayerWhoKnowsTheGameSeesTheServersAds) {
 }
 
 TEST_F(LoginTest, AFailedLoginTellsThePlayer) {
-  fail("loginPlayer", "ioError");
-  EXPECT_THAT(alerts, ElementsAre(der2::core::StartupErrors::NO_ANSWER));
-  EXPECT_THAT(waiting(), ElementsAre());
+  const std::pair<const char*, QString> cases[] = {
+      {"ioError", der2::core::StartupErrors::NO_ANSWER},
+      {"Busy", "An error occurred, try again later (#3 Busy)"}};
+  for (const auto& [error, told] : cases) {
+    loadingScreen.told.clear();
+    fail("loginPlayer", error);
+    EXPECT_THAT(loadingScreen.told, ElementsAre(told));
+    EXPECT_THAT(waiting(), ElementsAre());
+    core->executeCommand<der2::core::LoginPlayerCommand>();
+  }
+}
+
+TEST_F(LoginTest, ALanguageThatIsNotOnOfferGivesWayToTheOneAskedFor) {
+  LaunchVars::setNewValue("locale", "pl_PL");
+  answer("loginPlayer", "{'player': {}, 'userId': '7', 'sessionId': 's', 'locale': 'xx_XX'}");
+  EXPECT_EQ(take("getLocalisations")->params()["locale"].toText(), "pl_PL");
 }
 
 TEST_F(LoginTest, AnEmptySuccessIsNone) {
   answer("loginPlayer", "{'player': {}}");
-  EXPECT_THAT(alerts, ElementsAre("An error occurred, try again later (#3)"));
+  EXPECT_THAT(loadingScreen.told, ElementsAre("An error occurred, try again later (#3)"));
   EXPECT_FALSE(session->player);
   core->sendNotification("playerLoggedIn", json("{'player': {}, 'userId': '7', 'sessionId': 's'}"));
   answer("getLocalisations", "{}");
-  EXPECT_THAT(alerts, ElementsAre(testing::_, "An error occurred, try again later (#8)"));
+  EXPECT_THAT(loadingScreen.told,
+              ElementsAre(testing::_, "An error occurred, try again later (#8)"));
 }
 
 TEST_F(LoginTest, ABlockedPlayerGetsNoFurther) {

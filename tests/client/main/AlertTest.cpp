@@ -2,11 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "MainRun.h"
-#include "client/common/LoadingHost.h"
 #include "client/common/model/premium/PremiumPackageVO.h"
 #include "client/main/AlertMediator.h"
 #include "client/main/MainModule.h"
 #include "client/setting/BackKey.h"
+#include "tests/doubles/LoadingScreen.h"
 
 using namespace der2::common;
 using der2::main::AlertMediator;
@@ -62,30 +62,14 @@ class AlertTest : public MainRun {
 
 }  // namespace
 
-TEST_F(AlertTest, WithoutAViewAlertsAreAnsweredAtOnce) {
+TEST_F(AlertTest, WhileTheGameLoadsAlertsAreAnsweredAtOnce) {
+  const doubles::LoadingScreen loadingScreen;
   alert("a");
   alert("b", AlertFeedVO::OK | AlertFeedVO::CANCEL);
   main->sendNotification("showAlert", make<AlertFeedVO>("nobody waits"));
   EXPECT_EQ(answers, QStringList({"a1!", "b2!"}));
-}
-
-TEST_F(AlertTest, WithoutAViewTheLoadingScreenTellsWhatFailed) {
-  class Host : public der2::common::LoadingHost {
-   public:
-    Host() { setCurrent(this); }
-    ~Host() override { setCurrent(nullptr); }
-    void setProgress(double) override {}
-    void initialDataLoaded() override {}
-    void setPreloadingFinishedCallback(const platform::Callback&) override {}
-    void showFailure(const QString& message) override { told += message; }
-    void print(const QString&) override {}
-    void ReloadMain() override {}
-    QStringList told;
-  };
-  Host host;
-  alert("no server");
-  EXPECT_EQ(host.told, QStringList("no server"));
-  EXPECT_EQ(answers, QStringList("no server1!"));
+  // It tells of what ends the start, and of nothing else.
+  EXPECT_TRUE(loadingScreen.told.isEmpty());
 }
 
 TEST_F(AlertTest, ShowsOneAtATime) {

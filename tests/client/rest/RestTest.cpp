@@ -160,7 +160,7 @@ TEST_F(Rest, TextsAreAskedForFourTimes) {
   rest::StaticServerResponse::MAINTENANCE_MODE_HANDLER() =
       callback([&](int mode) { modes += mode; });
   const std::pair<const char*, const char*> cases[] = {{"4*error:500", "1*raw:ON"},
-                                                       {"4*raw:<html>", "1*error:500"}};
+                                                       {"4*raw:<html>", "cut"}};
   for (const auto& [fault, maintenance] : cases) {
     server.faults().add(QString("http:getLocalisations=") + fault);
     server.faults().add(QString("http:maintenance.php=") + maintenance);

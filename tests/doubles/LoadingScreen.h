@@ -1,0 +1,22 @@
+#pragma once
+
+#include "client/common/LoadingHost.h"
+
+namespace doubles {
+
+// Keeps what the loading screen tells.
+class LoadingScreen : public der2::common::LoadingHost {
+ public:
+  LoadingScreen() { setCurrent(this); }
+  ~LoadingScreen() override { setCurrent(nullptr); }
+  void setProgress(double) override {}
+  void initialDataLoaded() override {}
+  void setPreloadingFinishedCallback(const platform::Callback&) override {}
+  void showFailure(const QString& message) override { told += message; }
+  void print(const QString&) override {}
+  void ReloadMain() override {}
+
+  QStringList told;
+};
+
+}  // namespace doubles
