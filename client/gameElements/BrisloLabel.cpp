@@ -4,14 +4,20 @@
 
 namespace der2::gameElements {
 
+namespace {
+// Scaled with the text, as the sizes are that it names.
+constexpr double kOwnSize = 28;
+}  // namespace
+
 BrisloLabel::BrisloLabel(int width, int height, int fontSize, std::uint32_t fontColor,
                          double leading, const QString& align)
     : textField(make<GuiTextField>()) {
   textField->setMultiline(true);
   textField->setWidth(width);
   textField->setHeight(height == -1 ? s(kDefaultHeight) : height);
-  textField->metaData = GuiTextField::MetaData{.autoSize = fontSize == 0};
-  textField->setDefaultFormat({{}, s(fontSize), fontColor, {}, align, leading});
+  const bool isOwn = fontSize == 0;
+  textField->metaData = GuiTextField::MetaData{.autoSize = isOwn};
+  textField->setDefaultFormat({{}, isOwn ? kOwnSize : s(fontSize), fontColor, {}, align, leading});
   addChild(textField);
 }
 

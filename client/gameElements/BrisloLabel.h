@@ -12,7 +12,7 @@ class BrisloLabel : public kit::guiModule::gui::GuiElement {
   static constexpr int kDefaultHeight = 50;  // design pixels
 
   // Width and height are screen pixels, the font size design pixels. A size of 0 leaves it to the
-  // style sheet.
+  // text, which may name none.
   explicit BrisloLabel(int width, int height = -1, int fontSize = 10,
                        std::uint32_t fontColor = 0xFFFFFF, double leading = 0,
                        const QString& align = "left");

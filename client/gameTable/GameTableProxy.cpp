@@ -250,7 +250,7 @@ void GameTableProxy::handleLeaveRoom(const Value& message) {
     return internalLeave("LeaveRoomSuccess");
   }
   if (message["errors"].size() > 0) return internalLeave("LeaveRoomErrors");
-  askForPrice(message["chipsCredit"]);
+  askForPrice(amountOf(message["chipsCredit"]));
 }
 
 void GameTableProxy::askForPrice(const Value& chips) {

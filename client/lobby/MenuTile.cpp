@@ -71,7 +71,7 @@ void AbstractRewardMenuTile::showReward(const char* amount, const char* secondsL
                                                               Value::object({{"VALUE", reward}})),
                         Localization::FONT_FAT);
   timer_->stop();
-  timer_->countdown(1000 * data()->getData(secondsLeft).toInt());
+  timer_->countdown(1000 * data()->getData(secondsLeft).toNumber());
 }
 
 DailyRewardMenuTile::DailyRewardMenuTile(const Ref<DailyRewardTileAssets>& view)

@@ -1,5 +1,7 @@
 #include "client/main/ParsePopupsQueueCommand.h"
 
+#include <algorithm>
+
 #include "client/common/RewardVO.h"
 #include "client/common/Session.h"
 #include "client/common/actions/GameActions.h"
@@ -24,6 +26,19 @@ using common::model::premium::PremiumProxy;
 
 namespace {
 
+// Without these a window would tell odd things.
+bool isWhole(const QString& window, const Value& params) {
+  static const QMultiHash<QString, QString> needed{
+      {"SPECIAL_OFFER_FOR_BROKE", "premiumPackages"},
+      {"UNLOCKED_TABLE", "newAvailableTableDefinition"},
+      {"UNLOCKED_BOOST", "boostId"},
+      {"DAILY_BONUS", "bonusReward"},
+      {"HIGHER_STAKE", "higherTableDefinition"},
+      {"HIGHER_STAKE", "textId"}};
+  const QStringList names = needed.values(window);
+  return std::ranges::none_of(names, [&](const QString& name) { return params[name].isNone(); });
+}
+
 // The server may not have heard yet that he has taken it.
 bool isCollected(const Value& params) {
   const WalletProxy* wallet = WalletProxy::current();
@@ -42,7 +57,8 @@ void ParsePopupsQueueCommand::execute(const platform::Notification& notification
   for (const Value& window : windows.items()) {
     const QString name = window["name"].toText();
     const Value& params = window["params"];
-    if (const Action action = isCollected(params) ? nullptr : actionFor(name, params)) {
+    const bool isWanted = isWhole(name, params) && !isCollected(params);
+    if (const Action action = isWanted ? actionFor(name, params) : nullptr) {
       queue.pushAction(action);
       --priority_;
     } else {

@@ -1,5 +1,7 @@
 #include "devlibs/dorvanuke/utils/GameTimer.h"
 
+#include <algorithm>
+
 #include "platform/Numbers.h"
 
 namespace dorvanuke::utils {
@@ -7,6 +9,9 @@ namespace dorvanuke::utils {
 using platform::trace;
 
 namespace {
+// In milliseconds: 23 days. Sums with the stopwatch's time have to fit as well.
+constexpr double kLongest = 2e9;
+
 int time() { return platform::toInt(platform::now()); }
 }  // namespace
 
@@ -45,11 +50,11 @@ void GameTimer::resume() {
   paused_ = false;
 }
 
-void GameTimer::countdown(int milliseconds, bool pauseTimerWhenFinished) {
+void GameTimer::countdown(double milliseconds, bool pauseTimerWhenFinished) {
   if (counting_) trace("GameTimer.countdown Error - already counting down.");
   if (!started_) start();
   pausesWhenFinished_ = pauseTimerWhenFinished;
-  length_ = milliseconds;
+  length_ = platform::toInt(std::clamp(milliseconds, 0.0, kLongest));
   counting_ = true;
   schedule();
 }

@@ -21,7 +21,7 @@ class GameTimer : public platform::EventDispatcher {
   void pause();
   void resume();
   // Starts the stopwatch too. A countdown under way is replaced.
-  void countdown(int milliseconds, bool pauseTimerWhenFinished = false);
+  void countdown(double milliseconds, bool pauseTimerWhenFinished = false);
   // For `timeleft`; the running countdown's end stays.
   void modifyCountDownTime(int time) { length_ += time; }
 

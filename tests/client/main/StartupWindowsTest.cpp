@@ -36,9 +36,12 @@ class StartupTest : public MainRun {
   }
   // "NAME NAME" as a server's list.
   static Value windows(const QString& names) {
+    const Value record = Value::object();
+    const Value params = Value::object(
+        {{"boostId", "b"}, {"bonusReward", record}, {"newAvailableTableDefinition", record}});
     const Value list = Value::list({});
     for (const QString& name : names.split(u' ')) {
-      list.append(Value::object({{"name", name}, {"params", Value::object({{"boostId", "b"}})}}));
+      list.append(Value::object({{"name", name}, {"params", params}}));
     }
     return list;
   }
@@ -66,7 +69,11 @@ TEST_F(StartupTest, WindowsAreQueuedInTheirOrder) {
   EXPECT_EQ(queue(),
             QStringList({"DailyBonusPopupMediator 10", "BoostUnlockedPopup 10",
                          "WheelOfFortuneMediator 9", "InboxMediator 9", "TableUnlockedPopup 8"}));
+  // Nothing, and what lacks its record.
   main->sendNotification("parsePopupsQueue");
+  main->sendNotification("parsePopupsQueue",
+                         Value::list({Value::object({{"name", "DAILY_BONUS"}}),
+                                      Value::object({{"name", "HIGHER_STAKE"}})}));
   EXPECT_EQ(queue().size(), 5);
 }
 

@@ -22,9 +22,6 @@ using gameElements::TitledGuiButton;
 
 namespace {
 
-// What the clock of a countdown can hold.
-constexpr double kLongestOffer = 2'000'000;  // seconds
-
 const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
 
 }  // namespace
@@ -65,8 +62,7 @@ void BrokeOfferMediator::show(const Value& data) {
   PremiumProxy::Shelf packages;
   for (const Value& package : data["packages"].items()) packages += package.as<PremiumPackageVO>();
   packages_->setPackages(packages);
-  const double seconds = std::min<double>(data["timeout"].toUint(), kLongestOffer);
-  countdown_->countdown(static_cast<int>(seconds * 1000));
+  countdown_->countdown(1000 * data["timeout"].toNumber());
   platform::cancel(refresh_);
   refresh_ = platform::every(1000, callback(this, &BrokeOfferMediator::showTime));
   showTime();
