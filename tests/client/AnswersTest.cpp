@@ -3,20 +3,11 @@
 namespace der2::test {
 namespace {
 
-// In the lobby, on a phone with a store and a social network.
-class Answers : public WholeGame {
+// In the lobby.
+class Answers : public PhoneGame {
  protected:
-  void SetUp() override {
-    doubles::Doubles::giveIds();
-    reachLobby();
-  }
+  void SetUp() override { reachLobby(); }
   void TearDown() override { end(); }
-  void equip() override {
-    phone.plugInto(run->services());
-    driver->device = &phone;
-  }
-
-  const doubles::Doubles phone;
 };
 
 }  // namespace

@@ -11,13 +11,9 @@ namespace {
 using core::Sounds;
 using testing::ElementsAre;
 
-class FlowTest : public WholeGame {
+class FlowTest : public PhoneGame {
  protected:
   void SetUp() override { reachLobby(); }
-  void equip() override {
-    phone.plugInto(run->services());
-    driver->device = &phone;
-  }
   static QStringList music() {
     QStringList playing;
     for (const QString& each : {Sounds::LOBBY_MUSIC, Sounds::GAME_MUSIC}) {
@@ -26,7 +22,6 @@ class FlowTest : public WholeGame {
     return playing;
   }
 
-  const doubles::Doubles phone;
   const QStringList toTable{"tap id assets_lobby_tile_tables", "tap id table1"};
   const QStringList leave{"tap id game_exit", "tap text OK"};
 };

@@ -8,28 +8,14 @@ namespace {
 
 using common::IMVCActor;
 
-// On a phone with a social network.
-class SocialTest : public WholeGame {
+class SocialTest : public PhoneGame {
  protected:
-  SocialTest() {
-    for (const char* id : kIds) qputenv(id, "social.example");
-  }
-  ~SocialTest() override {
-    for (const char* id : kIds) qunsetenv(id);
-  }
-  void equip() override {
-    phone.plugInto(run->services());
-    driver->device = &phone;
-  }
-
   localserver::Account& accountOf(const char* facebookId) {
     return *server.world().accounts.byFacebook(facebookId);
   }
 
-  static constexpr const char* kIds[]{"DER2_SOCIALAPPID", "DER2_SOCIALSITE"};
   inline static const QString kLogin = QStringLiteral("tap text \"LOGIN WITH FACEBOOK\"");
   inline static const QString kConnect = QStringLiteral("send FbConnect to Main");
-  const doubles::Doubles phone;
 };
 
 }  // namespace
@@ -188,8 +174,10 @@ TEST_F(SocialTest, FriendsAreThankedAsFarAsGiftsAreLeft) {
 TEST_F(SocialTest, FriendsReadOfTheTableThatThePlayerMovesTo) {
   start();
   follow(QStringList{kLogin, kReady} + kNotLed);
-  follow({"send parsePopupsQueue to Main [{\"name\":\"UNLOCKED_TABLE\",\"params\":{}}]",
-          "tap text \"Play there now\"", "wait notification fbPostFeed"});
+  follow(
+      {"send parsePopupsQueue to Main [{\"name\":\"UNLOCKED_TABLE\",\"params\":"
+       "{\"newAvailableTableDefinition\":{}}}]",
+       "tap text \"Play there now\"", "wait notification fbPostFeed"});
 }
 
 namespace {
@@ -245,6 +233,30 @@ TEST_P(UnluckyDayTest, TellsThePlayerAndLosesNoChip) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, UnluckyDayTest, testing::ValuesIn(troubles()));
+
+// Though the server has not answered yet.
+TEST_F(SocialTest, NobodyIsInvitedOrGivenAGiftTwice) {
+  phone.network->friends = 24;
+  start();
+  follow(QStringList{kLogin, kReady} + kNotLed);
+  localserver::Account& player = accountOf("100");
+  player.giftsSentTo = Value::list();
+  main::view::gifts::InboxMessagesProxy::current()->getCurrentReceivers();
+  const int chips = player.chips;
+  for (const char* method : {"setNumInvitationsSent", "userSentInviteToFriend", "send"})
+    server.faults().add(QString("lobby:%1=silence").arg(method));
+  const QStringList invite{"send inviteFriends to Main", "tap text Invite:", "pass 1"};
+  follow(QStringList{"pass 1"} + invite + invite);
+  follow({"send inviteFriends to Main", "wait text \"Invite: +400\"", "press back"});
+  follow({"send sendGifts to Main", "tap id \"invite friends/sendbg\"", "pass 1",
+          "send sendGifts to Main", "wait text \"0 of 0\"", "press back"});
+  server.faults().clear();
+  follow({"wait text \"Heads up!\" within 30", "tap text OK", "pass 70"});
+  EXPECT_EQ(player.chips, chips + 20 * 100);
+  EXPECT_EQ(player.invitedFriends.size(), 20);
+  // The gifts got lost: they can be sent again.
+  follow({"send sendGifts to Main", "wait text \"0 of 10\""});
+}
 
 TEST_F(SocialTest, TheGuestsDialogsOfferAFewOfManyFriends) {
   phone.network->friends = 1000;

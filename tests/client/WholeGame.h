@@ -115,4 +115,24 @@ class WholeGame : public testing::Test {
   std::optional<driver::Driver> driver;
 };
 
+// On a phone with a store, ads and a social network.
+class PhoneGame : public WholeGame {
+ protected:
+  PhoneGame() {
+    for (const char* id : kIds) qputenv(id, "social.example");
+  }
+  ~PhoneGame() override {
+    for (const char* id : kIds) qunsetenv(id);
+  }
+  void equip() override {
+    phone.plugInto(run->services());
+    driver->device = &phone;
+  }
+
+  const doubles::Doubles phone;
+
+ private:
+  static constexpr const char* kIds[]{"DER2_SOCIALAPPID", "DER2_SOCIALSITE"};
+};
+
 }  // namespace der2::test

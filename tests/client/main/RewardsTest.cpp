@@ -30,6 +30,38 @@ TEST_F(Rewards, ALinksChipsArriveHoweverOftenItIsLookedAtOrTheLineIsCut) {
   follow({"link chips", "wait text \"You have already picked up this bonus.\""});
 }
 
+TEST_F(Rewards, ALinkIsOfferedOnceAtATimeAndAgainUntilItIsTaken) {
+  const std::int64_t before = account().chips;
+  follow({"tap id settings_button", "link both", "link both", "pass 1", "press back",
+          "wait text \"700 chips & 2 Fenniks\"", "press back", "pass 1", "gone text \"Fenniks\""});
+  end();
+  start();
+  follow({kReady, "pass 2", "press back", "wait text \"700 chips\"", "tap text Claim", "pass 1"});
+  EXPECT_EQ(account().chips, before + 700);
+  comeBack();
+  follow({"gone text Claim"});
+  // What the server refuses to tell does not come again.
+  server.faults().add("lobby:getTicketInfo=1*error:Busy");
+  follow({"link chips", "tap text OK"});
+  comeBack();
+  follow({"gone text Claim"});
+}
+
+TEST_F(Rewards, ADailyBonusThatIsTakenOnADeadLineIsNotOfferedAgain) {
+  const std::int64_t before = account().chips;
+  account().dailyBonusDay = 0;
+  end();
+  start();
+  follow({kReady, "pass 2", "press back", "wait phrase DailyBonusDlg_Title"});
+  server.faults().add("lobby:commitTicket=cut");
+  follow({"tap phrase DailyBonusDlg_Collect", "tap text OK"});
+  server.faults().clear();
+  end();
+  start();
+  follow({kReady, "pass 2", "press back", "pass 5", "gone phrase DailyBonusDlg_Title"});
+  EXPECT_GT(account().chips, before);
+}
+
 TEST_F(Rewards, ALinkOutlivesItsRequest) {
   for (const char* end : {"cut", "lost", "silence"}) {
     SCOPED_TRACE(end);

@@ -13,15 +13,11 @@ using main::view::buyPremiumMobile::BuyPremiumMobileMediator;
 using main::view::facebookOffer::FacebookOfferAssets;
 using main::view::facebookOffer::FacebookOfferMediator;
 
-// In the lobby, on a phone with a store.
-class ShopTest : public WholeGame {
+// In the lobby.
+class ShopTest : public PhoneGame {
  protected:
   void SetUp() override { reachLobby(); }
   void TearDown() override { end(); }
-  void equip() override {
-    phone.plugInto(run->services());
-    driver->device = &phone;
-  }
   // Dialogs that no screen of this edition opens.
   template <class Assets, class Mediator>
   void bring() {
@@ -33,8 +29,6 @@ class ShopTest : public WholeGame {
     return core().retrieveMediator<BuyPremiumMediator>(BuyPremiumMediator::NAME);
   }
   static platform::Facade& core() { return *IMVCActor::getFacade("Main"); }
-
-  const doubles::Doubles phone;
 };
 
 TEST_F(ShopTest, WhoLeavesGetsAnOfferOfHisOwnUntilHeHasBought) {

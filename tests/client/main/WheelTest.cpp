@@ -51,7 +51,7 @@ class Wheel : public WholeGame {
 // SPINS=200 turns it so often.
 TEST_F(Wheel, StandsOnThePrizeThatWasDrawnAndPaysItToTheLastChip) {
   const int count = std::max(4, qEnvironmentVariableIntValue("SPINS"));
-  account().coins = 3 * count;
+  account().coins = 3 * count + 3;
   follow({"send reloadMenuTiles to Main", "pass 1"});
   Balance expected = truth();
   for (int spins = 0; spins < count && !HasFailure(); ++spins) {
@@ -60,8 +60,11 @@ TEST_F(Wheel, StandsOnThePrizeThatWasDrawnAndPaysItToTheLastChip) {
     EXPECT_EQ(balance(), expected);
     EXPECT_EQ(truth(), expected);
   }
-  // In a quest the prizes are higher, and a spin takes nothing.
-  follow({"send showWOF to Main {\"quest\": true}", "pass 1"});
+  // In a quest the prizes are higher, and a spin takes nothing. A wheel that still turns for
+  // another prize ends nothing.
+  follow({"tap id wof_spin", "tap id wof_close", "send showWOF to Main {\"quest\": true}",
+          "wait notification wofResult within 20", "pass 3"});
+  expected = truth();
   spin();
   expected.chips += prize();
   EXPECT_EQ(balance(), expected);

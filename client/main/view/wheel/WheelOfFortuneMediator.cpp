@@ -130,7 +130,8 @@ void WheelOfFortuneMediator::show(const Value& data) {
 
 // Without its figures the wheel stays closed.
 void WheelOfFortuneMediator::openWithConfig(const Value& data) {
-  const auto answered = [this, data] {
+  const auto answered = [this, data, place = session()->place] {
+    if (place != session()->place) return;
     if (model().config()) return open(data);
     sendNotification(core::CoreNotifications::SHOW_ALERT, make<AlertFeedVO>(text("WOF_notReady")));
   };
