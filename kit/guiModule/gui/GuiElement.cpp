@@ -209,9 +209,8 @@ void GuiElement::setDebugMode(bool debug) {
 void GuiElement::redrawDebug() {
   if (!debugLayer_) debugLayer_ = make<platform::Shape>();
   debugLayer_->graphics().clear();
-  const QRectF bounds = getBounds();
   debugLayer_->graphics().fill(0xCC0000, 0.6);
-  debugLayer_->graphics().rect(0, 0, bounds.width(), bounds.height());
+  debugLayer_->graphics().rect(0, 0, width(), height());
   addChildAt(debugLayer_, 0);
 }
 

@@ -104,6 +104,7 @@ void GuiScroller::finish(bool reset) {
   list_->graphics().rect(0, 0, view_.width(), realHeight_);
   if (reset) resetPosition();
   if (bar_) bar_->setEnable(realHeight_ >= view_.height());
+  if (debugMode()) redrawDebug();
 }
 
 void GuiScroller::redraw() {
