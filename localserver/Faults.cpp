@@ -1,6 +1,7 @@
 #include "localserver/Faults.h"
 
 #include <QRegularExpression>
+#include <algorithm>
 
 #include "platform/Error.h"
 #include "platform/Json.h"
@@ -41,6 +42,13 @@ std::optional<Fault> Faults::take(const QString& place, const QString& name, boo
     return taken;
   }
   return std::nullopt;
+}
+
+bool Faults::silences(const QString& place) const {
+  return std::ranges::any_of(faults_, [&](const Fault& fault) {
+    return fault.place == place && fault.name == "*" && fault.kind == Fault::Kind::Silence &&
+           fault.times < 0;
+  });
 }
 
 }  // namespace localserver

@@ -37,6 +37,8 @@ class Faults {
   // The fault for this message, which is then counted. What the server says itself can't be
   // answered with an error.
   std::optional<Fault> take(const QString& place, const QString& name, bool saidByServer = false);
+  // Whether every message there gets lost until further notice.
+  bool silences(const QString& place) const;
 
  private:
   QList<Fault> faults_;

@@ -114,6 +114,10 @@ SocketServer::SocketServer(QString place, Listener& listener, Faults& faults, Cl
     while (QTcpSocket* socket = port_.nextPendingConnection()) {
       // Many small messages follow each other: held back, each game would take half a second more.
       socket->setSocketOption(QAbstractSocket::LowDelayOption, 1);
+      // Who is silent altogether answers no pings either. Qt does so by itself when it reads them.
+      connect(socket, &QTcpSocket::readyRead, this, [=, this] {
+        if (faults_.silences(place_) && socket->peek(4) != "GET ") socket->readAll();
+      });
       server_.handleConnection(socket);
     }
   });

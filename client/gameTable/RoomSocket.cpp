@@ -9,7 +9,8 @@ constexpr double kAnswer = 8000;
 }  // namespace
 
 RoomSocket::RoomSocket() {
-  addEventListener(rest::IncomingMessageEvent::NAME, callback(this, &RoomSocket::listen));
+  for (const QString& sign : {rest::IncomingMessageEvent::NAME, ALIVE})
+    addEventListener(sign, callback(this, &RoomSocket::listen));
 }
 
 void RoomSocket::connect(const QString& url, const QString& mode) {
@@ -29,7 +30,7 @@ void RoomSocket::listen() {
 
 void RoomSocket::askForSign() {
   if (!connected()) return giveUp();
-  sendMessage("testConnection");
+  ping();
   patience_ = platform::after(kAnswer, callback(this, &RoomSocket::giveUp));
 }
 

@@ -22,6 +22,7 @@ void GameServerSocket::listen(bool on) {
       {"closed", callback(this, &GameServerSocket::handleClosed)},
       {"message", callback(this, &GameServerSocket::handleMessage)},
       {"ping", callback(this, &GameServerSocket::handlePing)},
+      {"pong", callback(this, &GameServerSocket::handlePong)},
       {"ioError", callback(this, &GameServerSocket::handleFail)},
       {"connectionFail", callback(this, &GameServerSocket::handleFail)},
       {"abnormalClose", callback(this, &GameServerSocket::handleFail)}};
@@ -58,6 +59,10 @@ void GameServerSocket::internalSendMessage(const Value& message) {
   socket_->sendText(platform::json::write(message));
 }
 
+void GameServerSocket::ping() {
+  if (connected()) socket_->ping();
+}
+
 void GameServerSocket::handleOpen() {
   log()->info("[SOCKET] opened");
   StartupMonitor::getInstance().info(mode() + " Socket Opened");
@@ -83,6 +88,8 @@ void GameServerSocket::handleMessage(const platform::MessageEvent& event) {
 }
 
 void GameServerSocket::handlePing() { log()->debug("[SOCKET] ping"); }
+
+void GameServerSocket::handlePong() { dispatchEvent(ALIVE); }
 
 void GameServerSocket::handleFail(const platform::ErrorEvent& event) {
   Logger::getChannel("game")->fatal(event.type() == "ioError"

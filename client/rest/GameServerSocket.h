@@ -9,11 +9,16 @@ namespace der2::rest {
 // "disconnected". It keeps no queue and never reconnects by itself.
 class GameServerSocket : public SimpleGameServerConnector {
  public:
+  inline static const QString ALIVE = QStringLiteral("alive");
+
   ~GameServerSocket() override;
 
   bool connected() const override { return socket_ && socket_->isOpen(); }
   void connect(const QString& url, const QString& mode = {}) override;
   void close() override;
+
+  // Asks the other side whether it is there: "alive". Costs its program nothing.
+  void ping();
 
  protected:
   void internalSendMessage(const Value& message) override;
@@ -23,6 +28,7 @@ class GameServerSocket : public SimpleGameServerConnector {
   void handleClosed();
   void handleMessage(const platform::MessageEvent& event);
   void handlePing();
+  void handlePong();
   void handleFail(const platform::ErrorEvent& event);
   void listen(bool on);
 

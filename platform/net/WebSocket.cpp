@@ -68,6 +68,10 @@ void WebSocket::connect() {
                    [this](const QString& text) { receive(text, false); });
   QObject::connect(wire, &QWebSocket::binaryMessageReceived,
                    [this](const QByteArray& data) { receive(QString::fromLatin1(data), true); });
+  QObject::connect(wire, &QWebSocket::pong, [this] {
+    line_->awaited.reset();
+    dispatchEvent("pong");
+  });
   QObject::connect(wire, &QWebSocket::disconnected, [this] { end(QString()); });
   QObject::connect(wire, qOverload<QAbstractSocket::SocketError>(&QWebSocket::error),
                    [this, wire](QAbstractSocket::SocketError) { end(wire->errorString()); });
@@ -99,6 +103,12 @@ void WebSocket::sendText(const QString& text) {
   if (!isOpen()) return;
   line_->awaited.emplace();
   line_->wire->sendTextMessage(text);
+}
+
+void WebSocket::ping() {
+  if (!isOpen()) return;
+  line_->awaited.emplace();
+  line_->wire->ping();
 }
 
 // Nothing arrives afterwards.

@@ -16,8 +16,8 @@ class MessageEvent : public Event {
   const bool binary;
 };
 
-// ws and wss. Sends "open", "message", "ping", "ioError", "connectionFail", "abnormalClose" and
-// "closed"; each of the three failures is followed by "closed". It lives until it is closed.
+// ws and wss. Sends "open", "message", "ping", "pong", "ioError", "connectionFail", "abnormalClose"
+// and "closed"; each of the three failures is followed by "closed". It lives until it is closed.
 class WebSocket : public EventDispatcher {
  public:
   explicit WebSocket(const QString& address, const QString& origin = "*");
@@ -25,6 +25,8 @@ class WebSocket : public EventDispatcher {
 
   void connect();
   void sendText(const QString& text);
+  // Whoever is there answers with a "pong", also when he has nothing to say.
+  void ping();
   // On an open socket "closed" comes before this returns; on a connecting one nothing does.
   // Afterwards nothing arrives any more.
   void close();

@@ -28,7 +28,7 @@ class WebSocketTest : public TestRun {
 
   void listen() {
     for (const char* type :
-         {"open", "ping", "ioError", "connectionFail", "abnormalClose", "closed"}) {
+         {"open", "ping", "pong", "ioError", "connectionFail", "abnormalClose", "closed"}) {
       socket->addEventListener(type, callback([this, type] { heard += type; }));
     }
     socket->addEventListener("message", callback([this](MessageEvent& event) {
@@ -68,6 +68,8 @@ TEST_F(WebSocketTest, CarriesTextsBothWays) {
   peer->ping();
   expect({"ping"});
   EXPECT_TRUE(answered);
+  socket->ping();
+  expect({"pong"});
   peer->setOutgoingFrameSize(3);
   peer->sendTextMessage("in several pieces");
   peer->sendBinaryMessage("\x01\x02");
