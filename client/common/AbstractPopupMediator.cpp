@@ -36,6 +36,7 @@ void AbstractPopupMediator::show(const Value&) {
     kit::analyticsSolutions::ButtonProxyReporter::applyAnalyticsOnClick(
         parts->closeButton(), "popup_close_button", name());
   }
+  ++showing_;
   view()->setVisible(true);
   if (!parts || parts->DarkenBG()) Dark::ask(this);
   onScreen_ = true;
@@ -49,6 +50,12 @@ void AbstractPopupMediator::close() {
   Dark::release(this);
   view()->setVisible(false);
   dispatchEvent("close");
+}
+
+platform::Callback AbstractPopupMediator::closeThis() {
+  return callback(this, [this, showing = showing_] {
+    if (showing == showing_) close();
+  });
 }
 
 void AbstractPopupMediator::dismiss() {

@@ -19,6 +19,9 @@ class AbstractPopupMediator : public AbstractMediator, public IPopup {
   QString name() const override { return "AbstractPopup"; }
 
  protected:
+  // For answers that may be late: closes the dialog as it shows now, and not when it has been
+  // opened anew.
+  platform::Callback closeThis();
   // The player has dismissed the dialog.
   virtual void handleCloseButtonClick() {}
 
@@ -26,6 +29,7 @@ class AbstractPopupMediator : public AbstractMediator, public IPopup {
   void dismiss();
 
   bool onScreen_ = false;
+  int showing_ = 0;
   bool reports_ = false;
 };
 

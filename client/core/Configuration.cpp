@@ -95,8 +95,10 @@ QString Configuration::getServerPath() {
   return scheme + getLaunchVar("serverPath").toText(QString());
 }
 
-void Configuration::saveLocale(const QString& code, const platform::Callback& callback) {
-  sendRequest(make<LobbyServerRequest>("setLocale", callback, Value::object({{"locale", code}})));
+void Configuration::saveLocale(const QString& code, const platform::Callback& saved,
+                               const platform::Callback& refused) {
+  sendRequest(
+      make<LobbyServerRequest>("setLocale", saved, Value::object({{"locale", code}}), refused));
 }
 
 void Configuration::savePushApproval(const QString& deviceId, const QString& platformWord,

@@ -50,7 +50,8 @@ class Configuration : public rest::RestableProxy {
   // The web host with its scheme.
   static QString getServerPath();
 
-  void saveLocale(const QString& code, const platform::Callback& callback = {});
+  void saveLocale(const QString& code, const platform::Callback& saved = {},
+                  const platform::Callback& refused = {});
   void savePushApproval(const QString& deviceId, const QString& platformWord, const Value& data,
                         const platform::Callback& callback = {});
 

@@ -1,11 +1,13 @@
 #include "client/core/OptionsProxy.h"
 
 #include "client/common/AlertFeedVO.h"
+#include "client/common/Session.h"
 #include "client/core/Configuration.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/core/SoundsProxy.h"
 #include "client/rest/LobbyServerRequest.h"
+#include "client/rest/RestWebSocketProxy.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
 
@@ -18,58 +20,97 @@ using setting::GameSettings;
 namespace {
 const QStringList kNames{"autoPass", "sound", "music", "quickPlay", "sendingGifts"};
 constexpr unsigned kOkCancel = AlertFeedVO::OK | AlertFeedVO::CANCEL;
+
+class CatchUpCommand : public common::AbstractCommand {
+ public:
+  void execute(const platform::Notification&) override { options()->catchUp(); }
+};
+
 }  // namespace
 
+void OptionsProxy::onRegister() {
+  facade()->registerCommand<CatchUpCommand>(rest::RestWebSocketProxy::REST_CONNECTED);
+  facade()->registerCommand<CatchUpCommand>(CoreNotifications::PLACE_CHANGED);
+  getOptions();
+}
+
+void OptionsProxy::catchUp() {
+  if (std::exchange(waitsForLine_, false)) saveOptions();
+  if (!session()->playing && std::exchange(restartIsDue_, false)) offerRestart();
+}
+
 void OptionsProxy::getOptions() {
+  read_ = false;
   if (std::exchange(reading_, true)) return;
   sendRequest(make<LobbyServerRequest>("getOptions", callback(this, &OptionsProxy::handleOptions),
-                                       Value(), callback(this, [this] { reading_ = false; })));
+                                       Value(), callback(this, &OptionsProxy::handleFault)));
 }
 
 void OptionsProxy::handleOptions(const Value& result) {
   reading_ = false;
-  const Value& options = result["options"];
-  if (!options.isObject()) return;
-  for (const QString& name : kNames) values_.set(name, options[name].toFlag());
+  if (!take(result)) return;
   read_ = true;
-  const Value waiting = std::exchange(pending_, Value::object());
-  for (const QString& name : waiting.keys()) values_.set(name, waiting[name]);
-  if (!waiting.keys().isEmpty()) setOptions();
+  for (const QString& name : unsaved_.keys()) values_.set(name, unsaved_[name]);
+  if (!unsaved_.keys().isEmpty()) saveOptions();
   sendAndRoute(CoreNotifications::OPTION_UPDATED);
+}
+
+void OptionsProxy::handleFault(const Value& fault) {
+  reading_ = false;
+  waitsForLine_ = fault["error"].toText() == "ioError";
 }
 
 void OptionsProxy::change(const QString& name, bool on) {
   values_.set(name, on);
-  if (read_) {
-    setOptions();
-  } else {
-    // Writing now would overwrite the stored ones with what was never read.
-    pending_.set(name, on);
-    getOptions();
-  }
+  unsaved_.set(name, on);
+  saveOptions();
   sendAndRoute(CoreNotifications::OPTION_UPDATED);
 }
 
-void OptionsProxy::setOptions() {
+void OptionsProxy::saveOptions() {
+  // Writing now would overwrite the stored ones with what was never read.
+  if (!read_) return getOptions();
   const Value all = Value::object();
   for (const QString& name : kNames) all.set(name, values_[name].toFlag());
+  const auto saved = [this](const Value& result) {
+    unsaved_ = Value::object();
+    if (take(result)) sendAndRoute(CoreNotifications::OPTION_UPDATED);
+  };
+  lastSaved_.dropEarlier();
   sendRequest(
-      make<LobbyServerRequest>("setOptions", callback(this, &OptionsProxy::handleOptions), all));
+      make<LobbyServerRequest>("setOptions", lastSaved_.only(callback(this, saved)), all,
+                               lastSaved_.only(callback(this, &OptionsProxy::handleFault))));
 }
 
-void OptionsProxy::saveLocale(const QString& code) {
-  GameSettings::saveLocaleData(code);
-  GameSettings::saveLanguageData(configuration()->getLang(code));
-  configuration()->saveLocale(code, callback(this, &OptionsProxy::offerRestart));
+bool OptionsProxy::take(const Value& result) {
+  const Value& options = result["options"];
+  if (!options.isObject()) return false;
+  for (const QString& name : kNames) values_.set(name, options[name].toFlag());
+  return true;
 }
 
+void OptionsProxy::saveLocale(const QString& code, const platform::Callback& refused) {
+  const auto saved = [this, code] {
+    GameSettings::saveLocaleData(code);
+    GameSettings::saveLanguageData(configuration()->getLang(code));
+    offerRestart();
+  };
+  lastLocale_.dropEarlier();
+  configuration()->saveLocale(code, lastLocale_.only(callback(this, saved)),
+                              lastLocale_.only(refused));
+}
+
+// It would end his game: whoever plays is asked when he is back in the lobby.
 void OptionsProxy::offerRestart() {
-  routeNotification(CoreNotifications::SHOW_ALERT,
-                    make<AlertFeedVO>(localization()->getText("Mobile_AfterLocaleChange"),
-                                      callback([](unsigned option) {
-                                        if (option == AlertFeedVO::OK) GameSettings::exit();
-                                      }),
-                                      QList<Value>(), kOkCancel));
+  const auto answered = [this](unsigned option) {
+    restartIsDue_ = session()->playing;
+    if (option == AlertFeedVO::OK) GameSettings::exit();
+  };
+  if ((restartIsDue_ = session()->playing)) return;
+  const auto question = make<AlertFeedVO>(localization()->getText("Mobile_AfterLocaleChange"),
+                                          callback(this, answered), QList<Value>(), kOkCancel);
+  question->holds = [] { return !session()->playing; };
+  routeNotification(CoreNotifications::SHOW_ALERT, question);
 }
 
 void OptionsProxy::logout() {
@@ -84,7 +125,9 @@ void OptionsProxy::logout() {
                                       callback(this, confirmed), QList<Value>(), kOkCancel));
 }
 
-void OptionsProxy::fBConnectClick() { sendAndRoute("FbConnect"); }
+void OptionsProxy::fBConnectClick(const platform::Callback& ended) {
+  sendAndRoute("FbConnect", ended);
+}
 
 void OptionsUpdatedCommand::execute(const platform::Notification&) {
   if (SoundsProxy* sounds = soundsProxy()) sounds->followOption();

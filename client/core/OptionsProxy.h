@@ -1,21 +1,23 @@
 #pragma once
 
 #include "client/common/AbstractCommand.h"
+#include "client/rest/LastAnswer.h"
 #include "client/rest/RestableProxy.h"
 
 namespace der2::core {
 
 // The player's options, which the server keeps: read once after the login, written back whole at
-// each change. A change that comes before they were read waits for them.
+// each change. What the server has not heard of waits: for the stored ones, or for a new line.
 class OptionsProxy : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("OptionsProxy");
 
   OptionsProxy() : RestableProxy(NAME) {}
 
-  void onRegister() override { getOptions(); }
+  void onRegister() override;
   void getOptions();
-  void setOptions();
+  // Does what a lost line, or a game, has put off.
+  void catchUp();
 
   bool autoPass() const { return flag("autoPass"); }
   bool sound() const { return flag("sound"); }
@@ -30,21 +32,29 @@ class OptionsProxy : public rest::RestableProxy {
   void setGifts(bool on) { change("sendingGifts", on); }
 
   // Takes effect at the next start, which the player is offered.
-  void saveLocale(const QString& code);
+  void saveLocale(const QString& code, const platform::Callback& refused = {});
   // Leaves the social network, after a question.
   void logout();
-  void fBConnectClick();
+  void fBConnectClick(const platform::Callback& ended = {});
 
  private:
   bool flag(const char* name) const { return values_[name].toFlag(); }
   void change(const QString& name, bool on);
   void handleOptions(const Value& result);
+  void handleFault(const Value& fault);
+  void saveOptions();
+  bool take(const Value& result);
   void offerRestart();
 
   Value values_ = Value::object();
-  Value pending_ = Value::object();
-  bool reading_ = false;
+  // Those that the player has changed since.
+  Value unsaved_ = Value::object();
   bool read_ = false;
+  bool reading_ = false;
+  bool waitsForLine_ = false;
+  bool restartIsDue_ = false;
+  rest::LastAnswer lastSaved_;
+  rest::LastAnswer lastLocale_;
 };
 
 // "optionsUpdated": switches the sounds.

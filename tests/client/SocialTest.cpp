@@ -32,6 +32,17 @@ TEST_F(SocialTest, ALoginComesBackByItselfUntilThePlayerLogsOut) {
   EXPECT_EQ(server.world().accounts.all().size(), 1);
 }
 
+// The offer to close the game waits for the end of another one.
+TEST_F(SocialTest, ALateLogoutEndsNoGame) {
+  start();
+  follow(QStringList{kLogin, kReady} + kNotLed);
+  follow({"ads none", "social silent"});
+  IMVCActor::options()->logout();
+  follow({"tap text OK", "tap id assets_lobby_tile_tables", "tap id table1",
+          "wait notification gameStart within 60", "pass 30", "gone text \"Close it now?\"",
+          "tap id game_exit", "tap text OK", "wait text \"Close it now?\""});
+}
+
 TEST_F(SocialTest, ALoginThatNobodyAnswersLeavesTheChoice) {
   play({"social silent", kLogin, "gone text \"GUEST LOGIN\"", "wait text \"GUEST LOGIN\" within 20",
         "social accepts", kLogin, kReady});

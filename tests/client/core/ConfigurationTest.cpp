@@ -153,3 +153,20 @@ TEST_F(ConfigurationTest, AnEarlyChangeOfAnOptionKeepsTheOthers) {
   EXPECT_THAT(waiting(), ElementsAre("setOptions"));
   EXPECT_EQ(updates, 2);
 }
+
+TEST_F(ConfigurationTest, TheLastSwitchCountsAndOutlivesItsConnection) {
+  addSession();
+  const auto options = make<OptionsProxy>();
+  core->registerProxy(options);
+  answer("getOptions", "{'options': {'sound': true, 'music': true}}");
+  options->setMusic(false);
+  options->setSound(false);
+  answer("setOptions", "{'options': {'sound': true, 'music': false}}");
+  EXPECT_FALSE(options->sound());
+  fail("setOptions", "ioError");
+  EXPECT_TRUE(requests.isEmpty());
+  core->sendNotification("restConnected");
+  const Request again = take("setOptions");
+  EXPECT_FALSE(again->params()["sound"].toFlag());
+  EXPECT_FALSE(again->params()["music"].toFlag());
+}

@@ -66,8 +66,8 @@ void FBConnectMediator::onRegister() {
 }
 
 void FBConnectMediator::onConnect() {
-  close();
-  sendNotification(MainNotifications::FACEBOOK_CONNECT);
+  // The next dialog has to know who reads it.
+  sendNotification(MainNotifications::FACEBOOK_CONNECT, closeThis());
 }
 
 void ShowFBConnectCommand::execute(const platform::Notification&) {

@@ -39,7 +39,6 @@ using social::BrisloSocialConnection;
 
 namespace {
 
-constexpr int kLockPriority = 999;
 // In milliseconds: between two looks at what is in flight, and before the header celebrates.
 constexpr double kLook = 100;
 constexpr double kPause = 1500;
@@ -59,16 +58,22 @@ bool FacebookConnectCommand::refuseAtTable() {
   return session()->playing;
 }
 
-void FacebookConnectCommand::execute(const platform::Notification&) {
-  if (refuseAtTable()) return;
-  if (!BrisloSocialConnection::isAvailable()) return alert("Alert_NotAvailable");
-  if (!session()->isGuest) return;
+bool FacebookConnectCommand::isPossible() {
+  if (refuseAtTable() || !session()->isGuest) return false;
+  const bool isAvailable = BrisloSocialConnection::isAvailable();
   // The order would lose its payer.
-  if (tools::AndroidPurchaseManager::getInstance().isBuying())
-    return alert("Alert_ConnectAfterPurchase");
+  const bool isBuying = tools::AndroidPurchaseManager::getInstance().isBuying();
+  if (!isAvailable || isBuying)
+    alert(isAvailable ? "Alert_ConnectAfterPurchase" : "Alert_NotAvailable");
+  return isAvailable && !isBuying;
+}
+
+void FacebookConnectCommand::execute(const platform::Notification& notification) {
+  const Callback ended = notification.body().toCallback();
+  if (!isPossible()) return void(ended());
+  ended_ = ended;
   showCover();
-  dialogsLock_ = make<common::actions::BlockingAction>(kLockPriority);
-  session()->popupsQueue()->pushAction(dialogsLock_);
+  dialogsLock_.hold();
   BrisloSocialConnection::getInstance().init(
       callback(this, &FacebookConnectCommand::onConnectionSuccess),
       callback(this, &FacebookConnectCommand::onConnectionFail));
@@ -124,6 +129,8 @@ void FacebookConnectCommand::upgrade() {
     return;
   }
   wait_ = 0;
+  // A table may have opened meanwhile.
+  if (refuseAtTable()) return onConnectionFail();
   cancelBtn_->setVisible(false);
   sendAndRoute(rest::RestNotifications::REST_REQUEST,
                make<rest::LobbyServerRequest>(
@@ -200,7 +207,8 @@ void FacebookConnectCommand::reload() {
 void FacebookConnectCommand::end() {
   BackKey::release(callback(this, &FacebookConnectCommand::leave));
   common::noticeLayer()->removeChild(cover_.hold());
-  dialogsLock_->release();
+  dialogsLock_.release();
+  ended_();
 }
 
 }  // namespace der2::main::view::fbConnect

@@ -3,7 +3,7 @@
 #include "client/common/AbstractCommand.h"
 #include "client/common/Names.h"
 #include "client/common/StageCover.h"
-#include "client/common/actions/BlockingAction.h"
+#include "client/common/actions/DialogsLock.h"
 #include "client/gameElements/TitledGuiButton.h"
 #include "platform/Clock.h"
 
@@ -11,7 +11,8 @@ namespace der2::main::view::fbConnect {
 
 // "FbConnect": logs a guest in to the social network, then has the server tie his account to the
 // one there, or give him the one that is tied to it already. Until the server has said so he stays
-// the guest, and may try again. All taps and dialogs wait for the end.
+// the guest, and may try again. All taps and dialogs wait for the end, which a callback in the body
+// is told.
 class FacebookConnectCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
@@ -19,6 +20,7 @@ class FacebookConnectCommand : public common::AbstractCommand {
   static bool refuseAtTable();
 
  private:
+  static bool isPossible();
   void showCover();
   void leave();
   void onConnectionSuccess();
@@ -35,7 +37,8 @@ class FacebookConnectCommand : public common::AbstractCommand {
   Weak<gameElements::TitledGuiButton> cancelBtn_;
   // For the line to be quiet.
   platform::TimerHandle wait_ = 0;
-  Ref<common::actions::BlockingAction> dialogsLock_;
+  common::actions::DialogsLock dialogsLock_;
+  platform::Callback ended_;
 };
 
 }  // namespace der2::main::view::fbConnect

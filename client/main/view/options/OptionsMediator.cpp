@@ -7,6 +7,7 @@
 #include "client/core/Localization.h"
 #include "client/core/OptionsProxy.h"
 #include "client/main/MainNotifications.h"
+#include "client/setting/GameSettings.h"
 
 namespace der2::main::view::options {
 
@@ -100,12 +101,20 @@ void OptionsMediator::addSwitch(const OptionsDialogAssets::Box& box, const char*
 
 void OptionsMediator::addLanguages() {
   languages_ = make<ComboSelector>(assets().locale);
+  showLanguage();
+  const auto changed = [this] {
+    options()->saveLocale(languages_->selectedData().data.toText(),
+                          callback(this, &OptionsMediator::showLanguage));
+  };
+  languages_->addEventListener(ComboSelector::CHANGE, callback(this, changed));
+}
+
+// The one that the game starts with next time.
+void OptionsMediator::showLanguage() {
   QList<IComboData> entries;
   for (const core::Locale& locale : configuration()->avaiableOptionsLocales())
     entries += IComboData{locale.code, locale.name};
-  languages_->setData({localization()->locale(), localization()->language()}, entries);
-  const auto changed = [this] { options()->saveLocale(languages_->selectedData().data.toText()); };
-  languages_->addEventListener(ComboSelector::CHANGE, callback(this, changed));
+  languages_->setData({setting::GameSettings::getSavedLocaleData(), QString()}, entries);
 }
 
 void OptionsMediator::show(const Value& data) {
@@ -114,10 +123,7 @@ void OptionsMediator::show(const Value& data) {
   AbstractPopupMediator::show(data);
 }
 
-void OptionsMediator::connect() {
-  options()->fBConnectClick();
-  close();
-}
+void OptionsMediator::connect() { options()->fBConnectClick(closeThis()); }
 
 void ShowOptionsCommand::execute(const platform::Notification&) {
   session()->popupManager()->showPopup(

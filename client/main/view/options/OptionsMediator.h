@@ -52,6 +52,7 @@ class OptionsMediator
   };
   void addSwitch(const OptionsDialogAssets::Box& box, const char* textId, Getter isOn, Setter set);
   void addLanguages();
+  void showLanguage();
   void connect();
 
   QList<Switch> switches_;
