@@ -163,12 +163,12 @@ void PlayerLoggedInCommand::handleCommonAssets() {
   logInfo("Common localized assets loaded");
   facade()->registerCommand<OptionsUpdatedCommand>(CoreNotifications::OPTION_UPDATED);
   facade()->registerProxy(make<OptionsProxy>());
-  facade()->registerMediator(make<OwedRewards>());
   facade()->executeCommand<InitSoundsCommand>();
   facade()->executeCommand<social::InitFacebookCommand>();
   if (const auto premium = StartupRows::get().premiumProxy.create()) {
     facade()->registerProxy(premium);
   }
+  facade()->registerMediator(make<OwedRewards>());
   progress(0.5);
   debug("CommonLocalizedAssetsLoaded");
   sendAndRoute(rest::RestNotifications::RELEASE_BULK_REQUEST, getLaunchVar("lobbyServer"));

@@ -22,7 +22,8 @@ void UnlockGameTableCommand::handleResult(const Value& result) {
   const std::int64_t price = card_->table()->fenniksToUnlock;
   session()->actionsQueue()->pushAction(make<main::AddResourcesAction>(-price, 0));
   card_->unlock();
-  card_->updateData(make<TableDefinitionVO>(result["table"]));
+  // Without a record the tiles bring it.
+  if (result["table"].isObject()) card_->updateData(make<TableDefinitionVO>(result["table"]));
 }
 
 }  // namespace der2::lobby

@@ -25,18 +25,19 @@ using view::inviteFriends::FacebookInvitationsProxy;
 
 void GetMainInitialDataCommand::execute(const platform::Notification&) {
   StartupMonitor::getInstance().info("GetMainInitialDataCommand");
-  if (auto* invitations = FacebookInvitationsProxy::current()) invitations->getInvitations();
-  if (auto* inbox = InboxMessagesProxy::current()) {
+  auto* inbox = InboxMessagesProxy::current();
+  if (auto* quest = QuestProxy::current()) quest->getQuest();
+  if (inbox) {
     inbox->getCurrentReceivers();
     inbox->getInboxMessages();
-    // A newcomer's first gifts.
-    if (session()->isNoob) {
-      inbox->sendGift(social::FacebookProxy::current()->appUsersIds().mid(0, inbox->giftsLeft()));
-    }
   }
-  if (auto* quest = QuestProxy::current()) quest->getQuest();
   if (auto* wheel = view::wheel::WheelOfFortuneProxy::current()) wheel->loadConfig();
+  if (auto* invitations = FacebookInvitationsProxy::current()) invitations->getInvitations();
   sendNotification(core::CoreNotifications::CLAIM_BONUS);
+  // A newcomer's first gifts.
+  if (inbox && session()->isNoob) {
+    inbox->sendGift(social::FacebookProxy::current()->appUsersIds().mid(0, inbox->giftsLeft()));
+  }
 }
 
 void LoadInitialDataCommand::execute(const platform::Notification&) {
