@@ -66,6 +66,16 @@ bool Session::isLogin(const Value& answer) {
   return answer["userId"].toFlag() && answer["sessionId"].toFlag() && answer["player"].isObject();
 }
 
+std::function<bool()> Session::here() const {
+  return [at = place] { return session() && session()->place == at; };
+}
+
+platform::Callback Session::onlyHere(const platform::Callback& wanted) const {
+  return callback([wanted, isHere = here()](const Value& answer) {
+    if (isHere()) wanted(answer);
+  });
+}
+
 void Session::takeLogin(const Value& answer) {
   const QString before = userId_;
   takePlayer(answer["player"]);

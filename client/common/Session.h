@@ -74,10 +74,15 @@ class Session : public AbstractProxy {
   bool playing = false;
   // Another at each table, each return to the lobby and each change of the account. What was wanted
   // at one place must not happen at the next, however late its answer: whoever opens something
-  // after an answer remembers the place, and does nothing at another one.
+  // after an answer remembers the place (`onlyHere`), and does nothing at another one.
   int place = 0;
   // Tells everybody of it, so that what belongs to the old place can go.
   void changePlace();
+  // Whether he is still where he was at this call / what then does nothing anywhere else.
+  std::function<bool()> here() const;
+  platform::Callback onlyHere(const platform::Callback& wanted) const;
+  // Has read that a line is lost, and the lobby has not answered since.
+  bool knowsOfLoss = false;
   // What the link of a story about the game ends in.
   QString shareParams;
   // Registered in this run.

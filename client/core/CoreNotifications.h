@@ -16,6 +16,8 @@ struct CoreNotifications {
   inline static const QString UPDATE_PLAYER = QStringLiteral("updatePlayer");
   inline static const QString OPTION_UPDATED = QStringLiteral("optionsUpdated");
   inline static const QString SHOW_ALERT = QStringLiteral("showAlert");
+  // What the alert on screen says may have become untrue.
+  inline static const QString CHECK_ALERT = QStringLiteral("checkAlert");
   inline static const QString PLAYER_NOT_REGISTERED = QStringLiteral("playerNotRegistered");
   inline static const QString PLAYER_LOGGED_IN = QStringLiteral("playerLoggedIn");
   inline static const QString PLAYER_REGISTERED = QStringLiteral("playerRegistered");

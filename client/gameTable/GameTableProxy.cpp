@@ -149,6 +149,7 @@ void GameTableProxy::handleTestPassed() {
 void GameTableProxy::handleTestFailed() {
   test_ = 0;
   internalLeave("connection test failed");
+  sendNotification(LOST);
   log("websocket")->fatal("test connection failed");
   const QString& address = room_->gameRoomServerAddress;
   sendNotification(GameTableNotifications::SOCKET_CONNECTION_TEST_FAILED,
@@ -184,6 +185,7 @@ void GameTableProxy::dropConnector() {
   platform::cancel(std::exchange(test_, 0));
   platform::cancel(std::exchange(leaveAnswer_, 0));
   leaving_ = false;
+  permission_.dropEarlier();
   watchPointer(false);
   const Connector gone = std::exchange(connector_, nullptr);
   if (!gone) return;
@@ -239,7 +241,10 @@ void GameTableProxy::askToLeave(bool acceptCost) {
 }
 
 // Nobody stays seated because the room does not answer.
-void GameTableProxy::giveUpLeaving() { internalLeave("LeaveRoomUnanswered"); }
+void GameTableProxy::giveUpLeaving() {
+  internalLeave("LeaveRoomUnanswered");
+  sendNotification(LOST);
+}
 
 void GameTableProxy::handleLeaveRoom(const Value& message) {
   platform::cancel(std::exchange(leaveAnswer_, 0));
@@ -255,17 +260,20 @@ void GameTableProxy::handleLeaveRoom(const Value& message) {
 
 void GameTableProxy::askForPrice(const Value& chips) {
   // Only this game at this table may be paid for, however late the answer comes.
-  const auto answered = [this, table = Weak(connector_.get()), game = game_](unsigned option) {
-    if (!connector_ || table.get() != connector_.get()) return;
+  const auto isHere = [this, table = Weak(connector_.get())] {
+    return connector_ && table.get() == connector_.get();
+  };
+  const auto answered = [this, isHere, game = game_](unsigned option) {
+    if (!isHere()) return;
     if (option == AlertFeedVO::OK) return askToLeave(game == game_);
     leaving_ = false;
     sendNotification(GameTableNotifications::STAY_IN_TABLE);
   };
-  routeNotification(CoreNotifications::SHOW_ALERT,
-                    make<AlertFeedVO>(localization()->getTextExt("gametable_leavetable_confirm",
-                                                                 Value::object({{"COST", chips}})),
-                                      callback(this, answered), QList<Value>(),
-                                      AlertFeedVO::OK | AlertFeedVO::CANCEL));
+  const auto question = make<AlertFeedVO>(
+      localization()->getTextExt("gametable_leavetable_confirm", Value::object({{"COST", chips}})),
+      callback(this, answered), QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL);
+  question->holds = [isHere, this, game = game_] { return isHere() && game == game_; };
+  routeNotification(CoreNotifications::SHOW_ALERT, question);
 }
 
 void GameTableProxy::handleKicked(const Value& message) {
@@ -280,31 +288,27 @@ void GameTableProxy::handleKicked(const Value& message) {
 
 // What happens when the game ends.
 
-void GameTableProxy::tellFlags() {
-  request("setLeaveTableOnGameEnd", Value::object({{"value", leavesAtEnd_ || movesOnAtEnd_}}));
+// His last word counts: who wants to leave does not move on, and the other way round.
+void GameTableProxy::setPlan(bool leaves, bool movesOn) {
+  leavesAtEnd_ = leaves;
+  movesOnAtEnd_ = movesOn;
+  permission_.dropEarlier();
+  request("setLeaveTableOnGameEnd", Value::object({{"value", leaves || movesOn}}));
+  sendNotification(GAME_FLAGS_CHANGED);
 }
 
-void GameTableProxy::setLeaveTableOnGameEnd(bool leaves) {
-  leavesAtEnd_ = leaves;
-  sendNotification(GAME_FLAGS_CHANGED);
-  tellFlags();
-}
+void GameTableProxy::setLeaveTableOnGameEnd(bool leaves) { setPlan(leaves, false); }
 
 void GameTableProxy::setMoveToHigherStakeTableOnGameEnd(bool moves) {
-  if (!moves) {
-    movesOnAtEnd_ = false;
-    return sendNotification(GAME_FLAGS_CHANGED);
-  }
-  if (higherTable_.isNone()) return;
-  const auto answered = [this, table = Weak(connector_.get())](const Value& answer) {
-    if (!connector_ || table.get() != connector_.get() || !GameRoomVO::fromObject(answer)) return;
-    movesOnAtEnd_ = true;
-    tellFlags();
-    sendNotification(GAME_FLAGS_CHANGED);
-  };
+  if (leavesAtEnd_ || !moves) setPlan(false, false);
   auto* lobby = lobby::LobbyServiceProxy::current();
-  if (lobby && lobby->playTile())
-    lobby->askForTile(lobby->playTile()->id, callback(this, answered), higherTable_);
+  if (!moves || higherTable_.isNone() || !lobby || !lobby->playTile()) return;
+  const auto answered = [this](const Value& answer) {
+    if (GameRoomVO::fromObject(answer)) setPlan(false, true);
+  };
+  permission_.dropEarlier();
+  lobby->askForTile(lobby->playTile()->id, permission_.only(callback(this, answered)),
+                    higherTable_);
 }
 
 // Requests.
@@ -498,14 +502,19 @@ bool GameTableProxy::playing() const {
   return gameRuns() || (phase_ == waiting_.get() && waiting_->countdownInProgress());
 }
 
-void GameTableProxy::handleGameStarted() {
+void GameTableProxy::countGame() {
   ++game_;
+  routeNotification(CoreNotifications::CHECK_ALERT);
+}
+
+void GameTableProxy::handleGameStarted() {
+  countGame();
   enter(playing_);
   if (!isScripted()) setting::GameSettings::forceTrackEvent("Game_Started");
 }
 
 void GameTableProxy::handleGameEnded() {
-  ++game_;
+  countGame();
   enter(summary_);
 }
 

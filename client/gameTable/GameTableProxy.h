@@ -3,6 +3,7 @@
 #include "client/common/AbstractProxy.h"
 #include "client/gameTable/Phases.h"
 #include "client/main/WalletProxy.h"
+#include "client/rest/LastAnswer.h"
 #include "client/rest/SimpleGameServerConnector.h"
 #include "platform/Stage.h"
 
@@ -17,6 +18,8 @@ class GameTableProxy : public common::AbstractProxy {
   inline static const QString CONNECTING = QStringLiteral("connecting");
   inline static const QString CONNECTED = QStringLiteral("connected");
   inline static const QString DISCONNECTED = QStringLiteral("disconnected");
+  // The table is left already: its room did not answer.
+  inline static const QString LOST = QStringLiteral("tableLost");
   inline static const QString PLAYERS_UPDATE = QStringLiteral("playersUpdate");
   inline static const QString HAND_UPDATE = QStringLiteral("handUpdate");
   inline static const QString NEW_CHAT_MESSAGE = QStringLiteral("newChatMessage");
@@ -88,7 +91,7 @@ class GameTableProxy : public common::AbstractProxy {
   void dropConnector();
   void enter(const Ref<IPhase>& phase);
   void request(const QString& message, const Value& params = {});
-  void tellFlags();
+  void setPlan(bool leaves, bool movesOn);
 
   void handleDefinitions(const Value& message);
   void handlePlayers(const Value& message);
@@ -104,6 +107,7 @@ class GameTableProxy : public common::AbstractProxy {
   void handleCoins(const Value& message);
   void handleHigherTable(const Value& message);
   void handleWindows(const Value& message);
+  void countGame();
   void handleGameStarted();
   void handleGameEnded();
   void onPointerMove();
@@ -125,6 +129,8 @@ class GameTableProxy : public common::AbstractProxy {
   Ref<TableDefinitions> definitions_;
   bool movesOnAtEnd_ = false;
   bool leavesAtEnd_ = false;
+  // Whether the higher table would take him.
+  rest::LastAnswer permission_;
   // From the wish to leave until it is answered, the question for the price included.
   bool leaving_ = false;
   platform::TimerHandle leaveAnswer_ = 0;

@@ -11,6 +11,7 @@
 #include "client/gameTable/GameTableNotifications.h"
 #include "client/gameTable/GameTableProxy.h"
 #include "client/gameTable/TableValues.h"
+#include "client/gameTable/view/GameTableView.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/main/MainNotifications.h"
 #include "client/rest/LobbyServerRequest.h"
@@ -28,6 +29,7 @@ using core::CoreNotifications;
 using gameTable::GameRoomVO;
 using gameTable::GameTableNotifications;
 using gameTable::GameTableProxy;
+using gameTable::GameTableView;
 using main::MainNotifications;
 using platform::Callback;
 using rest::LobbyServerRequest;
@@ -123,7 +125,8 @@ void LobbyServiceProxy::tellPlayersOnline(const Value& count) {
   sendAndRoute(LobbyNotifications::PLAYERS_ONLINE_UPDATED, count);
 }
 
-// Into a game. The latest wish counts: what comes of an earlier one is dropped.
+// Into a game. The latest wish counts, and only where it was made: what comes of another one is
+// dropped.
 
 struct LobbyServiceProxy::Entry {
   Entry(const QString& tileId, const Callback& answered, const Value& wanted)
@@ -140,7 +143,18 @@ struct LobbyServiceProxy::Entry {
   const QString tileId;
   const Callback answered;
   const Value params;
+  const int place = common::IMVCActor::session()->place;
 };
+
+bool LobbyServiceProxy::isEntering() const { return entry_ && entry_->place == session()->place; }
+
+bool LobbyServiceProxy::isBetweenTables() const {
+  return session()->playing && isEntering() && !sitsAtTable();
+}
+
+bool LobbyServiceProxy::isWanted(const EntryRef& entry) const {
+  return entry == entry_ && isEntering();
+}
 
 void LobbyServiceProxy::enterTile(const QString& tileId, const Callback& answered,
                                   const Value& params) {
@@ -155,12 +169,12 @@ void LobbyServiceProxy::askForTile(const QString& tileId, const Callback& answer
 }
 
 void LobbyServiceProxy::sendEntry(const EntryRef& entry) {
-  if (entry != entry_) return;
+  if (!isWanted(entry)) return;
   const auto answered = [this, entry](const Value& answer) {
-    if (entry == entry_) handleEntry(entry, answer);
+    if (isWanted(entry)) handleEntry(entry, answer);
   };
   const auto failed = [this, entry](const Value& fault) {
-    if (entry != entry_) return;
+    if (!isWanted(entry)) return;
     entry_.reset();
     giveUp();
     if (fault["error"].toText() == "ioError" && session()->playing) askToTryAgain(entry);
@@ -184,10 +198,11 @@ void LobbyServiceProxy::askToTryAgain(const EntryRef& entry) {
     else
       sendEntry(entry_ = entry);
   };
-  coreFacade()->routeNotification(
-      CoreNotifications::SHOW_ALERT,
-      make<AlertFeedVO>(localization()->getText("gametable_unreachable"), callback(this, answered),
-                        QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL));
+  const auto question = make<AlertFeedVO>(localization()->getText("gametable_unreachable"),
+                                          session()->onlyHere(callback(this, answered)),
+                                          QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL);
+  question->holds = session()->here();
+  coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT, question);
 }
 
 void LobbyServiceProxy::handleEntry(const EntryRef& entry, const Value& answer) {
@@ -200,15 +215,18 @@ void LobbyServiceProxy::handleEntry(const EntryRef& entry, const Value& answer) 
 
 bool LobbyServiceProxy::showGameTable(const Value& answer) {
   const Ref<GameRoomVO> room = GameRoomVO::fromObject(answer);
-  if (room) sendAndRoute(GameTableNotifications::SHOW_GAME_TABLE, room);
-  return room != nullptr;
+  if (!room) return false;
+  sendAndRoute(GameTableNotifications::SHOW_GAME_TABLE, room);
+  dialogsLock_.release();
+  return true;
 }
 
 void LobbyServiceProxy::offerChips(const Entry& entry, const Value& answer) {
   Value package;
   if (const PremiumProxy* store = PremiumProxy::current()) {
     const Value& id = answer["facebookPremiumPackage"];
-    package = id.isNone() ? store->quickBuyTablePackage() : store->getPackageById(id.toText());
+    package = id.isNone() ? store->packageFor(priceOf(entry) - session()->player->chips)
+                          : store->getPackageById(id.toText());
   }
   // Who comes back from the shop no richer would only read the same again.
   const auto bought = [this, entry, before = session()->player->chips] {
@@ -220,13 +238,14 @@ void LobbyServiceProxy::offerChips(const Entry& entry, const Value& answer) {
   const auto answered = [this](unsigned option) {
     if (option == AlertFeedVO::CANCEL) giveUp();
   };
-  coreFacade()->routeNotification(
-      CoreNotifications::SHOW_ALERT,
-      make<AlertFeedVO>(
-          localization()->getTextExt("NotEnoughChips", Value::object({{"CV", priceOf(entry)}})),
-          callback(this, answered), QList<Value>(),
-          AlertFeedVO::QUICK_BUY | AlertFeedVO::CANCEL | AlertFeedVO::BUY, QString(),
-          Value::object({{"premiumPackage", package}, {"callback", callback(this, bought)}})));
+  const Callback whenBought = session()->onlyHere(callback(this, bought));
+  const auto offer = make<AlertFeedVO>(
+      localization()->getTextExt("NotEnoughChips", Value::object({{"CV", priceOf(entry)}})),
+      session()->onlyHere(callback(this, answered)), QList<Value>(),
+      AlertFeedVO::QUICK_BUY | AlertFeedVO::CANCEL | AlertFeedVO::BUY, QString(),
+      Value::object({{"premiumPackage", package}, {"callback", whenBought}}));
+  offer->holds = session()->here();
+  coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT, offer);
 }
 
 // What the table of the entry takes; when none was named, the cheapest that is open.
@@ -250,13 +269,21 @@ void LobbyServiceProxy::giveUp() {
 void LobbyServiceProxy::enterLobby() {
   logger::Logger::getChannel("popups")->debug("enterLobby");
   lobbyWaits_ = false;
-  const auto answered = [this](const Value& answer) {
-    const auto next =
-        callback(this, [this, windows = answer["showWindows"]] { welcomeBack(windows); });
-    if (session()->maintenanceMode) return void(next());
-    AdsManager::getInstance().showInterstitialAdd(next);
+  // The ad comes first, also before those that the table lets go of now.
+  dialogsLock_.hold();
+  const auto isHere = session()->here();
+  const auto answered = [this, isHere](const Value& answer) {
+    const auto next = [this, isHere, windows = answer["showWindows"]] {
+      if (isHere()) return welcomeBack(windows);
+      // He plays again already.
+      GameTableView::afterGame(callback(this, [this, windows] { showWindows(windows); }));
+    };
+    if (session()->maintenanceMode || !isHere()) return next();
+    AdsManager::getInstance().showInterstitialAdd(callback(this, next));
   };
-  const auto failed = [this](const Value& fault) {
+  const auto failed = [this, isHere](const Value& fault) {
+    if (!isHere()) return;
+    dialogsLock_.release();
     lobbyWaits_ = fault["error"].toText() == "ioError";
     if (!lobbyWaits_) getTiles();
   };
@@ -275,6 +302,7 @@ void LobbyServiceProxy::welcomeBack(const Value& windows) {
       !social::BrisloSocialConnection::getInstance().isPublishPermissionGranted()) {
     routeNotification(MainNotifications::SHOW_PUBLISH_PERMISSION_DIALOG);
   }
+  dialogsLock_.release();
   getTiles();
 }
 

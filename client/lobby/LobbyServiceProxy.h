@@ -2,6 +2,7 @@
 
 #include "client/common/Names.h"
 #include "client/common/PlayerVO.h"
+#include "client/common/actions/DialogsLock.h"
 #include "client/lobby/MenuTileVO.h"
 #include "client/lobby/TableDefinitionVO.h"
 #include "client/rest/RestableProxy.h"
@@ -38,7 +39,9 @@ class LobbyServiceProxy : public rest::RestableProxy {
   // The same without an ad: the player only wants to know whether he may come.
   void askForTile(const QString& tileId, const platform::Callback& answered, const Value& params);
   // From the wish to enter until its answer.
-  bool isEntering() const { return entry_ != nullptr; }
+  bool isEntering() const;
+  // Has left one table, and waits for a better one.
+  bool isBetweenTables() const;
   // Opens the table of an answer. False when the answer has no room.
   bool showGameTable(const Value& answer);
 
@@ -60,6 +63,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
   void handleTilesFault();
   void tellPlayersOnline(const Value& count);
 
+  bool isWanted(const EntryRef& entry) const;
   void sendEntry(const EntryRef& entry);
   void askToTryAgain(const EntryRef& entry);
   static bool sitsAtTable();
@@ -79,6 +83,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
   EntryRef entry_;
   bool isFirstEntry_ = true;
   bool lobbyWaits_ = false;
+  common::actions::DialogsLock dialogsLock_;
   Weak<platform::Object> ratingQuestion_;
   unsigned leaderboardTotalItems_ = 0;
 };

@@ -9,6 +9,7 @@
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/lobby/LobbyNotifications.h"
+#include "client/lobby/LobbyServiceProxy.h"
 #include "client/lobby/MenuMediator.h"
 #include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/view/header/HeaderMediator.h"
@@ -103,12 +104,17 @@ void LobbyView::showBackground(bool shown) {
 
 // At a table they stay off the cards.
 void LobbyView::placeSigns() {
-  signs_->setVisible(!session()->playing || Dark::layer()->visible());
+  const LobbyServiceProxy* lobby = LobbyServiceProxy::current();
+  signs_->setVisible(!session()->playing || Dark::layer()->visible() ||
+                     (lobby && lobby->isBetweenTables()));
 }
 
 void LobbyView::respondToRestQueueNotEmpty() {
   platform::cancel(patience_);
-  patience_ = platform::after(kPatience, callback(this, [this] { waiting_->setVisible(true); }));
+  patience_ = platform::after(kPatience, callback(this, [this] {
+                                waiting_->setVisible(true);
+                                placeSigns();
+                              }));
 }
 
 // Told of each new line too, with requests on their way.
@@ -118,14 +124,17 @@ void LobbyView::respondToRestQueueEmpty() {
   if (!line->nothingInFlight()) return;
   platform::cancel(std::exchange(patience_, 0));
   waiting_->setVisible(false);
+  placeSigns();
+  session()->knowsOfLoss = false;
 }
 
-// Who pays just then is told what becomes of his purchase; the banner says the rest.
+// One trouble is told once; who pays just then is told what becomes of his purchase. The banner
+// says the rest.
 void LobbyView::respondToRestDisconnected() {
   const bool isBuying = tools::AndroidPurchaseManager::getInstance().isBuying();
   const bool wasDown = banner_->visible();
   banner_->setVisible(true);
-  if (!session()->playing && !isBuying && !wasDown) {
+  if (!session()->playing && !isBuying && !wasDown && !session()->knowsOfLoss) {
     const auto alert =
         make<common::AlertFeedVO>(localization()->getText("lobby_socketDisconnected"));
     alert->holds = [banner = banner_] { return banner->visible() && !session()->playing; };

@@ -183,14 +183,15 @@ void MenuMediator::onJoin(const TableEvent& event) {
     return enterTile(lobby().playTile()->id, Value::object({{"tableId", table.id}}));
   }
   const PremiumProxy* store = PremiumProxy::current();
-  routeNotification(
-      core::CoreNotifications::SHOW_ALERT,
-      make<AlertFeedVO>(
-          localization()->getTextExt("TableView_NotEnoughChips",
-                                     Value::object({{"CV", table.price()}})),
-          platform::Callback(), QList<Value>(),
-          AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, QString(),
-          Value::object({{"premiumPackage", store ? store->quickBuyTablePackage() : Value()}})));
+  const std::int64_t missing = table.price() - session()->player->chips;
+  const auto offer = make<AlertFeedVO>(
+      localization()->getTextExt("TableView_NotEnoughChips",
+                                 Value::object({{"CV", table.price()}})),
+      platform::Callback(), QList<Value>(),
+      AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, QString(),
+      Value::object({{"premiumPackage", store ? Value(store->packageFor(missing)) : Value()}}));
+  offer->holds = session()->here();
+  routeNotification(core::CoreNotifications::SHOW_ALERT, offer);
 }
 
 void MenuMediator::onUnlock(const TableEvent& event) {

@@ -201,8 +201,10 @@ AlertMediator::AlertMediator(const Ref<platform::Container>& container)
   cover_->setVisible(false);
   container->addChild(cover_);
   container->addChild(view);
-  respond(core::CoreNotifications::PLACE_CHANGED, &AlertMediator::askAgain);
-  respond(MaintenanceScreen::MAINTENANCE_OFF, &AlertMediator::askAgain);
+  for (const QString& change :
+       {core::CoreNotifications::PLACE_CHANGED, core::CoreNotifications::CHECK_ALERT,
+        MaintenanceScreen::MAINTENANCE_OFF})
+    respond(change, &AlertMediator::check);
 }
 
 // A second one would tell the player nothing new.
@@ -257,7 +259,7 @@ void AlertMediator::handleClose() {
   showNext();
 }
 
-void AlertMediator::askAgain() {
+void AlertMediator::check() {
   if (alert_->visible() && !alert_->feed()->isTrue()) dismiss();
 }
 

@@ -77,7 +77,7 @@ class AlertMediator : public common::AbstractMediator {
   void showNext();
   void present(const AlertView::Feed& feed);
   void dismiss() { alert_->dismiss(); }
-  void askAgain();
+  void check();
   void handleClose();
   void handleBuy();
   void handleQuickbuy();

@@ -38,13 +38,14 @@ const QString kChecked = QStringLiteral("checked");
 // Closes the game if the player says so.
 void askToExit() {
   using common::AlertFeedVO;
-  common::IMVCActor::sendAndRouteFromCore(
-      core::CoreNotifications::SHOW_ALERT,
+  const auto question =
       make<AlertFeedVO>(common::IMVCActor::localization()->getText("Mobile_ExitAppPressed"),
                         callback([](unsigned option) {
                           if (option == AlertFeedVO::OK) GameSettings::exit();
                         }),
-                        QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL));
+                        QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL);
+  question->holds = common::IMVCActor::session()->here();
+  common::IMVCActor::sendAndRouteFromCore(core::CoreNotifications::SHOW_ALERT, question);
 }
 
 int& refreshes() {

@@ -54,6 +54,59 @@ TEST_F(FlowTest, WhatNobodyAskedForInterruptsNothing) {
                                "wait text Shop", "press back", "wait id rateUs/neverbtn"});
 }
 
+// However late its answer, what was wanted at one place does not happen at the next.
+TEST_F(FlowTest, WhatWasWantedElsewhereDoesNotHappen) {
+  const QString playing = "wait notification gameStart within 60";
+  const QString wheel = "send parsePopupsQueue to Main [{\"name\": \"RADIQUEL_SPIN\"}]";
+  const QString quickBuy = "tap id \"quick buy/btn1\"";
+  const struct {
+    const char* name;
+    int chips;
+    QStringList wish;
+    QStringList next;
+  } cases[]{
+      {"a seat, once the chips are paid for",
+       1500,
+       {"send enterCubeExt to Lobby {\"tableId\": 2}", "wait text \"You need\"", "store pending",
+        quickBuy},
+       toTable + QStringList{playing, "pass 8", "wait text \"= 10\""}},
+      {"the wheel, once the Fenniks are paid for",
+       1500,
+       {wheel, "tap id wof_spin", "store pending", quickBuy},
+       toTable + QStringList{playing, "pass 8", "gone id wof_spin"}},
+      {"the shop that closes when all is paid",
+       1500,
+       {"send buyPremium to Main", "store pending", "tap text 4.99USD", "press back", "pass 1",
+        "press back"},
+       {"send buyPremium to Main", "pass 8", "wait text Shop"}},
+      {"a higher table",
+       5000,
+       toTable + QStringList{playing,
+                             R"(send moveOnToHigherStakes to GameTable {"id":2,"unit":20})",
+                             "pass 1", "server faults lobby:enterCube=1*delay:5000",
+                             R"(server say {"template":"kicked","message":""})", "pass 1"},
+       {"tap id game_exit", "pass 10", "gone id game_exit"}},
+  };
+  for (const auto& [name, chips, wish, next] : cases) {
+    SCOPED_TRACE(name);
+    account().chips = chips;
+    account().coins = 0;
+    account().nextFreeSpin = std::numeric_limits<qint64>::max();
+    comeBack();
+    follow(QStringList{"ads none"} + wish + next);
+    if (HasFailure()) return;
+  }
+}
+
+// A payment that the shop's own offer brings counts for the table that he wanted.
+TEST_F(FlowTest, TheOfferAfterTheShopOpensTheTable) {
+  account().chips = 10;
+  comeBack();
+  follow({"tap id assets_lobby_tile_quickplay", "wait text \"You need\"",
+          "tap text \"Get more\" #2", "wait text Shop", "press back", "tap text \"I want it!\"",
+          "wait id game_exit"});
+}
+
 // The higher table cannot be reached. He plays on at the lower one, and moves after that game.
 TEST_F(FlowTest, AnotherTryEndsNoGame) {
   account().chips = 5000;

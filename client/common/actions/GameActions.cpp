@@ -56,10 +56,10 @@ void SendNotificationAction::send() {
 // Alerts.
 
 void ShowAlertAction::execute() {
-  sendAndRouteFromCore(
-      core::CoreNotifications::SHOW_ALERT,
-      make<AlertFeedVO>(feed_->message(), callback(this, &ShowAlertAction::answered),
-                        QList<Value>(), feed_->options, feed_->title()));
+  const auto alert = make<AlertFeedVO>(feed_->message(), callback(this, &ShowAlertAction::answered),
+                                       QList<Value>(), feed_->options, feed_->title());
+  alert->holds = feed_->holds;
+  sendAndRouteFromCore(core::CoreNotifications::SHOW_ALERT, alert);
 }
 
 void ShowAlertAction::answered(unsigned option) {

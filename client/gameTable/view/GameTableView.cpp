@@ -21,7 +21,6 @@
 namespace der2::gameTable {
 
 using common::AlertFeedVO;
-using common::actions::BlockingAction;
 using core::GUIElementsManagerEvent;
 using core::Localization;
 using core::Sounds;
@@ -32,8 +31,6 @@ using setting::GameSettings;
 namespace {
 
 constexpr int kPile = 10;
-// Above every dialog.
-constexpr int kLockPriority = 999;
 
 dorvanuke::sound::SoundManager& sounds() { return *dorvanuke::sound::SoundManager::getInstance(); }
 
@@ -66,7 +63,7 @@ void GameTableView::listenToTable() {
   respond(N::START_HOLDEN_GAME, &Self::respondToStartHoldenGame);
   respond(GameTableProxy::CONNECTED, &Self::respondToConnected);
   respond(GameTableProxy::DISCONNECTED, &Self::respondToDisconnected);
-  respond(N::SOCKET_CONNECTION_TEST_FAILED, &Self::respondToTestFailed);
+  respond(GameTableProxy::LOST, &Self::respondToLost);
   respond(GameTableProxy::PLAYERS_UPDATE, &Self::respondToPlayersUpdate);
   respond(GameTableProxy::DEFINITIONS_UPDATE, &Self::respondToDefinitionsUpdate);
   respond(GameInitPhase::INIT_START, &Self::resetPiles);
@@ -279,10 +276,7 @@ void GameTableView::respondToLevelUp(const Value& record) {
 }
 
 void GameTableView::respondToPlayerWon() {
-  // The queue moves on while a lock is released: the next one stands there before.
-  const auto before = std::exchange(dialogsLock_, make<BlockingAction>(kLockPriority));
-  session()->popupsQueue()->pushAction(dialogsLock_);
-  if (before) before->release();
+  dialogsLock_.hold();
   callAfterGame();
 }
 
@@ -299,9 +293,8 @@ void GameTableView::callAfterGame() {
 void GameTableView::releaseDialogs() {
   animations_->removeEventListener(AnimationsQueue::IDLE,
                                    callback(this, &GameTableView::releaseDialogs));
-  const auto lock = std::exchange(dialogsLock_, nullptr);
+  dialogsLock_.release();
   respondToResources();
-  if (lock) lock->release();
 }
 
 void GameTableView::respondToGameResult(const Value& result) {
@@ -324,7 +317,8 @@ void GameTableView::respondToGameEnd() {
 // The own pile tells the header's sum, but for what a result is still to bring.
 void GameTableView::respondToResources() {
   const Ref<PlayerState>& own = own_->playerState();
-  if (own && !dialogsLock_) own_->addChips(session()->player->chips - own->player()->chips);
+  if (own && !dialogsLock_.isHeld())
+    own_->addChips(session()->player->chips - own->player()->chips);
 }
 
 void GameTableView::respondToOptionsUpdated() {
@@ -355,10 +349,10 @@ void GameTableView::respondToDisconnected() {
   tellLost(callback(this, close));
 }
 
-// The table is left already.
-void GameTableView::respondToTestFailed() { tellLost(); }
+void GameTableView::respondToLost() { tellLost(); }
 
 void GameTableView::tellLost(const platform::Callback& closed) {
+  session()->knowsOfLoss = true;
   routeNotification(
       core::CoreNotifications::SHOW_ALERT,
       make<AlertFeedVO>(localization()->getText("gametable_socketDisconnected"), closed));

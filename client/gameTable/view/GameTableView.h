@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/common/AbstractMediator.h"
-#include "client/common/actions/BlockingAction.h"
+#include "client/common/actions/DialogsLock.h"
 #include "client/gameElements/CheckBox.h"
 #include "client/gameTable/BoostEffects.h"
 #include "client/gameTable/GameTableProxy.h"
@@ -55,7 +55,7 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void startRoom(const Room& room);
   void respondToConnected();
   void respondToDisconnected();
-  void respondToTestFailed();
+  void respondToLost();
   void tellLost(const platform::Callback& closed = {});
   void respondToPlayersUpdate();
   void respondToDefinitionsUpdate();
@@ -121,7 +121,7 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   bool levelUpPending_ = false;
 
   // Keeps dialogs away from the winner's moment.
-  Ref<common::actions::BlockingAction> dialogsLock_;
+  common::actions::DialogsLock dialogsLock_;
   QList<platform::Callback> afterGame_;
   // Waits until the tutorial has shown the rules.
   Room heldRoom_;

@@ -230,7 +230,7 @@ void PremiumProxy::getMobilePremiumPackages(int count, bool coins) {
   tell("getMobilePremiumPackages",
        Value::object(
            {{"coins", coins}, {"count", count}, {"pricepoints", platform::json::write(points)}}),
-       callback(this, &PremiumProxy::handleMobilePackages));
+       session()->onlyHere(callback(this, &PremiumProxy::handleMobilePackages)));
 }
 
 void PremiumProxy::handleMobilePackages(const Value& result) {

@@ -34,19 +34,23 @@ void GooglePayCommand::execute(const platform::Notification& notification) {
   AndroidPurchaseManager& store = AndroidPurchaseManager::getInstance();
   if (store.isBuying()) return end(false);
   store.setOrdering(true);
+  const auto ordered = [this, isHere = session()->here()](const Value& order) {
+    AndroidPurchaseManager::getInstance().setOrdering(false);
+    // He plays by now.
+    if (!isHere()) return end(false);
+    pay(order);
+  };
   PremiumProxy::current()->placeGoogleOrder(data_->googleItemId, data_->hash,
-                                            callback(this, &GooglePayCommand::handleOrder),
+                                            callback(this, ordered),
                                             callback(this, &GooglePayCommand::handleFault));
 }
 
-void GooglePayCommand::handleOrder(const Value& order) {
-  AndroidPurchaseManager& store = AndroidPurchaseManager::getInstance();
-  store.setOrdering(false);
+void GooglePayCommand::pay(const Value& order) {
   orderId_ = order["orderId"].toText(QString());
   OpenOrders::keep(data_->googleItemId, orderId_);
-  if (store.purchase(data_->googleItemId,
-                     callback(this, &GooglePayCommand::googleOrderStatushandler),
-                     callback(this, &GooglePayCommand::googleErrorStatushandler)))
+  if (AndroidPurchaseManager::getInstance().purchase(
+          data_->googleItemId, callback(this, &GooglePayCommand::googleOrderStatushandler),
+          callback(this, &GooglePayCommand::googleErrorStatushandler)))
     return;
   OpenOrders::drop(data_->googleItemId);
   coreFacade()->routeNotification(

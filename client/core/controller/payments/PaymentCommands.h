@@ -19,8 +19,8 @@ class GooglePayCommand : public common::AbstractCommand {
   void execute(const platform::Notification& notification) override;
 
  private:
-  void handleOrder(const Value& order);
   void handleFault();
+  void pay(const Value& order);
   void googleOrderStatushandler(const Value& payment);
   void googleErrorStatushandler(const Value& error);
   // On every way out, unless the store stays silent.

@@ -84,9 +84,9 @@ void BrokeOfferMediator::showTime() {
 }
 
 void BrokeOfferMediator::buy(const BuyPremiumEvent& event) {
-  sendNotification(MainNotifications::BUY_PREMIUM_PACKAGE,
-                   Value::object({{"premiumPackage", event.premiumPackage},
-                                  {"callback", callback(this, &BrokeOfferMediator::close)}}));
+  sendNotification(
+      MainNotifications::BUY_PREMIUM_PACKAGE,
+      Value::object({{"premiumPackage", event.premiumPackage}, {"callback", closeThis()}}));
 }
 
 void BrokeOfferMediator::handleCloseButtonClick() {

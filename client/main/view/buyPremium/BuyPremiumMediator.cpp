@@ -115,14 +115,13 @@ void BuyPremiumMediator::showPackages() {
 }
 
 void BuyPremiumMediator::buy(const BuyPremiumEvent& event) {
-  sendNotification(MainNotifications::BUY_PREMIUM_PACKAGE,
-                   Value::object({{"premiumPackage", event.premiumPackage},
-                                  {"callback", callback(this, &BuyPremiumMediator::onPaid)}}));
-}
-
-void BuyPremiumMediator::onPaid() {
-  std::exchange(onPaymentSuccess_, {})();
-  close();
+  const auto paid = [tell = onPaymentSuccess_, close = closeThis()] {
+    tell();
+    close();
+  };
+  sendNotification(
+      MainNotifications::BUY_PREMIUM_PACKAGE,
+      Value::object({{"premiumPackage", event.premiumPackage}, {"callback", callback(paid)}}));
 }
 
 void BuyPremiumMediator::payMobile() {
@@ -141,9 +140,13 @@ void BuyPremiumMediator::offerFirstDeposit() {
 
 void ShowBuyPremiumPanelCommand::execute(const platform::Notification& notification) {
   const Value& body = notification.body();
+  // An offer may follow, and what the opener wants depend on it.
+  const auto closed = [wanted = body["callback"].toCallback().held()] {
+    session()->popupManager()->whenFree(wanted);
+  };
   session()->popupManager()->showPopup(
       facade()->retrieveMediator<BuyPremiumMediator>(BuyPremiumMediator::NAME),
-      body.isObject() ? body : Value::object(), body["callback"].toCallback());
+      body.isObject() ? body : Value::object(), callback(closed));
 }
 
 }  // namespace der2::main::view::buyPremium

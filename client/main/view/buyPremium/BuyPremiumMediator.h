@@ -62,7 +62,6 @@ class BuyPremiumMediator
   void respondToPackages();
   void showPackages();
   void buy(const BuyPremiumEvent& event);
-  void onPaid();
 
   Ref<gameElements::TabsContainer> tabs_;
   Ref<PremiumPackages> packages_;

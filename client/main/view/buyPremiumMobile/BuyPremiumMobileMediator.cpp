@@ -121,7 +121,7 @@ void BuyPremiumMobileMediator::pay() {
   const auto package = packages_[choice_->currentButton()->id]->premiumPackage();
   if (!package) return;
   const auto actions = BuyPremiumPackageCommand::creditActions(package->coins, package->chips);
-  actions->pushAction(make<CallFunctionAction>(callback(this, [this] { close(); })));
+  actions->pushAction(make<CallFunctionAction>(closeThis()));
   actions->pushAction(
       make<CallFunctionAction>(callback(QuestProxy::current(), &QuestProxy::handleBuyPremium)));
   sendAndRoute(core::CoreNotifications::PAY, make<FBPayData>(package->id, 1, package->hash, actions,

@@ -174,8 +174,12 @@ void AbstractFriendsSelector::onFound() {
 
 void AbstractFriendsSelector::onSend() {
   const QStringList friendIds = friends_->selectedIds();
-  RequestDialog::show(request_, friendIds,
-                      callback(this, [this, friendIds] { onSent(friendIds); }));
+  const auto sent = [this, friendIds, isHere = session()->here()] {
+    // What it was for may be to enter a table.
+    if (!isHere()) onInvitesSent_ = nullptr;
+    onSent(friendIds);
+  };
+  RequestDialog::show(request_, friendIds, callback(this, sent));
 }
 
 // Counts everybody who was chosen, whomever the network has reached.

@@ -86,8 +86,7 @@ void FTDOfferMediator::showPackage(const QString& textId) {
 
 void FTDOfferMediator::claim() {
   sendAndRoute(MainNotifications::BUY_PREMIUM_PACKAGE,
-               Value::object({{"premiumPackage", package_},
-                              {"callback", callback(this, &FTDOfferMediator::close)}}));
+               Value::object({{"premiumPackage", package_}, {"callback", closeThis()}}));
 }
 
 }  // namespace der2::main::view::limitedOffer

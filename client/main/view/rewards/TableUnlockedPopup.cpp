@@ -43,6 +43,19 @@ void track(const QString& action) {
   setting::GameSettings::forceTrackEvent("AND_HigherStakes", action);
 }
 
+Ref<AlertFeedVO> questionFor(const QString& text, const Value& table) {
+  const auto answered = [table](unsigned option) {
+    const bool agreed = option == AlertFeedVO::OK;
+    if (agreed) moveOn(table);
+    track(agreed ? "OK" : "Cancel");
+  };
+  const auto question = make<AlertFeedVO>(text, callback(answered), QList<Value>(),
+                                          AlertFeedVO::OK | AlertFeedVO::CANCEL);
+  // It goes with its table.
+  question->holds = common::IMVCActor::session()->here();
+  return question;
+}
+
 }  // namespace
 
 void registerTableUnlocked(common::StartupRows& rows) {
@@ -155,13 +168,7 @@ void TableUnlockedPopup::close() {
 
 AskToMoveToHigherStakesAction::AskToMoveToHigherStakesAction(const QString& text,
                                                              const Value& table, int priority)
-    : ShowAlertAction(make<AlertFeedVO>(text, callback([table](unsigned option) {
-                                          const bool agreed = option == AlertFeedVO::OK;
-                                          if (agreed) moveOn(table);
-                                          track(agreed ? "OK" : "Cancel");
-                                        }),
-                                        QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL),
-                      0, 0, 0, priority) {
+    : ShowAlertAction(questionFor(text, table), 0, 0, 0, priority) {
   track("Open");
 }
 

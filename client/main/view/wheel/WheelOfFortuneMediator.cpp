@@ -175,10 +175,10 @@ void WheelOfFortuneMediator::offerCoins() {
   const auto again = [this] { open({}); };
   sendNotification(
       core::CoreNotifications::SHOW_ALERT,
-      make<AlertFeedVO>(
-          QString(), platform::Callback(), QList<Value>(),
-          AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, title,
-          Value::object({{"coins", config.spinCost}, {"callback", callback(this, again)}})));
+      make<AlertFeedVO>(QString(), platform::Callback(), QList<Value>(),
+                        AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, title,
+                        Value::object({{"coins", config.spinCost},
+                                       {"callback", session()->onlyHere(callback(this, again))}})));
   close();
 }
 
