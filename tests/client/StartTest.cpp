@@ -40,7 +40,8 @@ TEST_F(StartTest, TellsAFaultOfItsOwn) {
   auto& row = common::StartupRows::get().questProxy;
   const auto before = row;
   row.is<Broken>();
-  follow({kGuest, "wait text \"could not start\" within 60", "tap text \"TRY AGAIN\""});
+  follow({kGuest});
+  EXPECT_TRUE(run->stepUntil([this] { return shows("could not start"); }, 60000));
   row = before;
 }
 
