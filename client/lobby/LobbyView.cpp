@@ -131,10 +131,10 @@ void LobbyView::respondToRestQueueEmpty() {
 // One trouble is told once; who pays just then is told what becomes of his purchase. The banner
 // says the rest.
 void LobbyView::respondToRestDisconnected() {
-  const bool isBuying = tools::AndroidPurchaseManager::getInstance().isBuying();
+  const bool isPaying = tools::AndroidPurchaseManager::getInstance().isPaying();
   const bool wasDown = banner_->visible();
   banner_->setVisible(true);
-  if (!session()->playing && !isBuying && !wasDown && !session()->knowsOfLoss) {
+  if (!session()->playing && !isPaying && !wasDown && !session()->knowsOfLoss) {
     const auto alert =
         make<common::AlertFeedVO>(localization()->getText("lobby_socketDisconnected"));
     alert->holds = [banner = banner_] { return banner->visible() && !session()->playing; };

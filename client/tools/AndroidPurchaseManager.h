@@ -21,6 +21,8 @@ class AndroidPurchaseManager : public platform::Object {
   bool isReady() const { return hasProducts_ && !isBuying_; }
   // From the order until the store has forgotten what was bought, or nothing was.
   bool isBuying() const { return isBuying_ || isOrdering_; }
+  // The same, once the store has the order.
+  bool isPaying() const { return isBuying_; }
   // While the server is asked for an order.
   void setOrdering(bool isOrdering) { isOrdering_ = isOrdering; }
   // Gives whether the store has begun. Then `onSuccess` gets the payment, or `onError` what went

@@ -43,6 +43,28 @@ TEST_F(FlowTest, EachScreenHasItsMusic) {
   EXPECT_THAT(music(), ElementsAre(Sounds::LOBBY_MUSIC));
 }
 
+TEST_F(FlowTest, AfterMaintenanceNothingTellsOfIt) {
+  server.faults().add(R"(lobby:*=with:{"result":{"maintenanceMode":true}})");
+  follow({"wait text maintenance within 70"});
+  server.faults().clear();
+  server.faults().add("lobby:ping=1*cut");
+  server.faults().add("lobby:ping=1*error:Maintenance");
+  follow({"gone text maintenance within 60", "pass 1"});
+  EXPECT_FALSE(shows("Heads up") || shows("Reconnecting"));
+}
+
+TEST_F(FlowTest, WhoOrdersWhileTheLineBreaksIsTold) {
+  server.faults().add("lobby:placeGoogleOrder=1*cut");
+  follow({"tap id header_getChips", "tap text 4.99USD", "wait phrase lobby_socketDisconnected"});
+}
+
+TEST_F(FlowTest, WhoPaysAtATableSeesThatTheLineIsAway) {
+  follow(toTable + QStringList{"wait notification gameStart within 60"});
+  for (const char* rule : {"lobby:*=cut", "lobby:connect=cut"}) server.faults().add(rule);
+  follow({"tap id header_getChips", "tap text 4.99USD", "wait phrase reconnecting_to_lobby",
+          "press back", "gone phrase reconnecting_to_lobby"});
+}
+
 TEST_F(FlowTest, WhatNobodyAskedForInterruptsNothing) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "tap id header_getChips",
                                "press back", "pass 1", "gone text \"for only 9.99 USD\""});
