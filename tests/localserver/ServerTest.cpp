@@ -35,6 +35,7 @@ class Wire {
     if (!waitFor([&] { return closed_ || !heard_.isEmpty(); }) || heard_.isEmpty()) return {};
     return heard_.takeFirst().replace('"', '\'');
   }
+  void end(bool saysFarewell) { saysFarewell ? socket_.close() : socket_.abort(); }
   bool closes() {
     return waitFor([&] { return closed_; });
   }
@@ -64,6 +65,22 @@ TEST(Server, SpeaksJsonFrameByFrame) {
   EXPECT_EQ(room.next(), "{'template':'testConnection'}");
   room.say("{'template':'JOINROOM','tableId':1,'userId':'1001','sessionId':'S1'}");
   EXPECT_EQ(room.next(), "{'template':'kicked','message':'Please log in again.'}");
+}
+
+// Who closes the game has left his table; one who was cut off still plays.
+TEST(Server, KnowsAFarewellFromABrokenLine) {
+  for (const bool saysFarewell : {true, false}) {
+    Server server;
+    Account& player = server.world().accounts.add({});
+    player.chips = 5000;
+    server.world().accounts.addSession(player, "S1");
+    Wire room("ws://" + server.rooms().address() + "/websocket");
+    room.say("{'template':'JOINROOM','tableId':1,'userId':'" + player.id + "','sessionId':'S1'}");
+    while (player.staked == 0) ASSERT_NE(room.next(), "");
+    room.end(saysFarewell);
+    EXPECT_TRUE(waitFor([&] { return player.staked == 0; }));
+    EXPECT_EQ(player.games, saysFarewell ? 0 : 1);
+  }
 }
 
 TEST(Server, PagesOfTheWebHaveNoBusinessHere) {
