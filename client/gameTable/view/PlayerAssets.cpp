@@ -51,7 +51,7 @@ Ref<platform::Bitmap> places(double width) {
 PlayerAssets::PlayerAssets()
     : AbstractPlayerAssets(
           SeatKind::Own, assets::GlobalAssets::getClip("timer_bar"),
-          make<GuiTextQuick>(QString(), 28, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)),
+          make<GuiTextQuick>(QString(), 24, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)),
       actionPass(button("pass play sort/passbtn")),
       actionPlay(button("pass play sort/playbtn")),
       actionSort(button("pass play sort/sortbtn")),

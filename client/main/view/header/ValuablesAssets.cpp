@@ -53,7 +53,7 @@ void valuableLineAssets::setDark(bool dark) {
     add(light_, getMore_);
   add(valueTxt_, change);
   // Never on the number: beside the line, or at a table below its end, clear of the players' names.
-  change->moveTo(s(dark ? 230 : 390), s(dark ? 61 : 25));
+  change->moveTo(s(dark ? 230 : 390), s(dark ? 73 : 25));
   valueTxt_->setTextColor(dark ? kWhite : kBrown);
   placeValue();
 }
