@@ -20,8 +20,9 @@ namespace {
 
 // So many pixels may a letter's soft edge reach out.
 constexpr double kEdge = 2;
-// A line of a picture is thinner than this, and so much lighter or darker than what lies beside it.
-constexpr int kLine = 5;
+// A line of a picture is no thicker than this, and so much lighter or darker than what lies beside
+// it.
+constexpr int kLine = 3;
 constexpr int kLineShows = 30;  // of 255
 
 struct Text {
