@@ -2,6 +2,7 @@
 
 #include <QFile>
 #include <QGuiApplication>
+#include <QRegularExpression>
 #include <QScreen>
 #include <cstdio>
 #include <cstdlib>
@@ -19,7 +20,13 @@ QSize sizeOf(const QString& text) {
   const QStringList sides = text.split(u'x');
   if (sides.size() != 2) return {};
   const QSize size(sides[0].toInt(), sides[1].toInt());
-  return size.width() >= 320 && size.height() >= 200 ? size : QSize();
+  const bool isScreen = size.expandedTo({320, 200}) == size && size.boundedTo({7680, 4320}) == size;
+  return isScreen ? size : QSize();
+}
+
+[[noreturn]] void refuse(const char* what) {
+  std::fprintf(stderr, "%s\n", what);
+  std::exit(2);
 }
 
 // The design's, or as much of it as there is room for beside the window's title.
@@ -63,11 +70,15 @@ Launch::Launch(const QString& description) : createDocument(der2::createDocument
 platform::Runtime::Options Launch::read() {
   arguments.process(*QCoreApplication::instance());
   if (arguments.isSet("size")) size = sizeOf(arguments.value("size"));
-  if (size.isEmpty()) {
-    std::fprintf(stderr, "--size takes a width and a height, such as 1200x800.\n");
-    std::exit(2);
+  if (size.isEmpty())
+    refuse("--size takes a width and a height from 320x200 to 7680x4320, such as 1200x800.");
+  if (arguments.isSet("server")) {
+    static const QRegularExpression address("^[^:/\\s]+(:[0-9]{1,5}){2}$");
+    const QString server = arguments.value("server");
+    if (!address.match(server).hasMatch())
+      refuse("--server takes host:lobby port:web port, such as 127.0.0.1:8800:8080.");
+    qputenv("DER2_SERVER", server.toUtf8());
   }
-  if (arguments.isSet("server")) qputenv("DER2_SERVER", arguments.value("server").toUtf8());
   if (arguments.isSet("phone")) doubles::Doubles::giveIds();
   platform::Runtime::Options options;
   options.width = size.width();
