@@ -161,7 +161,7 @@ void MaintenanceScreen::pausePopups(bool paused) const {
 }
 
 // Its alerts would lie under this screen.
-void MaintenanceScreen::askToExit() { GameSettings::confirmExit(); }
+void MaintenanceScreen::askToExit() { question_ = Weak(GameSettings::confirmExit().get()); }
 
 void MaintenanceScreen::hide(bool falseAlarm) {
   stopPing();
@@ -172,6 +172,7 @@ void MaintenanceScreen::hide(bool falseAlarm) {
   const platform::Facade* main = getFacade("Main");
   const bool isStarting = !main || !main->hasMediator("MainView");
   if (restarts_ || (isStarting && !falseAlarm)) return GameSettings::restart();
+  if (const auto question = question_.hold()) question->withdraw();
   sendAndRoute(MAINTENANCE_OFF);
   pausePopups(false);
   BackKey::release(callback(this, &MaintenanceScreen::askToExit));

@@ -2,6 +2,7 @@
 
 #include "client/assets/CSprite.h"
 #include "client/common/AbstractMediator.h"
+#include "client/setting/NativeAlert.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 #include "platform/Bitmap.h"
 #include "platform/Clock.h"
@@ -62,6 +63,8 @@ class MaintenanceScreen : public common::AbstractMediator {
 
   Weak<platform::Container> container_;
   Ref<BrisloMaintenanceScreenAsset> splash_;
+  // Whether to close the game.
+  Weak<setting::NativeAlert> question_;
   unsigned mode_ = OK;
   unsigned reported_ = OK;
   bool isShown_ = false;

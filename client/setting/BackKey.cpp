@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/setting/GameSettings.h"
+#include "client/setting/NativeAlert.h"
 #include "platform/PerRun.h"
 
 namespace der2::setting {

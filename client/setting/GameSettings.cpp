@@ -73,12 +73,13 @@ void GameSettings::init(const Ref<platform::Container>& hiddenDisplay) {
 
 // The end.
 
-void GameSettings::confirmExit() {
+Ref<NativeAlert> GameSettings::confirmExit() {
   const auto alert = make<NativeAlert>();
   alert->addEventListener(NativeAlertEvent::GOT_RESULT, callback([](const NativeAlertEvent& event) {
                             if (event.result) GameSettings::exit();
                           }));
   alert->confirm("are you sure you want to exit?");
+  return alert;
 }
 
 void GameSettings::exit() { services().native->exit(); }

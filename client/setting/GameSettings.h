@@ -12,6 +12,8 @@ class Session;
 
 namespace der2::setting {
 
+class NativeAlert;
+
 // The names of screens in reports.
 struct ScreensNamesEnum {
   inline static const QString PRELOADER_SCREEN = QStringLiteral("preloader_screen");
@@ -37,7 +39,7 @@ class GameSettings {
   static void init(const Ref<platform::Container>& hiddenDisplay);
 
   // The device's own question, which needs neither texts nor a view. The back key is `BackKey`'s.
-  static void confirmExit();
+  static Ref<NativeAlert> confirmExit();
   static void exit();
   // Begins the application anew.
   static void restart();

@@ -12,7 +12,7 @@ void NativeAlert::confirm(const QString& message) {
   const platform::Callback answered = callback(this, [this](bool yes) {
     dispatchEvent(make<NativeAlertEvent>(NativeAlertEvent::GOT_RESULT, yes));
   });
-  platform::Runtime::current().services().native->question(message, answered.held());
+  withdraw_ = platform::Runtime::current().services().native->question(message, answered.held());
 }
 
 }  // namespace der2::setting

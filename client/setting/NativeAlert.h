@@ -25,6 +25,11 @@ class NativeAlert : public platform::EventDispatcher {
   void alert(const QString& message);
   // Answers with one "got_result".
   void confirm(const QString& message);
+  // Takes the question back: the answer is no.
+  void withdraw() { withdraw_(); }
+
+ private:
+  platform::Callback withdraw_;
 };
 
 }  // namespace der2::setting

@@ -12,6 +12,8 @@ namespace platform {
 class MessageBox : public Container {
  public:
   MessageBox(const QString& text, const QStringList& buttons, const Callback& answered);
+  // As by the last button.
+  void dismiss() { answer(last_); }
 
  private:
   Ref<Container> button(const QString& label, int number);

@@ -41,8 +41,8 @@ class NativeServices : public EventDispatcher {
   virtual void openAddress(const QString& address);
   // Plain text; the answer comes on a later turn.
   virtual void messageBox(const QString& text, const Callback& closed = {});
-  // The callback gets a flag.
-  virtual void question(const QString& text, const Callback& answered);
+  // The callback gets a flag. Gives what takes the question back, with "no" for an answer.
+  virtual Callback question(const QString& text, const Callback& answered);
 
   // Sends "invoke", now or as soon as somebody listens.
   void invoke(const Value& arguments);

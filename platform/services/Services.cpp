@@ -105,10 +105,12 @@ void NativeServices::messageBox(const QString& text, const Callback& closed) {
   Runtime::current().stage().addChild(make<MessageBox>(text, QStringList{"OK"}, closed));
 }
 
-void NativeServices::question(const QString& text, const Callback& answered) {
+Callback NativeServices::question(const QString& text, const Callback& answered) {
   const Callback asked =
       callback([answered = answered.held()](int button) { answered(button == 0); });
-  Runtime::current().stage().addChild(make<MessageBox>(text, QStringList{"Yes", "No"}, asked));
+  const auto box = make<MessageBox>(text, QStringList{"Yes", "No"}, asked);
+  Runtime::current().stage().addChild(box);
+  return callback(box.get(), &MessageBox::dismiss);
 }
 
 void NativeServices::invoke(const Value& arguments) {

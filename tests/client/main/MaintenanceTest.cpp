@@ -5,6 +5,7 @@
 #include "client/common/actions/GameActions.h"
 #include "client/main/MaintenanceScreen.h"
 #include "client/rest/LobbyServerResponse.h"
+#include "client/setting/BackKey.h"
 
 using der2::main::BrisloMaintenanceScreenAsset;
 using der2::main::MaintenanceScreen;
@@ -55,6 +56,17 @@ TEST_F(MaintenanceTest, CoversTheGameAndAsksEverMoreSeldom) {
   EXPECT_FALSE(session->maintenanceMode);
   run.step(120000);
   EXPECT_EQ(pings(), 9);
+}
+
+TEST_F(MaintenanceTest, ItsQuestionGoesWithIt) {
+  report(MaintenanceScreen::SERVER_MAINTENANCE);
+  const int count = stage.childCount();
+  der2::setting::BackKey::press();
+  EXPECT_EQ(stage.childCount(), count + 1);
+  report(MaintenanceScreen::OK);
+  run.step(300);
+  EXPECT_EQ(stage.childCount(), count - 1);
+  EXPECT_FALSE(run.isExiting());
 }
 
 TEST_F(MaintenanceTest, TheQueueOfDialogsGoesOnAfterwards) {
