@@ -63,6 +63,10 @@ void Room::wait(int milliseconds, void (Room::*next)()) {
 }
 
 void Room::sit(Line& line, Account& player) {
+  // A computer player with his face makes room for another.
+  std::erase_if(seats_, [&](const Seat& seat) {
+    return seat.isComputer() && seat.player->picture() == player.picture();
+  });
   Seat seat;
   seat.player = &player;
   seat.line = &line;
@@ -118,19 +122,20 @@ void Room::fillSeats() {
 }
 
 std::unique_ptr<Account> Room::newComputerPlayer() {
-  const auto isTaken = [&](QString Account::*field, const QString& value) {
+  const auto isHere = [&](const std::function<bool(const Account& player)>& test) {
     return std::any_of(seats_.begin(), seats_.end(),
-                       [&](const Seat& seat) { return seat.player->*field == value; });
+                       [&](const Seat& seat) { return test(*seat.player); });
   };
   auto computer = std::make_unique<Account>();
-  for (int number = 1; computer->id.isEmpty() || isTaken(&Account::id, computer->id); ++number) {
-    computer->id = QString("b%1").arg(number);
-  }
+  int number = 0;
+  do {
+    computer->id = QString("b%1").arg(++number);
+  } while (isHere([&](const Account& player) { return player.id == computer->id; }));
   QList<Value> characters = world_.data("players")["computerPlayers"].items();
   characters.removeIf([&](const Value& character) {
-    return std::any_of(seats_.begin(), seats_.end(), [&](const Seat& seat) {
-      return seat.player->nick == character["nick"].toText() ||
-             seat.player->picture() == character["portrait"].toInt();
+    return isHere([&](const Account& player) {
+      return player.nick == character["nick"].toText() ||
+             player.picture() == character["portrait"].toInt();
     });
   });
   const Value character = characters.value(world_.random(static_cast<int>(characters.size())));
@@ -477,6 +482,7 @@ void Room::handOver(Seat& seat) {
   auto house = std::make_unique<Account>();
   house->id = seat.player->id;
   house->nick = seat.player->nick;
+  house->portrait = seat.player->picture();
   house->experience = seat.player->experience;
   house->chips = kWorstLoss * unit();
   house->staked = ante;

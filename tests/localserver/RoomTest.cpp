@@ -293,6 +293,26 @@ TEST(Room, GuestsShareATableThatWaits) {
   EXPECT_EQ(table.ear.count("gameStart"), 1);
 }
 
+TEST(Room, NoComputerPlayerHasTheFaceOfAnother) {
+  Table table;
+  table.house.enter("c3d4");
+  Ear leaving;
+  table.join(leaving, "{'cubeId':'2','tableId':1}");
+  for (int visitor = 0; visitor < 10; ++visitor) {
+    table.house.clock.step(2000);
+    table.house.rooms.lost(leaving);
+    table.house.enter(qPrintable(QString("visitor-%1").arg(visitor)));
+    table.join(leaving, "{'cubeId':'2','tableId':1}");
+    table.house.clock.step(2000);
+    QStringList faces;
+    for (const Value& player : table.ear.last("players")["players"].items()) {
+      faces += player["avatarURL"].toText();
+    }
+    EXPECT_EQ(faces.size(), 4);
+    EXPECT_EQ(faces.removeDuplicates(), 0) << faces.join(' ').toStdString();
+  }
+}
+
 TEST(Room, TurnsAwayWhoMustNotPlay) {
   Table table;
   const char* cases[] = {
