@@ -91,7 +91,7 @@ Ref<Chip> ChipsStack::pop() {
   return chip;
 }
 
-double ChipsStack::heightOf(int chips) const { return -s(1) * margin_ * std::min(MAX, chips); }
+double ChipsStack::heightOf(int chips) const { return -s(margin_ * std::min(MAX, chips)); }
 
 // Chips that fly here.
 
