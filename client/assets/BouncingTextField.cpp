@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "client/core/Localization.h"
+#include "client/effects/GoldText.h"
 #include "devlibs/devlib/formatters/NumberFormatter.h"
 #include "kit/animationUtils/Eases.h"
 #include "kit/animationUtils/TweenFactory.h"
@@ -36,15 +37,30 @@ BouncingTextField::BouncingTextField(const Label& label, double displayTime)
   setVisible(false);
 }
 
-QString BouncingTextField::golden(const QString& text) {
-  return "<font color=\"#ffd95e\">" + text + "</font>";
-}
-
 void BouncingTextField::show(const QString& text, bool withColor) {
-  hide();
   label_->setTextColor(0xFFFFFF);
   Localization::setText(label_, text, Localization::FONT_FAT, withColor);
   label_->moveTo(-label_->width() * anchor_, -label_->height() / 2);
+  label_->setVisible(true);
+  if (gold_) gold_->setVisible(false);
+  bounce();
+}
+
+void BouncingTextField::showGold(const QString& text) {
+  if (!gold_) {
+    const auto size = static_cast<int>(label_->size());
+    gold_ = effects::goldText(size, {0, 0, 12.0 * size, 2.0 * size});
+    addChild(gold_);
+  }
+  effects::setGold(gold_, text);
+  gold_->moveTo((0.5 - anchor_) * gold_->textWidth() - gold_->width() / 2, -gold_->height() / 2);
+  gold_->setVisible(true);
+  label_->setVisible(false);
+  bounce();
+}
+
+void BouncingTextField::bounce() {
+  TweenFactory::removeTweensOf(this, false);
   setVisible(true);
   setAlpha(1);
   setScale(kLarge);
@@ -76,6 +92,7 @@ QString ValueChangeAnim::format(std::int64_t value, const QString& textTemplate)
 
 void ValueChangeAnim::showValueChange(std::int64_t change) {
   if (change == 0) return;
+  if (isGold_ && change > 0) return showGold(format(change, template_));
   label()->setStrokeColor(change < 0 ? kLossRim : rim_);
   show(format(change, template_), true);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/common/Names.h"
+#include "client/gameElements/GuiTextField.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 
 namespace der2::assets {
@@ -14,20 +15,22 @@ class BouncingTextField : public platform::Container {
   // Seconds between the bounce and the fading.
   explicit BouncingTextField(const Label& label, double displayTime = 0.7);
 
-  // The markup for a text in the gold of winners, for `show` with colour.
-  static QString golden(const QString& text);
-
   // Which part of the text lies left of its place: 0 for none, 1 for all; before, half of it.
   void setAnchor(double anchor) { anchor_ = anchor; }
   // In white or, `withColor`, in the colour that the text names.
   void show(const QString& text, bool withColor = false);
+  // In gold letters, for winners.
+  void showGold(const QString& text);
   void hide();
 
  protected:
   const Label& label() const { return label_; }
 
  private:
+  void bounce();
+
   const Label label_;
+  Ref<gameElements::GuiTextField> gold_;
   const double displayTime_;
   double anchor_ = 0.5;
 };
@@ -43,6 +46,8 @@ class ValueChangeAnim : public BouncingTextField {
         template_(textTemplate),
         rim_(label->strokeColor()) {}
 
+  // Gains are gold from now on.
+  void setGold() { isGold_ = true; }
   // "+1.5k"; empty for 0.
   static QString format(std::int64_t value, const QString& textTemplate = kValue);
   // Nothing shows for 0.
@@ -51,6 +56,7 @@ class ValueChangeAnim : public BouncingTextField {
  private:
   const QString template_;
   const std::uint32_t rim_;
+  bool isGold_ = false;
 };
 
 }  // namespace der2::assets

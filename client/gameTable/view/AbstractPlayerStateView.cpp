@@ -34,9 +34,8 @@ void AbstractPlayerStateView::addChips(std::int64_t change) {
 }
 
 void AbstractPlayerStateView::showVictory() {
-  using assets::BouncingTextField;
   const QString word = common::IMVCActor::localization()->getText("gametable_winner");
-  view().action->show(BouncingTextField::golden(word.toUpper()), true);
+  view().action->showGold(word.toUpper());
 }
 
 // A pile that is there all the same would lie over them.

@@ -34,9 +34,9 @@ ChipStackAssets::ChipStackAssets()
       valueBg(AssetsManager::getImg("players/enemy/chipbg", atlas())),
       valueTxt(assets::GlobalAssets::getNewTextField(20, 80, 28, "center")),
       newValueTxt(make<GuiTextQuick>(QString(), 46, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0)),
-      change(make<ValueChangeAnim>(newValueTxt, ValueChangeAnim::golden(ValueChangeAnim::kValue),
-                                   1.5)),
+      change(make<ValueChangeAnim>(newValueTxt, ValueChangeAnim::kValue, 1.5)),
       doubleAnimation(make<DoubleAnimation>()) {
+  change->setGold();
   valueBg->moveTo(valueTextOrgX, s(15));
   valueTxt->moveTo(valueTextOrgX, s(15));
   // A change swings in behind the sum.

@@ -129,7 +129,7 @@ void PlaceAssets::shine() {
                                        {"rotation", 0},
                                        {"ease", kit::animationUtils::Back::easeOut}}));
   TweenFactory::tweenTo(rays, 0.8,
-                        Value::object({{"alpha", 0.6}, {"loop", TweenFactory::OSCILLATE}}));
+                        Value::object({{"alpha", 0.7}, {"loop", TweenFactory::OSCILLATE}}));
 }
 
 // Each flies off with the rays and goes out on its way. Turned on by the golden angle they never
@@ -179,13 +179,14 @@ AbstractPlayerAssets::AbstractPlayerAssets(SeatKind kind, const Ref<platform::Cl
                                            const Label& timerLabelF)
     : cards(make<CardsNumAssets>(kind)),
       place(make<PlaceAssets>(kind == SeatKind::Own ? 0.5 : 0.25)),
-      score(
-          make<ValueChangeAnim>(label(46), BouncingTextField::golden(ValueChangeAnim::kValue), 2)),
+      score(make<ValueChangeAnim>(label(46), ValueChangeAnim::kValue, 2)),
       action(make<BouncingTextField>(label(kind == SeatKind::Own ? 42 : 32),
                                      kind == SeatKind::Own ? 1.5 : 0.7)),
       cardExplosion(make<CardExplosionAssets>()),
       timer(timer),
-      timerLabelF(timerLabelF) {}
+      timerLabelF(timerLabelF) {
+  score->setGold();
+}
 
 OpponentAssets::OpponentAssets(SeatKind kind)
     : OpponentAssets(kind, make<assets::TableAvatarAssets>()) {}
