@@ -55,8 +55,8 @@ BoostUnlockDialogAssets::BoostUnlockDialogAssets()
   centre(*okBtn, bg->width());
   okBtn->setY(s(485));
   shareRow->setY(s(560));
-  boostIcon_mc->setY(s(215));
-  add(headerF, boostNameTxt, boostIcon_mc, descriptionF, okBtn, shareRow);
+  boostIcon_mc->setY(s(188));
+  add(lightBehindPresent(), headerF, boostNameTxt, boostIcon_mc, descriptionF, okBtn, shareRow);
 }
 
 void BoostUnlockDialogAssets::showBoost(const QString& id) {

@@ -23,9 +23,9 @@ class BoostUnlockDialogAssets : public assets::DialogBasicAssets {
   void showBoost(const QString& id);
 
   const Ref<BoostClip> boostIcon_mc = make<BoostClip>();
-  const Ref<gameElements::GuiTextField> headerF = goldText(26, {150, 100, 600, 40});
-  const Ref<gameElements::GuiTextField> boostNameTxt = goldText(46, {150, 140, 600, 70});
-  const Ref<gameElements::GuiTextField> descriptionF = goldText(26, {150, 400, 600, 76});
+  const Ref<gameElements::GuiTextField> headerF = goldText(26, {150, 97, 600, 36});
+  const Ref<gameElements::GuiTextField> boostNameTxt = goldText(46, {150, 129, 600, 62});
+  const Ref<gameElements::GuiTextField> descriptionF = goldText(26, {150, 414, 600, 68});
   const Ref<gameElements::TitledGuiButton> okBtn;
   const Ref<ShareRow> shareRow;
 };

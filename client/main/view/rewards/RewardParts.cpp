@@ -1,5 +1,6 @@
 #include "client/main/view/rewards/RewardParts.h"
 
+#include "client/assets/EmbeddedAssets.h"
 #include "client/assets/Layout.h"
 #include "client/core/Localization.h"
 
@@ -21,6 +22,13 @@ void ShareRow::setCaption(const QString& text) {
 void ShareRow::offer(bool isGuest) {
   setVisible(!isGuest);
   checkbox_->setSelected(!isGuest);
+}
+
+Ref<kit::guiModule::gui::GuiBitmap> lightBehindPresent() {
+  const auto light = make<kit::guiModule::gui::GuiBitmap>(
+      "daily bonus/img1", assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS);
+  light->moveTo(s(12), s(90));
+  return light;
 }
 
 }  // namespace der2::main::view::rewards

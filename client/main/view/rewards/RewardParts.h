@@ -3,6 +3,7 @@
 #include "client/assets/ScrollAssets.h"
 #include "client/effects/GoldText.h"
 #include "client/gameElements/CheckBox.h"
+#include "kit/guiModule/gui/bitmap/GuiBitmap.h"
 
 namespace der2::main::view::rewards {
 
@@ -23,6 +24,9 @@ class ShareRow : public platform::Container {
  private:
   const Ref<gameElements::CheckBox> checkbox_;
 };
+
+// Light from behind a present to the edges of its panel.
+Ref<kit::guiModule::gui::GuiBitmap> lightBehindPresent();
 
 using effects::goldText;
 using effects::setGold;

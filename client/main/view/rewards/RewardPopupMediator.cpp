@@ -32,23 +32,18 @@ void RewardClip::selectFrame(int frame) {
   removeChildren();
   const QString name = pictures.value(frame);
   if (name.isEmpty()) return;
-  const auto picture = make<GuiBitmap>(name, atlas());
-  picture->setScale(std::min(1.0, s(160) / picture->height()));
-  addChild(picture);
+  addChild(make<GuiBitmap>(name, atlas()));
 }
 
 RewardDialogsAssets::RewardDialogsAssets()
     : DialogBasicAssets("bonus/icon", atlas()),
       claimBtn(make<TitledGuiButton>("bonus/btn", atlas(), TitledGuiButton::Label::centred(24))),
       shareRow(make<ShareRow>(atlas(), "bonus/sharecheck", "bonus/sharebox")) {
-  const auto rays = make<GuiBitmap>("daily bonus/img1", atlas());
-  centre(*rays, bg->width());
-  rays->setY(s(185));
-  reward->setY(s(200));
+  reward->setY(s(172));
   claimBtn->setHandCursor(true);
   centre(*claimBtn, bg->width());
   shareRow->setY(s(550));
-  add(rays, reward, messageTxt, rewardTxt, claimBtn, shareRow);
+  add(lightBehindPresent(), reward, messageTxt, rewardTxt, claimBtn, shareRow);
 }
 
 void RewardDialogsAssets::showReward(RewardClip::Frame frame) {
@@ -73,7 +68,7 @@ void RewardPopupMediator::show(const Value& data) {
   AbstractPopupMediator::show(data);
   assets().shareRow->offer(session()->isGuest);
   // In the middle of what room there is.
-  assets().claimBtn->setY(s(session()->isGuest ? 500 : 470));
+  assets().claimBtn->setY(s(session()->isGuest ? 500 : 476));
 }
 
 void RewardPopupMediator::setReward(const Ref<RewardVO>& reward) {

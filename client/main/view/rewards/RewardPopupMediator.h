@@ -28,8 +28,8 @@ class RewardDialogsAssets : public assets::DialogBasicAssets {
   void showReward(RewardClip::Frame frame);
 
   const Ref<RewardClip> reward = make<RewardClip>();
-  const Ref<gameElements::GuiTextField> messageTxt = goldText(28, {100, 100, 700, 80});
-  const Ref<gameElements::GuiTextField> rewardTxt = goldText(34, {200, 365, 500, 84});
+  const Ref<gameElements::GuiTextField> messageTxt = goldText(28, {100, 98, 700, 76});
+  const Ref<gameElements::GuiTextField> rewardTxt = goldText(34, {150, 396, 600, 76});
   const Ref<gameElements::TitledGuiButton> claimBtn;
   const Ref<ShareRow> shareRow;
 };
