@@ -52,9 +52,8 @@ def change_cube():
 
 def cube_click():
     return mix(
-        felt_thud(88, 0.5),
-        0.5 * struck([(88, 1.0, 0.07), (176, 0.35, 0.04), (420, 0.3, 0.02)], noise=0.05),
-        0.8 * struck([(720, 1.0, 0.028), (1300, 0.6, 0.018)], noise=0.1),
+        0.35 * struck([(88, 1.0, 0.06), (176, 0.35, 0.04), (420, 0.3, 0.02)], noise=0.05),
+        struck([(720, 0.7, 0.028), (1180, 1.0, 0.024), (1900, 0.25, 0.01)], noise=0.1),
     )
 
 
@@ -106,7 +105,7 @@ def table_play():
 
 def table_pass():
     def knuckle(pitch):
-        return mix(0.7 * knock(pitch, 0.03), 0.7 * knock(3.5 * pitch, 0.016))
+        return mix(0.5 * knock(pitch, 0.03), 0.9 * knock(4.8 * pitch, 0.018))
 
     return mix(knuckle(260), (0.15, knuckle(245), 0.8))
 

@@ -234,8 +234,8 @@ def by_phone(sound):
 
 
 def trimmed(sound, length):
-    """Cut to its length, without a click at either end and without silence before it."""
-    start = np.argmax(np.abs(sound) > 0.01 * np.abs(sound).max())
+    """Cut to its length, from its first sound that can be heard, without a click at either end."""
+    start = np.argmax(np.abs(sound) > 0.05 * np.abs(sound).max())
     sound = sound[max(0, start - 20) :][: int(length * RATE)].copy()
     fade = min(len(sound) // 4, int(0.25 * length * RATE))
     sound[-fade:] *= np.cos(np.linspace(0, np.pi / 2, fade)) ** 2
