@@ -106,8 +106,7 @@ void UnlockTableDialogAssets::setTable(const QString& unlockAssetPath) {
                             : EmbeddedAssets::TABLE_UNLOCK_DIALOGS_ASSETS1_ATLAS;
   if (!AssetsManager::hasBitmap(name, from)) return;
   tableContainer_->addChild(make<GuiBitmap>(name, from));
-  centre(*tableContainer_, bg->width());
-  tableContainer_->setY(s(150));
+  tableContainer_->moveTo(s(13), s(90));
 }
 
 void TableUnlockedPopup::onRegister() {
