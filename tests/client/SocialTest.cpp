@@ -128,6 +128,25 @@ TEST_F(SocialTest, AGuestWithAnotherAccountThereIsSwitchedToIt) {
   EXPECT_TRUE(server.world().accounts.all().last()->facebookId.isEmpty());
 }
 
+// The prize of a wheel that still turns is the guest's.
+TEST_F(SocialTest, AGuestTakesHisPrizeBeforeHeIsSwitched) {
+  play({kLogin, kReady});
+  device.remove();
+  reachLobby();
+  const localserver::Account& guest = account();
+  const std::int64_t before = guest.chips;
+  follow({"tap id footer_wof", "tap id wof_spin", "tap id wof_close", kConnect,
+          "wait text \"Welcome back\" within 20"});
+  EXPECT_GT(guest.chips, before);
+}
+
+TEST_F(SocialTest, WhoHasOneNameIsCalledByIt) {
+  phone.network->user.set("first_name", "Budi");
+  phone.network->user.remove(u"last_name");
+  play({kLogin, kReady});
+  EXPECT_EQ(account().nick, "Budi");
+}
+
 TEST_F(SocialTest, WhoseLoginHasRunOutLogsInAgain) {
   start();
   follow(QStringList{kLogin, kReady} + kNotLed);

@@ -92,6 +92,8 @@ TEST_F(GameTimerTest, OnlyTheLastCountdownEnds) {
   timer->stop();
   run.step(5000);
   EXPECT_EQ(ends.size(), 1);
+  timer->countdown(1e15);
+  EXPECT_GT(timer->timeleft(), 1'900'000'000);
 }
 
 TEST(TextUtilsTest, WritesClocksAndAmounts) {

@@ -112,6 +112,7 @@ TEST_F(ConfigurationTest, TextsFillTheirPlaceholdersOnce) {
       Localization::replace("Hello [name], {name} and [NAME] [other]", json("{'name': 'Ann'}")),
       "Hello Ann, Ann and Ann [other]");
   EXPECT_EQ(Localization::replace("[AMOUNT] of [AMOUNT]", json("{'AMOUNT': 2}")), "2 of 2");
+  EXPECT_EQ(Localization::replace("[nick] thanks", json("{'nick': '\\u202Enna'}")), "nna thanks");
   EXPECT_EQ(Localization::replace("[AMOUNT] of [AMOUNT]", json("{'amount': 2}")), "2 of [AMOUNT]");
   EXPECT_EQ(Localization::replace("[nick] won [CHIPS]", json("{'nick': '[CHIPS]<b>', 'chips': 5}")),
             "[CHIPS]&lt;b&gt; won 5");
