@@ -46,7 +46,8 @@ void WheelOfFortuneProxy::loadConfig(const platform::Callback& whenAnswered) {
 
 void WheelOfFortuneProxy::run(bool quest) {
   const auto tell = [this](const Value& answer) {
-    WalletProxy::current()->keepTicket(answer["ticket"].toText(QString()));
+    if (!answer["test"].toFlag())
+      WalletProxy::current()->keepTicket(answer["ticket"].toText(QString()));
     freeSpins_ = answer["freeSpinsLeft"].toUint();
     sendNotification(RUN_RESULT, answer);
   };
