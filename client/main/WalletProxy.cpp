@@ -78,7 +78,10 @@ void WalletProxy::commitTicket(const QString& ticket) {
   send(ticket);
 }
 
-void WalletProxy::askForBalance() { sendAndRoute(lobby::LobbyNotifications::RELOAD_MENU_TILES); }
+// Who plays gets it when he is back in the lobby.
+void WalletProxy::askForBalance() {
+  if (!session()->playing) sendAndRoute(lobby::LobbyNotifications::RELOAD_MENU_TILES);
+}
 
 void WalletProxy::commitUnanswered() {
   for (const QString& ticket : unanswered()) {

@@ -123,7 +123,7 @@ void TableUnlockedPopup::onRegister() {
 
 void TableUnlockedPopup::show(const Value& data) {
   table_ = data["table"].as<lobby::TableDefinitionVO>();
-  ticket_ = data["ticket"].toText();
+  ticket_ = data["ticket"].toText(QString());
   movedOn_ = false;
   const auto text = [](const char* id, const char* name, const Value& value) {
     return localization()->getTextExt(id, Value::object({{name, value}}));
