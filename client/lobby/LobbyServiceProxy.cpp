@@ -14,6 +14,7 @@
 #include "client/gameTable/view/GameTableView.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/main/MainNotifications.h"
+#include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/setting/RateBoxManager.h"
 #include "client/social/BrisloSocialConnection.h"
@@ -41,6 +42,7 @@ const QStringList kServersTypes{MenuTileVO::TYPE_PLAY, MenuTileVO::TYPE_DAILY_RE
                                 MenuTileVO::TYPE_DAILY_CHALLENGE};
 constexpr int kOwnTiles = 3;
 constexpr double kSecondTry = 5000;  // milliseconds
+constexpr std::int64_t kHour = 3'600'000;
 
 Ref<MenuTileVO> ownTile(const char* id, const QString& type, const char* textId, const char* asset,
                         bool enabled = true) {
@@ -92,11 +94,20 @@ void LobbyServiceProxy::takeTiles(const Value& records) {
   tiles_.resize(kOwnTiles);
   for (const Value& record : records.items()) {
     if (kServersTypes.contains(record["type"].toText())) tiles_ += make<MenuTileVO>(record);
+    if (record.has(u"timeLeftToRewardUser")) watchDay(record["timeLeftToRewardUser"].toInt64());
   }
   const auto play =
       std::ranges::find(tiles_, MenuTileVO::TYPE_PLAY, [](const Tile& tile) { return tile->type; });
   if (play != tiles_.end()) playTile_ = *play;
   sendAndRoute(LobbyNotifications::CUBES_LOADED);
+}
+
+// The server's day counts, also for who has slept through its end.
+void LobbyServiceProxy::watchDay(std::int64_t secondsLeft) {
+  const std::int64_t end = platform::wallClock() + 1000 * secondsLeft;
+  const std::int64_t before = std::exchange(endOfDay_, end);
+  auto* inbox = main::view::gifts::InboxMessagesProxy::current();
+  if (inbox && before > 0 && end - before > kHour) inbox->getCurrentReceivers();
 }
 
 // Without its first tiles the lobby is empty; later on the next refresh is soon enough.

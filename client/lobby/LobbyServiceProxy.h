@@ -61,6 +61,8 @@ class LobbyServiceProxy : public rest::RestableProxy {
   void handleTiles(const Value& result);
   void takeTiles(const Value& records);
   void handleTilesFault();
+  // Gifts are counted anew each day.
+  void watchDay(std::int64_t secondsLeft);
   void tellPlayersOnline(const Value& count);
 
   bool isWanted(const EntryRef& entry) const;
@@ -80,6 +82,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
   QList<Tile> tiles_;
   Tile playTile_;
   bool askedForTilesAgain_ = false;
+  std::int64_t endOfDay_ = 0;
   EntryRef entry_;
   bool isFirstEntry_ = true;
   bool lobbyWaits_ = false;

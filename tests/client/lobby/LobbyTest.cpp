@@ -1,4 +1,5 @@
 #include "client/lobby/LobbyServiceProxy.h"
+#include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "tests/client/OnlineRun.h"
 
 namespace der2::test {
@@ -55,6 +56,22 @@ TEST_F(LobbyTest, AStartWithoutTilesAsksOnceMore) {
   ASSERT_TRUE(run.stepUntil([&] { return alerts->shown.size() == 2; }));
   run.step(20000);
   EXPECT_EQ(count("Core.restRequest"), 2);
+}
+
+TEST_F(LobbyTest, ANewDayCountsTheGiftsAnew) {
+  main->registerProxy(make<main::view::gifts::InboxMessagesProxy>());
+  const std::pair<int, int> cases[]{{120, 0}, {60, 0}, {86'400, 1}, {80'000, 1}};
+  for (const auto& [secondsLeft, asked] : cases) {
+    SCOPED_TRACE(secondsLeft);
+    server.faults().add(
+        QString(R"(lobby:getCubes_V2=1*with:{"result":{"cubes":[{"timeLeftToRewardUser":%1}]}})")
+            .arg(secondsLeft));
+    heard.clear();
+    lobby->getTiles();
+    ASSERT_TRUE(waitFor("Main.restQueueEmpty"));
+    run.step(100);
+    EXPECT_EQ(lines.filter("> {\"template\":\"getCurrentReceivers").size(), asked);
+  }
 }
 
 TEST_F(LobbyTest, OnlyTheLatestEntryCounts) {
