@@ -129,6 +129,13 @@ TEST_F(FlowTest, TheOfferAfterTheShopOpensTheTable) {
           "wait id game_exit"});
 }
 
+TEST_F(FlowTest, OneTroubleIsToldOnce) {
+  follow(toTable + QStringList{"wait notification gameStart within 60",
+                               "server faults room:*=silence", "server faults lobby:*=silence",
+                               "wait text \"connection to your table\" within 60", "tap text OK",
+                               "wait text Reconnecting within 60", "gone text OK"});
+}
+
 // The higher table cannot be reached. He plays on at the lower one, and moves after that game.
 TEST_F(FlowTest, AnotherTryEndsNoGame) {
   account().chips = 5000;

@@ -76,6 +76,14 @@ class GameTable : public OnlineRun {
         GameRoomVO::fromObject(ask("enterCube", Value::object({{"cubeId", "2"}, {"tableId", 1}}))));
   }
   localserver::Account& account() { return *server.world().accounts.byId(session->userId()); }
+  void openLobby() {
+    const Ref<platform::Facade> home = platform::Facade::getInstance("Lobby/Lobby0");
+    const auto lobby = make<lobby::LobbyServiceProxy>();
+    home->setRouter(router);
+    home->registerProxy(lobby);
+    lobby->getTiles();
+    ASSERT_TRUE(run.stepUntil([&] { return lobby->playTile() != nullptr; }));
+  }
 
   // Plays the weakest set on offer, or passes, until that notification has come so often.
   bool playUntil(const char* notification, int times = 1) {
@@ -337,7 +345,7 @@ TEST_F(GameTable, CanBeLeftWhateverTheConnectionDoes) {
 
   const std::pair<const char*, const char*> faults[] = {
       {"room:leaveRoom=1*cut", "GameTable.disconnected"},
-      {"room:leaveRoom=1*silence", "GameTable.hideGameTable"}};
+      {"room:leaveRoom=1*silence", "GameTable.tableLost"}};
   for (const auto& [fault, end] : faults) {
     SCOPED_TRACE(fault);
     server.faults().add(fault);
@@ -377,7 +385,9 @@ TEST_F(GameTable, ALateAnswerPaysForNoOtherGame) {
   ASSERT_TRUE(playUntil("GameTable.gameStart"));
   table->leaveRoom();
   ASSERT_TRUE(run.stepUntil([&] { return alerts->shown.size() == 1; }));
+  EXPECT_TRUE(alerts->shown[0]->isTrue());
   ASSERT_TRUE(playUntil("GameTable.gameStart", 2));
+  EXPECT_FALSE(alerts->shown[0]->isTrue());
   alerts->shown[0]->answer(common::AlertFeedVO::OK);
   ASSERT_TRUE(run.stepUntil([&] { return alerts->shown.size() == 2; })) << "asks anew";
   EXPECT_EQ(count("GameTable.hideGameTable"), 0);
@@ -390,12 +400,7 @@ TEST_F(GameTable, ALateAnswerPaysForNoOtherGame) {
 }
 
 TEST_F(GameTable, MovesOnToAHigherStakeAndBack) {
-  const Ref<platform::Facade> home = platform::Facade::getInstance("Lobby/Lobby0");
-  const auto lobby = make<lobby::LobbyServiceProxy>();
-  home->setRouter(router);
-  home->registerProxy(lobby);
-  lobby->getTiles();
-  ASSERT_TRUE(run.stepUntil([&] { return lobby->playTile() != nullptr; }));
+  openLobby();
   join();
   ASSERT_TRUE(playUntil("GameTable.gameStart"));
   table->setMoveToHigherStakeTableOnGameEnd(true);
@@ -419,6 +424,25 @@ TEST_F(GameTable, MovesOnToAHigherStakeAndBack) {
   rejoin();
   EXPECT_EQ(table->gameServerConnector(), connector) << "a table is left only by its player";
   EXPECT_TRUE(playUntil("GameTable.gameStart", 2));
+}
+
+TEST_F(GameTable, HisLastWordDecidesWhatFollowsTheGame) {
+  openLobby();
+  join();
+  ASSERT_TRUE(playUntil("GameTable.gameStart"));
+  table->setHigherStakeTableParams(Value::object({{"cubeId", "2"}, {"tableId", 1}}));
+  const auto moves = [&] { return table->moveToHigherStakeTableOnGameEnd(); };
+  table->setMoveToHigherStakeTableOnGameEnd(true);
+  table->setLeaveTableOnGameEnd(true);
+  run.step(1000);
+  EXPECT_FALSE(moves()) << "the permission comes too late";
+  EXPECT_TRUE(table->leaveTableOnGameEnd());
+  table->setMoveToHigherStakeTableOnGameEnd(true);
+  ASSERT_TRUE(run.stepUntil(moves));
+  EXPECT_FALSE(table->leaveTableOnGameEnd());
+  table->setLeaveTableOnGameEnd(true);
+  ASSERT_TRUE(playUntil("GameTable.hideGameTable"));
+  EXPECT_EQ(count("Main.enterCubeExt"), 0);
 }
 
 TEST_F(GameTable, OnlyTheLastTableJoinedCounts) {
