@@ -148,4 +148,64 @@ TEST_F(FlowTest, AnotherTryEndsNoGame) {
                                "gone text OK", "tap id game_exit", "wait text \"Leaving now\""});
 }
 
+// What comes under the finger with the first tap does not take the second.
+TEST_F(FlowTest, ADoubleTapMeansOneThing) {
+  using driver::Name;
+  struct Case {
+    int chips;
+    QStringList before;
+    Name where;
+    QStringList after;
+  };
+  const auto id = [](const char* words) { return Name{.kind = Name::Kind::Id, .words = words}; };
+  const auto text = [](const char* words) {
+    return Name{.kind = Name::Kind::Text, .words = words};
+  };
+  const auto window = [](const char* name, const char* params) {
+    return QString(R"(send parsePopupsQueue to Main [{"name":"%1","params":%2}])")
+        .arg(name, params);
+  };
+  const QString tables = toTable[0];
+  constexpr int kRich = 50'000;
+  const QStringList play = toTable + QStringList{"wait notification gameStart"};
+  const Case cases[] = {
+      // On a table, where the alert has the button that buys.
+      {0, {tables}, {.point = {430, 480}}, {"tap phrase Alert_Cancel", "press back"}},
+      {kRich, {tables}, id("table3"), {"press back"}},
+      {kRich, {}, text("Tables"), {"press back"}},
+      {kRich, {"tap id settings_button"}, id("settings_close"), {}},
+      {kRich, {"link chips", "wait text Claim"}, text("Claim"), {}},
+      {kRich, {"link nonsense", "wait text OK"}, text("OK"), {}},
+      {kRich, {window("UNLOCKED_BOOST", R"({"boostId":"XPmultiplier"})")}, text("Got it!"), {}},
+      {kRich,
+       {window("DAILY_BONUS", R"({"bonusReward":{"chips":300},"level":3})"), "pass 5"},
+       text("Collect"),
+       {}},
+      // The ad that waits for him has been seen; as before a game begins, nothing is asked.
+      {kRich,
+       QStringList{"ads none"} + play + leave +
+           QStringList{
+               "pass 3",
+               R"(server faults room:leaveRoom=raw:{"template":"leaveRoom","success":true})"} +
+           toTable + QStringList{"wait id game_exit"},
+       id("game_exit"),
+       {"server faults"}},
+      {kRich, play + QStringList{"tap id game_exit"}, text("OK"), {}}};
+  for (const Case& each : cases) {
+    SCOPED_TRACE(each.where.describe().toStdString());
+    account().chips = each.chips;
+    account().coins = 100;
+    follow({"send reloadMenuTiles to Main", "wait notification menuCubesLoaded"});
+    follow(each.before + QStringList{"pass 1"});
+    driver->tap(each.where);
+    driver->letPass(0.2);
+    driver->tap({.point = run->stage().pointer()});
+    follow({"pass 3"});
+    EXPECT_FALSE(common::IMVCActor::session()->playing);
+    EXPECT_FALSE(phone.ads->shown.contains("rewarded"));
+    EXPECT_TRUE(phone.store->payments.isEmpty());
+    follow(each.after + QStringList{"tap id settings_button", "tap id settings_close"});
+  }
+}
+
 }  // namespace der2::test
