@@ -5,8 +5,7 @@
 namespace der2::gameElements {
 
 namespace {
-// Scaled with the text, as the sizes are that it names.
-constexpr double kOwnSize = 28;
+constexpr int kOwnSize = 28;
 }  // namespace
 
 BrisloLabel::BrisloLabel(int width, int height, int fontSize, std::uint32_t fontColor,
@@ -17,7 +16,7 @@ BrisloLabel::BrisloLabel(int width, int height, int fontSize, std::uint32_t font
   textField->setHeight(height == -1 ? s(kDefaultHeight) : height);
   const bool isOwn = fontSize == 0;
   textField->metaData = GuiTextField::MetaData{.autoSize = isOwn};
-  textField->setDefaultFormat({{}, isOwn ? kOwnSize : s(fontSize), fontColor, {}, align, leading});
+  textField->setDefaultFormat({{}, s(isOwn ? kOwnSize : fontSize), fontColor, {}, align, leading});
   addChild(textField);
 }
 
