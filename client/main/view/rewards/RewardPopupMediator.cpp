@@ -19,6 +19,11 @@ namespace {
 constexpr int kPriority = 20;
 
 const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
+
+Ref<RewardVO> rewardIn(const Value& data) {
+  const auto alone = data.as<RewardVO>();
+  return alone ? alone : data["reward"].as<RewardVO>();
+}
 }  // namespace
 
 void registerRewardDialog(common::StartupRows& rows) {
@@ -60,9 +65,8 @@ void RewardPopupMediator::onRegister() {
 }
 
 void RewardPopupMediator::show(const Value& data) {
-  const auto alone = data.as<RewardVO>();
-  setReward(alone ? alone : data["reward"].as<RewardVO>());
-  const QString title = alone ? QString() : data["title"].toText(QString());
+  setReward(rewardIn(data));
+  const QString title = data["title"].toText(QString());
   setGold(assets().messageTxt,
           title.isEmpty() ? localization()->getText("RewardDialog_Header") : title);
   AbstractPopupMediator::show(data);
@@ -98,8 +102,7 @@ void RewardPopupMediator::claim() {
 }
 
 void RewardPopupMediator::queue(const Value& data) {
-  const auto alone = data.as<RewardVO>();
-  const QString ticket = (alone ? alone : data["reward"].as<RewardVO>())->ticket;
+  const QString ticket = rewardIn(data)->ticket;
   if (offers_.value(ticket)) return;
   const auto offer =
       make<common::actions::ShowPopupAction>(Ref<RewardPopupMediator>(this), data, kPriority);
