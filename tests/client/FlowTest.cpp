@@ -129,6 +129,17 @@ TEST_F(FlowTest, TheOfferAfterTheShopOpensTheTable) {
           "wait id game_exit"});
 }
 
+// What the table has held back waits for the ad.
+TEST_F(FlowTest, TheAdComesBeforeTheDialogs) {
+  follow(toTable +
+         QStringList{"wait notification gameStart within 60", "send playerWon to GameTable",
+                     R"(send parsePopupsQueue to Main [{"name":"UNLOCKED_BOOST",
+                        "params":{"boostId":"CardExplosion"}}])"} +
+         leave + QStringList{"wait text \"An ad\""});
+  EXPECT_FALSE(shows("New boost!"));
+  follow({"gone text \"An ad\"", "wait text \"New boost!\""});
+}
+
 TEST_F(FlowTest, OneTroubleIsToldOnce) {
   follow(toTable + QStringList{"wait notification gameStart within 60",
                                "server faults room:*=silence", "server faults lobby:*=silence",
