@@ -4,7 +4,7 @@
 #include "client/common/IMVCActor.h"
 #include "client/core/Localization.h"
 #include "kit/animationUtils/TweenFactory.h"
-#include "platform/Stage.h"
+#include "platform/Runtime.h"
 
 namespace der2::tutorial {
 
@@ -49,6 +49,7 @@ TutorialTextPanel::~TutorialTextPanel() {
 void TutorialTextPanel::show(const QString& text, const QStringList& words) {
   opened_ = true;
   text_ = text;
+  platform::Runtime::current().stage().holdTaps();
   showButtons(words);
   const Ref<platform::DisplayObject> panel(&view());
   panel->setAlpha(0);
@@ -102,7 +103,7 @@ void TutorialTextPanel::hide() {
   platform::cancel(std::exchange(listening_, 0));
   platform::cancel(std::exchange(typing_, 0));
   if (parent_ && view().parent()) parent_->removeChild(Ref<platform::DisplayObject>(&view()));
-  opened_ = false;
+  if (std::exchange(opened_, false)) platform::Runtime::current().stage().holdTaps();
 }
 
 void TutorialTextPanel::setProgress(int current, int maximum) {
