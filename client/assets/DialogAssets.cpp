@@ -4,6 +4,7 @@
 #include "client/assets/GlobalAssets.h"
 #include "client/assets/Layout.h"
 #include "client/core/Localization.h"
+#include "client/effects/GoldText.h"
 #include "kit/animationUtils/Eases.h"
 #include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/gui/alignment/GuiElementAlignmentMethods.h"
@@ -96,11 +97,8 @@ AlertAssets::AlertAssets()
 
 // The rising text.
 
-PopUpAnimation::PopUpAnimation()
-    : textField(make<GuiTextQuick>(QString(), 48, 0xF9BC0F, EmbeddedAssets::KOZGOPRO_HEAVY,
-                                   0xFFCC00, 2)) {
-  textField->setY(s(100));
-  textField->hide();
+PopUpAnimation::PopUpAnimation() : textField(effects::goldText(60, {0, 90, 900, 120})) {
+  textField->setVisible(false);
   addChild(textField);
   addEventListener("addedToStage", callback(this, &PopUpAnimation::play));
 }
@@ -114,7 +112,7 @@ void PopUpAnimation::play() {
   // It grows about its middle.
   setX(restingX + textField->width() / 4);
   setY(restingY_ - s(100));
-  textField->show();
+  textField->setVisible(true);
   TweenFactory::tweenTo(
       Ref<PopUpAnimation>(this), 0.5,
       Value::object({{"alpha", 1},
@@ -137,7 +135,7 @@ void PopUpAnimation::onDisplayed() {
 }
 
 void PopUpAnimation::onComplete() {
-  textField->hide();
+  textField->setVisible(false);
   setAlpha(1);
   setY(restingY_);
   dispatchEvent("complete");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/common/IPopup.h"
+#include "client/gameElements/GuiTextField.h"
 #include "client/gameElements/TitledGuiButton.h"
 #include "kit/guiModule/gui/text/GuiTextQuick.h"
 
@@ -54,7 +55,7 @@ class PopUpAnimation : public kit::guiModule::gui::GuiElement {
   // Ends the present step at once; no event follows.
   void stop();
 
-  const Ref<kit::guiModule::gui::GuiTextQuick> textField;
+  const Ref<gameElements::GuiTextField> textField;
 
  private:
   void play();

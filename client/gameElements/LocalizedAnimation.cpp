@@ -18,8 +18,6 @@ void LocalizedAnimation::play() {
   popup_->setAlign(kit::guiModule::gui::GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
   popup_->moveBy(0, -s(200));
   addPicture();
-  // Legible on every ground.
-  popup_->setFilters({platform::Glow{0x150C02, 1, s(5), s(5), 12, 1}});
   container_->addChild(popup_);
   Sounds::play(sound_);
 }
