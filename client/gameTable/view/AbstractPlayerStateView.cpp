@@ -15,8 +15,19 @@ void AbstractPlayerStateView::setPlayerState(const Ref<PlayerState>& state) {
   const platform::Callback redraw = callback(this, &AbstractPlayerStateView::update);
   if (state_) state_->removeEventListener(PlayerState::CHANGE, redraw);
   state_ = state;
-  if (state_) state_->addEventListener(PlayerState::CHANGE, redraw);
+  if (state_)
+    state_->addEventListener(PlayerState::CHANGE, redraw);
+  else
+    forgetResult();
   update();
+}
+
+// The next table begins without it.
+void AbstractPlayerStateView::forgetResult() {
+  view().place->show(0);
+  view().action->hide();
+  view().score->hide();
+  view().chips->change->hide();
 }
 
 bool AbstractPlayerStateView::isSeatOf(const QString& playerId) const {

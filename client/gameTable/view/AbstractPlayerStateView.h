@@ -39,6 +39,8 @@ class AbstractPlayerStateView : public devlib::display::ViewController<AbstractP
   virtual platform::DisplayObject* xpBoostView() const { return nullptr; }
 
  private:
+  void forgetResult();
+
   Ref<PlayerState> state_;
   bool chipsInUse_ = false;
   const Ref<ChipsStack> chips_;

@@ -288,6 +288,19 @@ TEST_F(TableScreen, TheWinnerTakesAllThatLiesInTheMiddle) {
   EXPECT_EQ(assets.player->place->alpha(), 1) << "the next medal can be seen";
 }
 
+TEST_F(TableScreen, AVictoryIsNotSeenAtTheNextTable) {
+  const auto& seat = *as<gameTable::GameTableAssets>(screen->view())->player;
+  const auto shows = [&] {
+    return seat.place->childCount() > 0 || seat.action->visible() || seat.chips->change->visible();
+  };
+  beginGame();
+  hear(R"({"template":"scores","scores":[{"player":"1001","chips":9,"place":1}]})");
+  run.step(200);
+  EXPECT_TRUE(shows());
+  enter();
+  EXPECT_FALSE(shows());
+}
+
 TEST_F(TableScreen, SeatsShowWhatPeopleWriteAsTheyWroteIt) {
   beginGame();
   hear(R"({"template":"players","players":[{"id":"1001"},{"id":"b1","nick":"Bo <b>1"},
