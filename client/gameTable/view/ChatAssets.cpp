@@ -12,7 +12,7 @@ using kit::guiModule::gui::GuiBitmap;
 
 namespace {
 
-constexpr int kFontSize = 18;
+constexpr int kFontSize = 19;
 
 const QString& atlas() { return assets::EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS; }
 
@@ -37,6 +37,10 @@ ChatInputAssets::ChatInputAssets()
   textF->moveTo(s(10), s(7));
   textF->setMultiline(true);
   textF->setWordWrap(true);
+  platform::TextFormat format = textF->defaultFormat();
+  format.font = assets::EmbeddedAssets::KOZGOPRO_REGULAR;
+  textF->setDefaultFormat(format);
+  textF->setEmbeddedFonts(true);
   send->moveTo(0, log->height() + s(50));
   inputF->moveTo(s(7), send->y() + s(7));
   inputF->setInput(true);

@@ -11,7 +11,7 @@
 namespace der2::gameTable {
 
 ChatMessageAssets::ChatMessageAssets(bool mirrored)
-    : text_(assets::GlobalAssets::getNewTextField(18, 138, 72, "center", -4)) {
+    : text_(assets::GlobalAssets::getNewTextField(19, 138, 72, "center", -6)) {
   const auto bubble = kit::guiModule::textures::AssetsManager::getImg(
       "chatbox 1s/chatbox-green-copy-2", assets::EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS);
   if (mirrored) {
