@@ -26,6 +26,7 @@ Ref<gameElements::GuiTextField> GlobalAssets::getNewTextField(int fontSize, doub
                                                               double leading, std::uint32_t color) {
   const auto field = make<gameElements::GuiTextField>();
   field->setDefaultFormat({{}, s(fontSize), color, {}, align, leading});
+  field->setEmbeddedFonts(true);
   field->setWidth(s(platform::toInt(width)));
   field->setHeight(s(platform::toInt(height)));
   return field;

@@ -19,7 +19,7 @@ namespace {
 const QString& atlas() { return EmbeddedAssets::DIALOGS_ASSETS1_ATLAS; }
 
 Ref<TitledGuiButton> button(const QString& picture) {
-  return make<TitledGuiButton>(picture, atlas(), TitledGuiButton::Label::centred(36));
+  return make<TitledGuiButton>(picture, atlas(), TitledGuiButton::Label::centred(30));
 }
 
 }  // namespace
