@@ -54,15 +54,17 @@ void OpenOrders::drop(const QString& name) {
 }
 
 OpenOrders::Order OpenOrders::orderOf(const Value& payment) {
-  const QList<Value> orders = stored();
+  QList<Value> orders = stored();
   const QString transaction = payment["transactionId"].toText();
   Value order = orderNamed(orders, transaction);
   if (order.isNone()) order = orderNamed(orders, payment["productID"].toText());
   if (order.isNone()) return {};
   order.set("name", transaction);
+  const bool isForeign = !isOwn(order) && mayStillCome(order);
+  // Its player has stayed away.
+  if (!isOwn(order) && !isForeign) orders.removeOne(order);
   store(orders);
-  if (isOwn(order)) return {order["order"].toText()};
-  return {{}, mayStillCome(order)};
+  return {isOwn(order) ? order["order"].toText() : QString(), isForeign};
 }
 
 void OpenOrders::handOver(const QString& formerPlayer) {
