@@ -15,14 +15,17 @@ QuestProxy* QuestProxy::current() {
   return main ? main->retrieveProxy<QuestProxy>(NAME).get() : nullptr;
 }
 
-void QuestProxy::getQuest() {
-  sendRequest(make<LobbyServerRequest>("getQuest", callback(this, &QuestProxy::update)));
-}
+void QuestProxy::getQuest() { ask("getQuest"); }
 
 void QuestProxy::setQuest() {
-  sendRequest(make<LobbyServerRequest>(
-      "setQuest", callback(this, &QuestProxy::update),
-      Value::object({{"like", like_}, {"invite", invite_}, {"share", share_}, {"buy", buy_}})));
+  ask("setQuest",
+      Value::object({{"like", like_}, {"invite", invite_}, {"share", share_}, {"buy", buy_}}));
+}
+
+void QuestProxy::ask(const QString& method, const Value& params) {
+  last_.dropEarlier();
+  sendRequest(
+      make<LobbyServerRequest>(method, last_.only(callback(this, &QuestProxy::update)), params));
 }
 
 void QuestProxy::update(const Value& answer) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/common/AbstractCommand.h"
+#include "client/rest/LastAnswer.h"
 #include "client/rest/RestableProxy.h"
 
 namespace der2::main {
@@ -29,6 +30,7 @@ class QuestProxy : public rest::RestableProxy {
 
  private:
   void setQuest();
+  void ask(const QString& method, const Value& params = {});
   void update(const Value& answer);
   void handleInvited(const Value& friendIds);
   void handleShared();
@@ -38,6 +40,7 @@ class QuestProxy : public rest::RestableProxy {
   bool share_ = false;
   bool buy_ = false;
   bool initiated_ = false;
+  rest::LastAnswer last_;
 };
 
 // "showQuest": phones have no dialog for it.

@@ -11,8 +11,11 @@
 #include "client/main/MainProxy.h"
 #include "client/main/ParsePopupsQueueCommand.h"
 #include "client/main/PreloadingFinishedCommand.h"
+#include "client/main/QuestProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
+#include "client/main/view/wheel/WheelOfFortuneProxy.h"
+#include "client/rest/AbstractRestRequest.h"
 #include "client/social/FacebookProxy.h"
 #include "platform/Date.h"
 
@@ -186,6 +189,29 @@ TEST_F(StartupTest, ABonusKeyIsKeptUntilItIsClaimed) {
   main->executeCommand<GetMainInitialDataCommand>();
   EXPECT_TRUE(LaunchVars::get("bonusKey").isNone());
   EXPECT_EQ(sent.count("restRequest"), 1);
+}
+
+TEST_F(StartupTest, TheFirstRequestsGoOutInTheirOrder) {
+  class Requests : public platform::Mediator {
+   public:
+    Requests() : Mediator("Requests") { respond("restRequest", &Requests::keep); }
+    void keep(const Value& request) {
+      names += request.as<der2::rest::AbstractRestRequest>()->templateName();
+    }
+    QStringList names;
+  };
+  const auto requests = make<Requests>();
+  core->registerMediator(requests);
+  main->registerProxy(make<der2::main::view::inviteFriends::FacebookInvitationsProxy>());
+  main->registerProxy(make<der2::main::view::wheel::WheelOfFortuneProxy>());
+  main->registerProxy(make<der2::main::view::gifts::InboxMessagesProxy>());
+  main->registerProxy(make<der2::main::QuestProxy>());
+  main->registerProxy(make<der2::main::MainProxy>());
+  LaunchVars::setNewValue("bonusKey", "b1");
+  main->executeCommand<der2::main::GetMainInitialDataCommand>();
+  EXPECT_EQ(requests->names.join(u' '),
+            "getQuest getCurrentReceivers getInboxMessages wheelConfig getUserInvitedFriends "
+            "getTicketInfo");
 }
 
 TEST_F(StartupTest, DataIsRefreshedEveryMinuteOutsideGames) {
