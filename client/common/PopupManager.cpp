@@ -95,8 +95,9 @@ void PopupManager::handleClose() {
     const QScopedValueRollback closing(closing_, true);
     platform::guarded([&] { parameters.isNone() ? call.onClose() : call.onClose(parameters); });
     ScreenProxyReporter::instance().reportBackToPrevScreen();
-    dispatchEvent("close");
+    // The queue moves on with "close": whoever has waited longer comes first.
     while (isFree() && !whenFree_.isEmpty()) whenFree_.takeFirst()();
+    dispatchEvent("close");
   }
   presentWaiting();
 }

@@ -98,6 +98,19 @@ TEST_F(PopupTest, WhatAClosingDialogQueuesComesBeforeWhatItsOpenerWants) {
   EXPECT_EQ(shown(), "B");
 }
 
+// As after the shop: its offer, then what the shop was for, then all that nobody has asked for.
+TEST_F(PopupTest, WhoWaitsForAFreeScreenComesBeforeTheRestOfTheQueue) {
+  PopupManager& manager = *session->popupManager();
+  const auto again = callback([&] { manager.showPopup(d); });
+  manager.showPopup(a, {}, callback([&] { manager.whenFree(again); }));
+  queue(b);
+  queue(c);
+  for (const char* next : {"B", "D", "C"}) {
+    pressBack();
+    EXPECT_EQ(shown(), next);
+  }
+}
+
 TEST_F(PopupTest, AReplacedQueueTakesItsWaitingDialogAlong) {
   session->popupManager()->showPopup(a);
   queue(b);
