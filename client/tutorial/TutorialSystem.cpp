@@ -181,6 +181,8 @@ void TutorialSystem::endRun(End end) {
   wait_.reset();
   for (const QString& name : kSwitches) session()->sessionStorage()->setProperty(name, "false");
   if (end == End::CUT_OFF) letTheTableGo();
+  const auto table = gameTable::GameTableView::current();
+  if (table && session()->playing) table->holdDialogs();
   // The queue goes on. A cancelled action would not tell it.
   if (end != End::COMPLETED) run->actionFinished();
   run->cancel();

@@ -294,6 +294,7 @@ void GameTableView::releaseDialogs() {
   animations_->removeEventListener(AnimationsQueue::IDLE,
                                    callback(this, &GameTableView::releaseDialogs));
   dialogsLock_.release();
+  newcomersLock_.release();
   respondToResources();
 }
 

@@ -24,6 +24,9 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   static Ref<GameTableView> current();
   // Calls after the result of the game that is on; without one at once.
   static void afterGame(const platform::Callback& call);
+  // Keeps dialogs away until the first result, or until he leaves: what has brought a newcomer must
+  // not lie over his first cards.
+  void holdDialogs() { newcomersLock_.hold(); }
   void onRegister() override;
 
   HelpView& help() const { return *help_; }
@@ -122,6 +125,7 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
 
   // Keeps dialogs away from the winner's moment.
   common::actions::DialogsLock dialogsLock_;
+  common::actions::DialogsLock newcomersLock_;
   QList<platform::Callback> afterGame_;
   // Waits until the tutorial has shown the rules.
   Room heldRoom_;
