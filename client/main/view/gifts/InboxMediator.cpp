@@ -9,6 +9,7 @@
 #include "client/rest/RestWebSocketProxy.h"
 #include "client/social/RequestDialog.h"
 #include "devlibs/logger/Logger.h"
+#include "platform/Runtime.h"
 
 namespace der2::main::view::gifts {
 
@@ -142,6 +143,8 @@ void InboxMediator::arrangeList() {
   assets().list->setEnableDragScroll(isLong);
   assets().scrollBar->setVisible(isLong);
   assets().nothingMore->setVisible(items_.isEmpty());
+  // Another message may lie under the finger.
+  platform::Runtime::current().stage().holdTaps();
 }
 
 void InboxMediator::updateButtons() {

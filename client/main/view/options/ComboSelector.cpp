@@ -104,6 +104,7 @@ void ComboSelector::setOpened(bool opened) {
   view().setOpened(opened);
   platform::Stage* stage = view().stage();
   if (!stage) return;
+  stage->holdTaps();
   const auto outside = callback(this, &ComboSelector::onStageClick);
   if (opened)
     stage->addEventListener("click", outside);
