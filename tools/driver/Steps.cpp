@@ -213,7 +213,7 @@ Run parsePress(Words& words) {
   const QString name = words.take("the key");
   const auto known = kNames.find(name);
   if (known == kNames.end() && name.size() != 1) throw Error("there is no key " + name);
-  const int key = known == kNames.end() ? name[0].toUpper().unicode() : known->second;
+  const int key = known == kNames.end() ? platform::keys::codeOf(name[0]) : known->second;
   return [=](Driver& driver) { driver.press(key); };
 }
 
