@@ -169,14 +169,20 @@ bool LobbyServiceProxy::isWanted(const EntryRef& entry) const {
 
 void LobbyServiceProxy::enterTile(const QString& tileId, const Callback& answered,
                                   const Value& params) {
-  const EntryRef entry = entry_ = std::make_shared<Entry>(tileId, answered, params);
+  const EntryRef entry = wish(tileId, answered, params);
   if (std::exchange(isFirstEntry_, false)) return sendEntry(entry);
   AdsManager::getInstance().showFullAdd(callback(this, [this, entry] { sendEntry(entry); }));
 }
 
 void LobbyServiceProxy::askForTile(const QString& tileId, const Callback& answered,
                                    const Value& params) {
-  sendEntry(entry_ = std::make_shared<Entry>(tileId, answered, params));
+  sendEntry(wish(tileId, answered, params));
+}
+
+LobbyServiceProxy::EntryRef LobbyServiceProxy::wish(const QString& tileId, const Callback& answered,
+                                                    const Value& params) {
+  ++wishes_;
+  return entry_ = std::make_shared<Entry>(tileId, answered, params);
 }
 
 void LobbyServiceProxy::sendEntry(const EntryRef& entry) {
@@ -239,8 +245,9 @@ void LobbyServiceProxy::offerChips(const Entry& entry, const Value& answer) {
     package = id.isNone() ? store->packageFor(priceOf(entry) - session()->player->chips)
                           : store->getPackageById(id.toText());
   }
-  // Who comes back from the shop no richer would only read the same again.
-  const auto bought = [this, entry, before = session()->player->chips] {
+  const auto bought = [this, entry, wish = wishes_, before = session()->player->chips] {
+    if (wish != wishes_) return;
+    // Who comes back from the shop no richer would only read the same again.
     if (session()->player->chips > before)
       enterTile(entry.tileId, entry.answered, entry.params);
     else

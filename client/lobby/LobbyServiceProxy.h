@@ -65,6 +65,8 @@ class LobbyServiceProxy : public rest::RestableProxy {
   void watchDay(std::int64_t secondsLeft);
   void tellPlayersOnline(const Value& count);
 
+  EntryRef wish(const QString& tileId, const platform::Callback& answered,
+                const platform::Value& params);
   bool isWanted(const EntryRef& entry) const;
   void sendEntry(const EntryRef& entry);
   void askToTryAgain(const EntryRef& entry);
@@ -84,6 +86,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
   bool askedForTilesAgain_ = false;
   std::int64_t endOfDay_ = 0;
   EntryRef entry_;
+  int wishes_ = 0;
   bool isFirstEntry_ = true;
   bool lobbyWaits_ = false;
   common::actions::DialogsLock dialogsLock_;

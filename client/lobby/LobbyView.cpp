@@ -140,10 +140,13 @@ void LobbyView::respondToRestDisconnected() {
     alert->holds = [banner = banner_] { return banner->visible() && !session()->playing; };
     routeNotification(core::CoreNotifications::SHOW_ALERT, alert);
   }
-  // Any request opens a new line.
+  // Any request opens a new line. What the player is owed comes with it, also at a table.
   platform::cancel(nextTry_);
   nextTry_ = platform::after(kNextTry, callback(this, [] {
-                               getFacade("Main")->executeCommand<main::UpdateServerDataCommand>();
+                               if (session()->playing)
+                                 LobbyServiceProxy::current()->getPlayersCount();
+                               else
+                                 getFacade("Main")->executeCommand<main::UpdateServerDataCommand>();
                              }));
 }
 

@@ -1,5 +1,6 @@
 #include "client/main/BuyPremiumPackageCommand.h"
 
+#include "client/common/Session.h"
 #include "client/common/model/premium/PremiumPackageVO.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/model/payments/GooglePayData.h"
@@ -38,10 +39,14 @@ void BuyPremiumPackageCommand::execute(const platform::Notification& notificatio
 }
 
 // Who asked for the alert goes on when the purchase has ended, as after the shop: with or without
-// the chips.
+// the chips, and not while the player looks at something else.
 void QuickBuyCommand::execute(const platform::Notification& notification) {
   const Value purchase = notification.body().copy();
-  purchase.set("onCancel", purchase["callback"]);
+  const auto ended = [wanted = purchase["callback"].toCallback().held()] {
+    session()->popupManager()->whenFree(wanted);
+  };
+  purchase.set("callback", callback(ended));
+  purchase.set("onCancel", callback(ended));
   sendAndRoute(MainNotifications::BUY_PREMIUM_PACKAGE, purchase);
 }
 

@@ -65,6 +65,15 @@ TEST_F(FlowTest, WhoPaysAtATableSeesThatTheLineIsAway) {
           "press back", "gone phrase reconnecting_to_lobby"});
 }
 
+TEST_F(FlowTest, WhatACutLineOwesComesAtATableToo) {
+  account().chips = 3000;
+  comeBack();
+  follow(toTable + QStringList{"wait notification gameStart within 60",
+                               "server faults lobby:confirmGoogleOrder=1*cut",
+                               "tap id header_getChips", "tap text 4.99USD",
+                               "wait phrase Alert_PurchaseSafe", "wait text 12,950 within 15"});
+}
+
 TEST_F(FlowTest, WhatNobodyAskedForInterruptsNothing) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "tap id header_getChips",
                                "press back", "pass 1", "gone text \"for only 9.99 USD\""});
@@ -108,6 +117,11 @@ TEST_F(FlowTest, WhatWasWantedElsewhereDoesNotHappen) {
                              "pass 1", "server faults lobby:enterCube=1*delay:5000",
                              R"(server say {"template":"kicked","message":""})", "pass 1"},
        {"tap id game_exit", "pass 10", "gone id game_exit"}},
+      {"a seat, while he reads something",
+       500,
+       {"send enterCubeExt to Lobby {\"tableId\": 2}", "wait text \"You need\"", "store pending",
+        quickBuy},
+       {"tap id own_avatar", "pass 10", "gone id game_exit", "press back", "wait id game_exit"}},
   };
   for (const auto& [name, chips, wish, next] : cases) {
     SCOPED_TRACE(name);

@@ -256,6 +256,8 @@ TEST_F(PaymentsTest, WhoHasPaidReadsOfNoRefusal) {
   EXPECT_TRUE(request->canHandleError("Busy"));
   request->faultHandler()(json("{'error': 'Busy'}"));
   EXPECT_THAT(heard, ElementsAre("Thank", "ended"));
+  core->sendNotification("placeChanged");
+  EXPECT_EQ(confirmed(), "o1 large");
 }
 
 // The store consumes by product: it would take the payment that nobody has heard of.

@@ -18,6 +18,7 @@ using tools::AndroidPurchaseManager;
 Deliveries::Deliveries() : AbstractMediator(NAME) {
   respond(PremiumProxy::PREMIUM_PACKAGES_LOADED, &Deliveries::receiveOthers);
   respond(rest::RestWebSocketProxy::REST_CONNECTED, &Deliveries::receiveAgain);
+  respond(CoreNotifications::PLACE_CHANGED, &Deliveries::receiveAgain);
 }
 
 // Payments of earlier runs come before there is a player to credit; with the first packages there
@@ -62,11 +63,11 @@ void Deliveries::confirm(const Value& payment, const QString& orderId, const Cal
                                              whenFailed(payment, onEnd));
 }
 
-// What the server refuses waits for the next start. Who reads of a fault would pay again.
+// Who reads of a fault would pay again.
 Deliveries::Callback Deliveries::whenFailed(const Value& payment, const Callback& onEnd) {
-  return callback(this, [this, payment, onEnd](const Value& fault) {
+  return callback(this, [this, payment, onEnd] {
     AndroidPurchaseManager::getInstance().putOff(payment);
-    if (fault["error"].toText() == "ioError") waiting_ += payment;
+    waiting_ += payment;
     if (!onEnd) return;
     coreFacade()->routeNotification(
         CoreNotifications::SHOW_ALERT,
