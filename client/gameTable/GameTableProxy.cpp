@@ -464,12 +464,16 @@ void GameTableProxy::handleLevelUp(const Value& message) {
   if (player.level == kRewardedLevel && tracker.isSupported()) tracker.post("level_5");
 }
 
+// A change that names no balance is none.
+
 void GameTableProxy::handleChips(const Value& message) {
+  if (message["newValue"].isNone()) return;
   session()->player->chips = amountOf(message["newValue"]);
   sendAndRoute(WalletProxy::UPDATE_RESOURCES);
 }
 
 void GameTableProxy::handleCoins(const Value& message) {
+  if (message["newValue"].isNone()) return;
   session()->player->coins = amountOf(message["newValue"]);
   routeNotification(WalletProxy::UPDATE_RESOURCES);
 }
