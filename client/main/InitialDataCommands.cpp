@@ -3,7 +3,6 @@
 #include "client/common/LoadingHost.h"
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
-#include "client/common/StartupRows.h"
 #include "client/core/CoreNotifications.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/main/MainNotifications.h"
@@ -19,7 +18,6 @@ namespace der2::main {
 
 using common::LoadingHost;
 using common::StartupMonitor;
-using common::StartupRows;
 using view::gifts::InboxMessagesProxy;
 using view::inviteFriends::FacebookInvitationsProxy;
 
