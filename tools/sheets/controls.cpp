@@ -82,7 +82,7 @@ void buttons(Page& page) {
   page.put(button("quick buy/btn1", kDialogs, 24), 30, 50)->setCaption("Buy");
   page.put(button("quick buy/btn2", kDialogs, 24), 30, 130)->setCaption("OK");
   page.put(button("quick buy/btn3", kDialogs, 24), 30, 210)->setCaption("Cancel");
-  page.put(button("dialog tutorial/btn1", EmbeddedAssets::DIALOGS_ASSETS1_ATLAS, 36), 30, 290)
+  page.put(button("dialog tutorial/btn1", EmbeddedAssets::DIALOGS_ASSETS1_ATLAS, 30), 30, 290)
       ->setCaption("Next");
 }
 
