@@ -79,6 +79,7 @@ void Scroll::setList(const Ref<platform::Container>& list, double distance) {
 void Scroll::onListPress(const platform::PointerEvent& event) {
   pulled_ = false;
   if (view().hasChild(event.targetAs<platform::DisplayObject>())) return;
+  value_ = std::min(value_, std::max(max_ - 1, 0));
   origin_ = mouseY() + value_ * distance_;
   follow(callback(this, &Scroll::onPull));
 }

@@ -56,6 +56,16 @@ TEST_F(FriendListTest, AFingerPullsTheListAndChoosesNobody) {
   EXPECT_TRUE(list->selectedIds().isEmpty());
   click(4);
   EXPECT_EQ(list->selectedIds(), QStringList("Gina"));
+
+  // The dragger goes further than the list, which is not pulled then by a finger that rolls.
+  const auto& dragger = *view->scroll->dragger;
+  stage.pointerDown(dragger.toStage(dragger.getBounds().center()));
+  stage.pointerMove(place + QPointF(300, 300));
+  stage.pointerUp(place + QPointF(300, 300));
+  stage.pointerDown(place);
+  stage.pointerMove(place + QPointF(3, 3));
+  stage.pointerUp(place + QPointF(3, 3));
+  EXPECT_TRUE(list->selectedIds().isEmpty());
 }
 
 TEST_F(FriendListTest, WhoIsChosenStandsFirst) {
