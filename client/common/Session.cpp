@@ -2,6 +2,7 @@
 
 #include <QRegularExpression>
 
+#include "client/common/AlertFeedVO.h"
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/core/CoreNotifications.h"
 #include "client/setting/GameSettings.h"
@@ -74,6 +75,11 @@ platform::Callback Session::onlyHere(const platform::Callback& wanted) const {
   return callback([wanted, isHere = here()](const Value& answer) {
     if (isHere()) wanted(answer);
   });
+}
+
+Ref<AlertFeedVO> Session::onlyHere(const Ref<AlertFeedVO>& alert) const {
+  alert->holds = here();
+  return alert;
 }
 
 void Session::takeLogin(const Value& answer) {

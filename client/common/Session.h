@@ -11,6 +11,8 @@
 
 namespace der2::common {
 
+class AlertFeedVO;
+
 // The logged-in player's run, which every core shares.
 class Session : public AbstractProxy {
  public:
@@ -81,6 +83,8 @@ class Session : public AbstractProxy {
   // Whether he is still where he was at this call / what then does nothing anywhere else.
   std::function<bool()> here() const;
   platform::Callback onlyHere(const platform::Callback& wanted) const;
+  // The same alert, which closes when he goes elsewhere.
+  Ref<AlertFeedVO> onlyHere(const Ref<AlertFeedVO>& alert) const;
   // Has read that a line is lost, and the lobby has not answered since.
   bool knowsOfLoss = false;
   // What the link of a story about the game ends in.

@@ -120,9 +120,10 @@ void OptionsProxy::logout() {
     social::BrisloSocialConnection::getInstance().logout(
         callback(this, &OptionsProxy::offerRestart));
   };
-  routeNotification(CoreNotifications::SHOW_ALERT,
-                    make<AlertFeedVO>(localization()->getText("Mobile_FBLogout"),
-                                      callback(this, confirmed), QList<Value>(), kOkCancel));
+  routeNotification(
+      CoreNotifications::SHOW_ALERT,
+      session()->onlyHere(make<AlertFeedVO>(localization()->getText("Mobile_FBLogout"),
+                                            callback(this, confirmed), QList<Value>(), kOkCancel)));
 }
 
 void OptionsProxy::fBConnectClick(const platform::Callback& ended) {

@@ -218,8 +218,7 @@ void LobbyServiceProxy::askToTryAgain(const EntryRef& entry) {
   const auto question = make<AlertFeedVO>(localization()->getText("gametable_unreachable"),
                                           session()->onlyHere(callback(this, answered)),
                                           QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL);
-  question->holds = session()->here();
-  coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT, question);
+  coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT, session()->onlyHere(question));
 }
 
 void LobbyServiceProxy::handleEntry(const EntryRef& entry, const Value& answer) {
@@ -262,8 +261,7 @@ void LobbyServiceProxy::offerChips(const Entry& entry, const Value& answer) {
       session()->onlyHere(callback(this, answered)), QList<Value>(),
       AlertFeedVO::QUICK_BUY | AlertFeedVO::CANCEL | AlertFeedVO::BUY, QString(),
       Value::object({{"premiumPackage", package}, {"callback", whenBought}}));
-  offer->holds = session()->here();
-  coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT, offer);
+  coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT, session()->onlyHere(offer));
 }
 
 // What the table of the entry takes; when none was named, the cheapest that is open.

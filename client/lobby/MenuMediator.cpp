@@ -190,8 +190,7 @@ void MenuMediator::onJoin(const TableEvent& event) {
       platform::Callback(), QList<Value>(),
       AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, QString(),
       Value::object({{"premiumPackage", store ? Value(store->packageFor(missing)) : Value()}}));
-  offer->holds = session()->here();
-  routeNotification(core::CoreNotifications::SHOW_ALERT, offer);
+  routeNotification(core::CoreNotifications::SHOW_ALERT, session()->onlyHere(offer));
 }
 
 void MenuMediator::onUnlock(const TableEvent& event) {

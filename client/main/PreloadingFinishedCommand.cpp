@@ -44,8 +44,8 @@ void askToExit() {
                           if (option == AlertFeedVO::OK) GameSettings::exit();
                         }),
                         QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL);
-  question->holds = common::IMVCActor::session()->here();
-  common::IMVCActor::sendAndRouteFromCore(core::CoreNotifications::SHOW_ALERT, question);
+  common::IMVCActor::sendAndRouteFromCore(core::CoreNotifications::SHOW_ALERT,
+                                          common::IMVCActor::session()->onlyHere(question));
 }
 
 int& refreshes() {

@@ -134,6 +134,13 @@ TEST_F(FlowTest, WhatWasWantedElsewhereDoesNotHappen) {
   }
 }
 
+TEST_F(FlowTest, AQuestionGoesWithItsPlace) {
+  follow(toTable + QStringList{"wait notification gameStart within 60",
+                               "tap id game_boost_cardexplosion", "wait text Cancel",
+                               R"(server say {"template":"kicked","message":""})",
+                               "wait id assets_lobby_tile_tables", "gone text Cancel"});
+}
+
 // A payment that the shop's own offer brings counts for the table that he wanted.
 TEST_F(FlowTest, TheOfferAfterTheShopOpensTheTable) {
   account().chips = 10;

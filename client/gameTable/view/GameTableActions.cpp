@@ -129,8 +129,9 @@ void GameTableView::askToUnlock(const Ref<Boost>& boost) {
   const QString question = localization()->getTextExt(
       "gametable_boostUnlockConfirm", Value::object({{"COST", boost->coinsUnlockCost}}));
   routeNotification(CoreNotifications::SHOW_ALERT,
-                    make<AlertFeedVO>(boost->description, callback(this, answered), QList<Value>(),
-                                      AlertFeedVO::OK | AlertFeedVO::CANCEL, question));
+                    session()->onlyHere(make<AlertFeedVO>(
+                        boost->description, callback(this, answered), QList<Value>(),
+                        AlertFeedVO::OK | AlertFeedVO::CANCEL, question)));
 }
 
 void GameTableView::unlock(const Ref<Boost>& boost) {
@@ -158,9 +159,9 @@ void GameTableView::offerCoins(int price, const std::function<void()>& afterPurc
   const Value offer = Value::object({{"coins", price}, {"callback", atThisTable(goOn)}});
   routeNotification(
       CoreNotifications::SHOW_ALERT,
-      make<AlertFeedVO>(QString(), platform::Callback(), QList<Value>(),
-                        AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, title,
-                        offer));
+      session()->onlyHere(make<AlertFeedVO>(
+          QString(), platform::Callback(), QList<Value>(),
+          AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, title, offer)));
 }
 
 void GameTableView::respondToBoostsUpdate() {

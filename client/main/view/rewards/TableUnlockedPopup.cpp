@@ -49,11 +49,8 @@ Ref<AlertFeedVO> questionFor(const QString& text, const Value& table) {
     if (agreed) moveOn(table);
     track(agreed ? "OK" : "Cancel");
   };
-  const auto question = make<AlertFeedVO>(text, callback(answered), QList<Value>(),
-                                          AlertFeedVO::OK | AlertFeedVO::CANCEL);
-  // It goes with its table.
-  question->holds = common::IMVCActor::session()->here();
-  return question;
+  return common::IMVCActor::session()->onlyHere(make<AlertFeedVO>(
+      text, callback(answered), QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL));
 }
 
 }  // namespace

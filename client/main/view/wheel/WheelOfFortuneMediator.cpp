@@ -173,12 +173,12 @@ void WheelOfFortuneMediator::offerCoins() {
   const QString title =
       text("WOF_unvailable", Value::object({{"COST", config.spinCost}, {"TIME", timeOf(config)}}));
   const auto again = [this] { open({}); };
-  sendNotification(
-      core::CoreNotifications::SHOW_ALERT,
-      make<AlertFeedVO>(QString(), platform::Callback(), QList<Value>(),
-                        AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, title,
-                        Value::object({{"coins", config.spinCost},
-                                       {"callback", session()->onlyHere(callback(this, again))}})));
+  sendNotification(core::CoreNotifications::SHOW_ALERT,
+                   session()->onlyHere(make<AlertFeedVO>(
+                       QString(), platform::Callback(), QList<Value>(),
+                       AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, title,
+                       Value::object({{"coins", config.spinCost},
+                                      {"callback", session()->onlyHere(callback(this, again))}}))));
   close();
 }
 
