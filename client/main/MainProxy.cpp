@@ -8,6 +8,7 @@
 #include "client/common/actions/GameActions.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
+#include "client/gameTable/view/GameTableView.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
 #include "client/rest/LobbyServerRequest.h"
@@ -71,7 +72,10 @@ void MainProxy::onRegister() {
 void MainProxy::getTicketInfo(const QString& bonusKey) {
   asked_ += bonusKey;
   keepOpen(bonusKey, true);
-  const auto answered = [this, bonusKey](const Value& bonus) { present(bonusKey, bonus); };
+  const auto answered = [this, bonusKey](const Value& bonus) {
+    gameTable::GameTableView::afterGame(
+        callback(this, [this, bonusKey, bonus] { present(bonusKey, bonus); }));
+  };
   // A link outlives its connection.
   const auto tryAgain = [this, bonusKey](const Value& fault) {
     if (fault["error"].toText() == "ioError")

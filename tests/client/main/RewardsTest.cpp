@@ -73,6 +73,12 @@ TEST_F(Rewards, ALinkOutlivesItsRequest) {
   follow({"link chips", "tap text OK", "link chips", "wait text \"500 chips\""});
 }
 
+TEST_F(Rewards, ALinkShowsNothingOverARunningGame) {
+  follow({"tap id assets_lobby_tile_tables", "tap id table1",
+          "wait notification gameStart within 60", "link chips", "pass 2", "gone text Claim",
+          "tap id game_exit", "tap text OK", "wait text Claim"});
+}
+
 TEST_F(Rewards, TheDailyBonusIsPaidByItsButtonOnly) {
   const std::int64_t before = account().chips;
   const QString bonus =
