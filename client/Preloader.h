@@ -16,6 +16,7 @@ class Preloader : public platform::Container, public common::LoadingHost {
 
   Ref<PreloaderView> view() const { return view_; }
 
+  bool isShown() const override { return view_->isShown(); }
   void setProgress(double progress) override { view_->setProgress(progress); }
   void initialDataLoaded() override { view_->initialDataLoaded(); }
   void setPreloadingFinishedCallback(const platform::Callback& callback) override {

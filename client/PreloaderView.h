@@ -17,6 +17,7 @@ class PreloaderView : public devlib::display::ViewController<BrisloPreLoader> {
   const BrisloPreLoaderAnim::Element& loadingBigText() const { return screen_->loadingBigText(); }
   void onFbLogin();
 
+  bool isShown() const { return viewComponent()->parent() != nullptr; }
   // From 0 to 1.
   double progress() const { return progress_; }
   void setProgress(double progress);

@@ -11,6 +11,8 @@ class LoadingHost {
   static LoadingHost* current();
 
   virtual ~LoadingHost() = default;
+  // Whether its screen still covers the game.
+  virtual bool isShown() const = 0;
   virtual void setProgress(double progress) = 0;
   // Ends the loading screen; the callback comes once it has gone.
   virtual void initialDataLoaded() = 0;

@@ -1,6 +1,7 @@
 #include "client/rest/AbstractServerResponse.h"
 
 #include "client/common/AlertFeedVO.h"
+#include "client/common/LoadingHost.h"
 #include "client/common/Session.h"
 #include "client/core/Configuration.h"
 #include "client/core/CoreNotifications.h"
@@ -29,8 +30,9 @@ void AbstractServerResponse::handleResponse(AbstractRestRequest& request, const 
 
 void AbstractServerResponse::showAlert(const QString& code) {
   const common::Session* player = session();
-  // It would lie under the maintenance screen, and tell of what is over.
-  if (player && player->maintenanceMode) return;
+  const auto* loading = common::LoadingHost::current();
+  // It would lie under the screen of either, and tell of what is over.
+  if ((player && player->maintenanceMode) || (loading && loading->isShown())) return;
   const QString name = nameOf(code);
   QString message = "An error occurred. Try again later (errorCode: " + shown(name) + ")";
   unsigned options = AlertFeedVO::OK;

@@ -45,6 +45,12 @@ TEST_F(StartTest, TellsAFaultOfItsOwn) {
   row = before;
 }
 
+// What nothing waits for.
+TEST_F(StartTest, TellsNoRefusalThatEndsNothing) {
+  server.faults().add("lobby:getQuest=error:Busy");
+  play({kGuest, kReady, "pass 2", "gone text Busy"});
+}
+
 class TroubledStartTest : public StartTest, public testing::WithParamInterface<Trouble> {};
 
 TEST_P(TroubledStartTest, TellsWhatIsWrongAndOffersAWayOn) {

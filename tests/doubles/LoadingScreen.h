@@ -9,6 +9,7 @@ class LoadingScreen : public der2::common::LoadingHost {
  public:
   LoadingScreen() { setCurrent(this); }
   ~LoadingScreen() override { setCurrent(nullptr); }
+  bool isShown() const override { return true; }
   void setProgress(double) override {}
   void initialDataLoaded() override {}
   void setPreloadingFinishedCallback(const platform::Callback&) override {}
