@@ -36,7 +36,7 @@ void AbstractPopupMediator::show(const Value&) {
     kit::analyticsSolutions::ButtonProxyReporter::applyAnalyticsOnClick(
         parts->closeButton(), "popup_close_button", name());
   }
-  ++showing_;
+  shown_.dropEarlier();
   view()->setVisible(true);
   if (!parts || parts->DarkenBG()) Dark::ask(this);
   onScreen_ = true;
@@ -53,9 +53,7 @@ void AbstractPopupMediator::close() {
 }
 
 platform::Callback AbstractPopupMediator::closeThis() {
-  return callback(this, [this, showing = showing_] {
-    if (showing == showing_) close();
-  });
+  return shown_.only(callback(this, &AbstractPopupMediator::close));
 }
 
 void AbstractPopupMediator::dismiss() {

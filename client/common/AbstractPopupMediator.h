@@ -2,6 +2,7 @@
 
 #include "client/common/AbstractMediator.h"
 #include "client/common/IPopup.h"
+#include "client/rest/LastAnswer.h"
 
 namespace der2::common {
 
@@ -29,7 +30,7 @@ class AbstractPopupMediator : public AbstractMediator, public IPopup {
   void dismiss();
 
   bool onScreen_ = false;
-  int showing_ = 0;
+  rest::LastAnswer shown_;
   bool reports_ = false;
 };
 

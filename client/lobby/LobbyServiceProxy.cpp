@@ -154,10 +154,10 @@ struct LobbyServiceProxy::Entry {
   const QString tileId;
   const Callback answered;
   const Value params;
-  const int place = common::IMVCActor::session()->place;
+  const std::function<bool()> isHere = common::IMVCActor::session()->here();
 };
 
-bool LobbyServiceProxy::isEntering() const { return entry_ && entry_->place == session()->place; }
+bool LobbyServiceProxy::isEntering() const { return entry_ && entry_->isHere(); }
 
 bool LobbyServiceProxy::isBetweenTables() const {
   return session()->playing && isEntering() && !sitsAtTable();
@@ -181,7 +181,7 @@ void LobbyServiceProxy::askForTile(const QString& tileId, const Callback& answer
 
 LobbyServiceProxy::EntryRef LobbyServiceProxy::wish(const QString& tileId, const Callback& answered,
                                                     const Value& params) {
-  ++wishes_;
+  wishes_.dropEarlier();
   return entry_ = std::make_shared<Entry>(tileId, answered, params);
 }
 
@@ -244,8 +244,7 @@ void LobbyServiceProxy::offerChips(const Entry& entry, const Value& answer) {
     package = id.isNone() ? store->packageFor(priceOf(entry) - session()->player->chips)
                           : store->getPackageById(id.toText());
   }
-  const auto bought = [this, entry, wish = wishes_, before = session()->player->chips] {
-    if (wish != wishes_) return;
+  const auto bought = [this, entry, before = session()->player->chips] {
     // Who comes back from the shop no richer would only read the same again.
     if (session()->player->chips > before)
       enterTile(entry.tileId, entry.answered, entry.params);
@@ -255,7 +254,7 @@ void LobbyServiceProxy::offerChips(const Entry& entry, const Value& answer) {
   const auto answered = [this](unsigned option) {
     if (option == AlertFeedVO::CANCEL) giveUp();
   };
-  const Callback whenBought = session()->onlyHere(callback(this, bought));
+  const Callback whenBought = session()->onlyHere(wishes_.only(callback(this, bought)));
   const auto offer = make<AlertFeedVO>(
       localization()->getTextExt("NotEnoughChips", Value::object({{"CV", priceOf(entry)}})),
       session()->onlyHere(callback(this, answered)), QList<Value>(),

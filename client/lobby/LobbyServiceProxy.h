@@ -5,6 +5,7 @@
 #include "client/common/actions/DialogsLock.h"
 #include "client/lobby/MenuTileVO.h"
 #include "client/lobby/TableDefinitionVO.h"
+#include "client/rest/LastAnswer.h"
 #include "client/rest/RestableProxy.h"
 
 namespace der2::lobby {
@@ -86,7 +87,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
   bool askedForTilesAgain_ = false;
   std::int64_t endOfDay_ = 0;
   EntryRef entry_;
-  int wishes_ = 0;
+  rest::LastAnswer wishes_;
   bool isFirstEntry_ = true;
   bool lobbyWaits_ = false;
   common::actions::DialogsLock dialogsLock_;

@@ -130,12 +130,11 @@ void WheelOfFortuneMediator::show(const Value& data) {
 
 // Without its figures the wheel stays closed.
 void WheelOfFortuneMediator::openWithConfig(const Value& data) {
-  const auto answered = [this, data, place = session()->place] {
-    if (place != session()->place) return;
+  const auto answered = [this, data] {
     if (model().config()) return open(data);
     sendNotification(core::CoreNotifications::SHOW_ALERT, make<AlertFeedVO>(text("WOF_notReady")));
   };
-  model().loadConfig(callback(this, answered));
+  model().loadConfig(session()->onlyHere(callback(this, answered)));
 }
 
 void WheelOfFortuneMediator::onConfig() {
