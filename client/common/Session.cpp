@@ -20,11 +20,6 @@ using devlib::actions::ActionsSequenceBlock;
 using devlib::storage::SharedObjectStorage;
 using setting::GameSettings;
 
-namespace {
-// A hold comes before all that waits.
-constexpr int kHold = 1000;
-}  // namespace
-
 Session::Session(const Ref<SocialParameters>& social, bool isGuestUser)
     : AbstractProxy(NAME),
       isGuest(isGuestUser),
@@ -128,11 +123,11 @@ void Session::resetPopupsQueue(bool lock, Waiting waiting) {
     for (const auto& entry : old->actions()) popupsQueue_->pushAction(entry->action());
   }
   popupsQueue_->setAutoExecute(true);
-  if (lock) popupsQueue_->pushAction(lock_ = make<actions::BlockingAction>(kHold));
+  if (lock) lock_.hold();
 }
 
 void Session::unlockStartupWindowsActionsQueue() {
-  if (const auto lock = std::exchange(lock_, nullptr)) lock->release();
+  lock_.release();
   logger::Logger::getChannel("popups")->debug(
       "unlock popups queue after preloading finished, queue: " + popupsQueue_->trace());
 }

@@ -4,7 +4,7 @@
 #include "client/common/PlayerVO.h"
 #include "client/common/PopupManager.h"
 #include "client/common/SocialParameters.h"
-#include "client/common/actions/BlockingAction.h"
+#include "client/common/actions/DialogsLock.h"
 #include "devlibs/devlib/actions/ActionsSequenceBlock.h"
 #include "devlibs/devlib/actions/ScriptParser.h"
 #include "devlibs/devlib/storage/IStorage.h"
@@ -106,7 +106,7 @@ class Session : public AbstractProxy {
  private:
   Queue actionsQueue_;
   Queue popupsQueue_;
-  Ref<actions::BlockingAction> lock_;
+  actions::DialogsLock lock_;
   Ref<PopupManager> popupManager_;
   Ref<devlib::actions::ScriptParser> scriptParser_;
   Storage globalStorage_;
