@@ -48,6 +48,10 @@ void PopupManager::whenFree(const platform::Callback& call) {
   whenFree_ += call;
 }
 
+platform::Callback PopupManager::thenWhenFree(const platform::Callback& call) {
+  return callback(this, [this, call = call.held()] { whenFree(call); });
+}
+
 // One after another: the next one shows when this one has closed.
 void PopupManager::presentWaiting() {
   if (current_ || closing_ || waiting_.isEmpty()) return;

@@ -24,6 +24,8 @@ class PopupManager : public platform::EventDispatcher {
   void closeCurrentPopup();
   // Calls as soon as no dialog is on screen, nor waits to be.
   void whenFree(const platform::Callback& call);
+  // The same once it is called itself: for what a dialog or a purchase was opened for.
+  platform::Callback thenWhenFree(const platform::Callback& call);
   // Takes back what was asked for; a dialog on screen stays.
   void forget(const platform::EventDispatcher* popup);
   // Whether this dialog is on screen or waits to be.

@@ -42,11 +42,9 @@ void BuyPremiumPackageCommand::execute(const platform::Notification& notificatio
 // the chips, and not while the player looks at something else.
 void QuickBuyCommand::execute(const platform::Notification& notification) {
   const Value purchase = notification.body().copy();
-  const auto ended = [wanted = purchase["callback"].toCallback().held()] {
-    session()->popupManager()->whenFree(wanted);
-  };
-  purchase.set("callback", callback(ended));
-  purchase.set("onCancel", callback(ended));
+  const Value ended = session()->popupManager()->thenWhenFree(purchase["callback"].toCallback());
+  purchase.set("callback", ended);
+  purchase.set("onCancel", ended);
   sendAndRoute(MainNotifications::BUY_PREMIUM_PACKAGE, purchase);
 }
 

@@ -140,13 +140,11 @@ void BuyPremiumMediator::offerFirstDeposit() {
 
 void ShowBuyPremiumPanelCommand::execute(const platform::Notification& notification) {
   const Value& body = notification.body();
+  common::PopupManager& dialogs = *session()->popupManager();
   // An offer may follow, and what the opener wants depend on it.
-  const auto closed = [wanted = body["callback"].toCallback().held()] {
-    session()->popupManager()->whenFree(wanted);
-  };
-  session()->popupManager()->showPopup(
-      facade()->retrieveMediator<BuyPremiumMediator>(BuyPremiumMediator::NAME),
-      body.isObject() ? body : Value::object(), callback(closed));
+  dialogs.showPopup(facade()->retrieveMediator<BuyPremiumMediator>(BuyPremiumMediator::NAME),
+                    body.isObject() ? body : Value::object(),
+                    dialogs.thenWhenFree(body["callback"].toCallback()));
 }
 
 }  // namespace der2::main::view::buyPremium
