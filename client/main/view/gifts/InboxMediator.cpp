@@ -97,6 +97,7 @@ void InboxMediator::onRegister() {
 void InboxMediator::show(const Value& data) {
   logger::Logger::getChannel("startupWindows")->debug("show inbox");
   AbstractPopupMediator::show(data);
+  if (!InboxMessagesProxy::current()->isLoaded()) reload();
   fillList();
   updateButtons();
 }
@@ -142,7 +143,7 @@ void InboxMediator::arrangeList() {
   assets().list->build();
   assets().list->setEnableDragScroll(isLong);
   assets().scrollBar->setVisible(isLong);
-  assets().nothingMore->setVisible(items_.isEmpty());
+  assets().nothingMore->setVisible(items_.isEmpty() && InboxMessagesProxy::current()->isLoaded());
   // Another message may lie under the finger.
   platform::Runtime::current().stage().holdTaps();
 }

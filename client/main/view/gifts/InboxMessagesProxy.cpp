@@ -64,6 +64,7 @@ void InboxMessagesProxy::load(const QString& toldBy) {
 
 void InboxMessagesProxy::takeMessages(const Value& result) {
   if (!result["inboxMessages"].isList()) return;
+  isLoaded_ = true;
   messages_.clear();
   for (const Value& record : result["inboxMessages"].items()) messages_ += InboxMessageVO(record);
   update();

@@ -44,6 +44,8 @@ class InboxMessagesProxy : public rest::RestableProxy {
   // What can be accepted or answered; "giftsListUpdated" tells of changes.
   const Messages& inboxMessages() const { return messages_; }
   const InboxMessageVO* message(const QString& id) const;
+  // Whether the server has told them.
+  bool isLoaded() const { return isLoaded_; }
   int numNewMessages() const { return static_cast<int>(messages_.size()); }
   bool canAcceptAll() const;
   bool canSendBackToAll() const { return !getSendBackToAllUserIds().isEmpty(); }
@@ -85,6 +87,7 @@ class InboxMessagesProxy : public rest::RestableProxy {
   void load(const QString& toldBy);
 
   Messages messages_;
+  bool isLoaded_ = false;
   QList<Ref<common::PlayerVO>> receivers_;
   // Whom the server does not name among them yet; ids of the social network.
   QStringList justSent_;
