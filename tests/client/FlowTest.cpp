@@ -71,7 +71,8 @@ TEST_F(FlowTest, WhatACutLineOwesComesAtATableToo) {
   follow(toTable + QStringList{"wait notification gameStart within 60",
                                "server faults lobby:confirmGoogleOrder=1*cut",
                                "tap id header_getChips", "tap text 4.99USD",
-                               "wait phrase Alert_PurchaseSafe", "wait text 12,950 within 15"});
+                               "wait phrase Alert_PurchaseSafe", "wait text 12,950 within 15",
+                               "wait text 12.9k"});
 }
 
 TEST_F(FlowTest, WhatNobodyAskedForInterruptsNothing) {

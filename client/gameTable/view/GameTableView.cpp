@@ -74,6 +74,7 @@ void GameTableView::listenToTable() {
   respond(GamePhase::GAME_RESULT, &Self::respondToGameResult);
   respond(GamePhase::GAME_END, &Self::respondToGameEnd);
   respond(main::WalletProxy::UPDATE_RESOURCES, &Self::respondToResources);
+  respond(core::CoreNotifications::PLAYER_UPDATED, &Self::respondToResources);
   respond(core::CoreNotifications::OPTION_UPDATED, &Self::respondToOptionsUpdated);
   respond(N::HIDE_GAME_TABLE, &Self::respondToHideGameTable);
   respond(N::STOP, &Self::respondToGameTableStop);
