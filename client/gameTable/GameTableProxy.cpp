@@ -512,14 +512,14 @@ void GameTableProxy::countGame() {
 }
 
 void GameTableProxy::handleGameStarted() {
-  countGame();
   enter(playing_);
+  countGame();
   if (!isScripted()) setting::GameSettings::forceTrackEvent("Game_Started");
 }
 
 void GameTableProxy::handleGameEnded() {
-  countGame();
   enter(summary_);
+  countGame();
 }
 
 }  // namespace der2::gameTable

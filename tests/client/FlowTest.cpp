@@ -181,6 +181,13 @@ TEST_F(FlowTest, AnotherTryEndsNoGame) {
                                "gone text OK", "tap id game_exit", "wait text \"Leaving now\""});
 }
 
+TEST_F(FlowTest, AGameThatEndsOverAQuestionLeavesNothingToPlayWith) {
+  follow(toTable + QStringList{"wait notification gameStart within 60", "tap id game_exit",
+                               "wait text \"Leaving now\"",
+                               R"(server say {"template":"scores","scores":[]})",
+                               "gone text \"Leaving now\"", "gone id game_sort"});
+}
+
 // What comes under the finger with the first tap does not take the second.
 TEST_F(FlowTest, ADoubleTapMeansOneThing) {
   using driver::Name;
