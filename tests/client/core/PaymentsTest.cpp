@@ -71,6 +71,13 @@ class PaymentsTest : public CoreRun {
     run.step(10);
   }
   static void setPlayer(const QString& id) { der2::common::IMVCActor::session()->setUserId(id); }
+  // As if all were many days old.
+  static void ageOrders() {
+    devlib::storage::IStorage& device = *der2::common::IMVCActor::session()->globalStorage();
+    const Value orders = device.getProperty("openOrders");
+    for (const Value& order : orders.items()) order.set("since", 0);
+    device.setProperty("openOrders", orders);
+  }
   // "order product": which payment was brought to the server for which order.
   QString confirmed() {
     const Request request = take("confirmGoogleOrder");
@@ -198,7 +205,7 @@ TEST_F(PaymentsTest, APaymentIsForWhoOrderedIt) {
     const char* order;
   } cases[] = {{"he comes back", [] { setPlayer("7"); }, "his"},
                {"the other one is his too", [] { OpenOrders::handOver("7"); }, ""},
-               {"he stays away", [this] { run.step(2 * 86'400'000.); }, ""}};
+               {"he stays away", ageOrders, ""}};
   logIn();
   for (const auto& each : cases) {
     SCOPED_TRACE(each.later);
