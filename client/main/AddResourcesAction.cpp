@@ -1,15 +1,11 @@
 #include "client/main/AddResourcesAction.h"
 
-#include "client/common/Session.h"
-#include "client/core/CoreNotifications.h"
+#include "client/main/WalletProxy.h"
 
 namespace der2::main {
 
 void AddResourcesAction::execute() {
-  if (session() && session()->player) {
-    session()->player->addResources(coins_, chips_);
-    if (mainFacade()) mainFacade()->sendNotification(core::CoreNotifications::PLAYER_UPDATED);
-  }
+  if (WalletProxy* wallet = WalletProxy::current()) wallet->add(coins_, chips_);
   actionFinished();
 }
 

@@ -4,7 +4,7 @@
 
 namespace der2::main {
 
-// Adds to the player's balances, and has the header show them.
+// Adds to the player's balances.
 class AddResourcesAction : public common::actions::Der2Action {
  public:
   AddResourcesAction(std::int64_t coins, std::int64_t chips) : coins_(coins), chips_(chips) {}

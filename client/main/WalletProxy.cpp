@@ -44,7 +44,9 @@ std::int64_t WalletProxy::coins() const {
 }
 
 void WalletProxy::add(std::int64_t coins, std::int64_t chips) {
-  setValues(amountOf(this->coins() + coins), amountOf(this->chips() + chips));
+  if (!session() || !session()->player || (coins == 0 && chips == 0)) return;
+  session()->player->addResources(coins, chips);
+  sendAndRoute(UPDATE_RESOURCES);
 }
 
 void WalletProxy::take(const Value& balance) {

@@ -11,7 +11,6 @@ namespace der2::common::actions {
 class Der2Action : public devlib::actions::AbstractAction, public IMVCActor {
  public:
   using AbstractAction::AbstractAction;
-  static platform::Facade* mainFacade() { return getFacade("Main"); }
 };
 
 // Shows a dialog once those of the player have closed, and ends when it has closed itself.

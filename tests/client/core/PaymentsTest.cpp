@@ -9,6 +9,7 @@
 #include "client/core/controller/payments/PaymentCommands.h"
 #include "client/core/model/payments/OpenOrders.h"
 #include "client/main/BuyPremiumPackageCommand.h"
+#include "client/main/WalletProxy.h"
 #include "client/tools/AndroidPurchaseManager.h"
 #include "tests/doubles/ScriptedStore.h"
 
@@ -45,6 +46,7 @@ class PaymentsTest : public CoreRun {
     session->setUserId("7");
     main->setRouter(core->router());
     main->registerMediator(make<Listener>(*this));
+    main->registerProxy(make<der2::main::WalletProxy>());
     main->registerCommand<der2::main::BuyPremiumPackageCommand>("buyPremiumPackage");
     run.services().billing = phone;
   }
