@@ -171,7 +171,7 @@ TEST_F(SocialTest, AnInboxThatTheServerKeptBackIsAskedForAgain) {
   server.faults().add("lobby:getInboxMessages=2*error:Busy");
   start();
   follow(QStringList{kLogin, kReady} + kNotLed);
-  follow({"tap text OK", "send showGiftsInbox to Main", "tap text OK"});
+  follow({"send showGiftsInbox to Main", "tap text OK"});
   EXPECT_FALSE(shows("No gifts right now"));
   follow({"press back", "send showGiftsInbox to Main", "wait text Accept"});
 }

@@ -103,11 +103,13 @@ TEST_F(Wheel, PaysAPrizeThatItDoesNotHoldAndOneWhoseTicketGotLost) {
 }
 
 TEST_F(Wheel, ComesThoughItsConfigurationDidNot) {
-  for (const char* end : {"cut", "silence", "error:Busy"}) {
+  const std::pair<const char*, bool> ends[] = {
+      {"cut", true}, {"silence", true}, {"error:Busy", false}};
+  for (const auto& [end, isTold] : ends) {
     SCOPED_TRACE(end);
     server.faults().add(QString("lobby:wheelConfig=1*") + end);
     comeBack();
-    follow({"wait text \"Heads up!\" within 30", "tap text OK", "pass 3"});
+    if (isTold) follow({"wait text \"Heads up!\" within 30", "tap text OK", "pass 3"});
     putAway();
     account().nextFreeSpin = 0;
     follow({"tap id footer_wof", "pass 1"});
@@ -124,8 +126,6 @@ TEST_F(Wheel, ComesThoughItsConfigurationDidNot) {
   // Who does not open it sees in the header before long when he may spin.
   server.faults().add("lobby:wheelConfig=1*error:Busy");
   comeBack();
-  follow({"wait text \"Heads up!\" within 30", "tap text OK", "pass 3"});
-  putAway();
   follow({"wait text \"Free spin in\" within 65"});
 }
 
