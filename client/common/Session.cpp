@@ -54,7 +54,7 @@ void Session::setUserId(const QString& userId) {
 }
 
 void Session::changePlace() {
-  ++place;
+  ++place_;
   sendAndRoute(CoreNotifications::PLACE_CHANGED);
 }
 
@@ -63,7 +63,7 @@ bool Session::isLogin(const Value& answer) {
 }
 
 std::function<bool()> Session::here() const {
-  return [at = place] { return session() && session()->place == at; };
+  return [at = place_] { return session() && session()->place_ == at; };
 }
 
 platform::Callback Session::onlyHere(const platform::Callback& wanted) const {

@@ -74,11 +74,8 @@ class Session : public AbstractProxy {
   Ref<PlayerVO> player;
   // While the game table is shown.
   bool playing = false;
-  // Another at each table, each return to the lobby and each change of the account. What was wanted
-  // at one place must not happen at the next, however late its answer: whoever opens something
-  // after an answer remembers the place (`onlyHere`), and does nothing at another one.
-  int place = 0;
-  // Tells everybody of it, so that what belongs to the old place can go.
+  // Each table, each return to the lobby and each change of the account is another place, of which
+  // everybody is told. What was wanted at one must not happen at the next, however late its answer.
   void changePlace();
   // Whether he is still where he was at this call / what then does nothing anywhere else.
   std::function<bool()> here() const;
@@ -115,6 +112,7 @@ class Session : public AbstractProxy {
   QString userId_;
   Ref<SocialParameters> social_;
   QString language_;
+  int place_ = 0;
 };
 
 }  // namespace der2::common

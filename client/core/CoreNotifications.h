@@ -22,7 +22,7 @@ struct CoreNotifications {
   inline static const QString PLAYER_LOGGED_IN = QStringLiteral("playerLoggedIn");
   inline static const QString PLAYER_REGISTERED = QStringLiteral("playerRegistered");
   inline static const QString PLAYER_UPDATED = QStringLiteral("PLAYER_UPDATED");
-  // `Session::place` is another one.
+  // The player is at another table, back in the lobby or another one himself.
   inline static const QString PLACE_CHANGED = QStringLiteral("placeChanged");
   inline static const QString PAY = QStringLiteral("corePay");
   inline static const QString CHANGE_GRADIENT_COLOR = QStringLiteral("changeGradientColor");

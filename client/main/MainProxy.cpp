@@ -5,6 +5,7 @@
 #include "client/common/LaunchVars.h"
 #include "client/common/RewardVO.h"
 #include "client/common/Session.h"
+#include "client/common/StoredNames.h"
 #include "client/common/actions/GameActions.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
@@ -24,7 +25,8 @@ namespace {
 
 constexpr int kWheelPriority = 20;
 constexpr double kRetry = 20000;  // milliseconds
-const QString kOpenKeys = QStringLiteral("openBonusKeys");
+// The keys whose present the player has not taken yet.
+const common::StoredNames kOpenKeys("openBonusKeys");
 
 // The launch parameter is there to be claimed, once.
 class ClaimBonusCommand : public common::AbstractCommand {
@@ -37,19 +39,6 @@ class ClaimBonusCommand : public common::AbstractCommand {
     proxy->getTicketInfo(key);
   }
 };
-
-// The keys whose present the player has not taken yet.
-QStringList openKeys() {
-  const Value kept = common::IMVCActor::session()->playerStorage()->getProperty(kOpenKeys);
-  return kept.toText(QString()).split(u'\n', Qt::SkipEmptyParts);
-}
-
-void keepOpen(const QString& bonusKey, bool isOpen) {
-  QStringList keys = openKeys();
-  keys.removeAll(bonusKey);
-  if (isOpen) keys += bonusKey;
-  common::IMVCActor::session()->playerStorage()->setProperty(kOpenKeys, keys.join(u'\n'));
-}
 
 QString reasonFor(const Value& refusal) {
   static const QHash<QString, QString> reasons{
@@ -71,7 +60,7 @@ void MainProxy::onRegister() {
 
 void MainProxy::getTicketInfo(const QString& bonusKey) {
   asked_ += bonusKey;
-  keepOpen(bonusKey, true);
+  kOpenKeys.add(bonusKey);
   const auto answered = [this, bonusKey](const Value& bonus) {
     gameTable::GameTableView::afterGame(
         callback(this, [this, bonusKey, bonus] { present(bonusKey, bonus); }));
@@ -81,7 +70,7 @@ void MainProxy::getTicketInfo(const QString& bonusKey) {
     if (fault["error"].toText() == "ioError")
       platform::after(kRetry, callback(this, &MainProxy::getTicketInfo), {bonusKey});
     else
-      keepOpen(bonusKey, false);
+      kOpenKeys.remove(bonusKey);
   };
   sendRequest(make<rest::LobbyServerRequest>("getTicketInfo", callback(this, answered),
                                              Value::object({{"ticket", bonusKey}}),
@@ -89,14 +78,14 @@ void MainProxy::getTicketInfo(const QString& bonusKey) {
 }
 
 void MainProxy::claimAgain() {
-  for (const QString& key : openKeys()) {
+  for (const QString& key : kOpenKeys.all()) {
     if (!asked_.contains(key)) getTicketInfo(key);
   }
 }
 
 void MainProxy::present(const QString& bonusKey, const Value& bonus) {
   const bool isReward = bonus["bonusAssigned"].toFlag() && bonus["bonusReward"].toFlag();
-  keepOpen(bonusKey, isReward);
+  if (!isReward) kOpenKeys.remove(bonusKey);
   if (!bonus["bonusAssigned"].toFlag()) {
     const QString reason = localization()->getText(reasonFor(bonus));
     coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT,
@@ -105,7 +94,7 @@ void MainProxy::present(const QString& bonusKey, const Value& bonus) {
     const auto reward =
         make<common::RewardVO>(bonus["bonusReward"], bonus["bonusKey"]["id"].toText(QString()),
                                bonus["isSharedBonus"].toFlag());
-    reward->onCollected = callback([bonusKey] { keepOpen(bonusKey, false); });
+    reward->onCollected = callback([bonusKey] { kOpenKeys.remove(bonusKey); });
     sendNotification(MainNotifications::SHOW_REWARD_DIALOG, reward);
   } else if (bonus["premiumPackages"].toFlag()) {
     sendNotification(MainNotifications::SHOW_BROKE_OFFER_DIALOG, bonus);

@@ -2,6 +2,7 @@
 
 #include "client/common/AbstractCommand.h"
 #include "client/common/Session.h"
+#include "client/common/StoredNames.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestWebSocketProxy.h"
@@ -12,7 +13,8 @@ using common::amountOf;
 
 namespace {
 
-const QString kUnanswered = QStringLiteral("unansweredTickets");
+// The tickets of this player that have no answer yet, over all his runs.
+const common::StoredNames kUnanswered("unansweredTickets");
 
 class CommitUnansweredCommand : public common::AbstractCommand {
  public:
@@ -68,8 +70,7 @@ void WalletProxy::setValues(std::int64_t coins, std::int64_t chips) {
 // Tickets.
 
 void WalletProxy::keepTicket(const QString& ticket) {
-  const QStringList tickets = unanswered();
-  if (!ticket.isEmpty() && !tickets.contains(ticket)) keepUnanswered(tickets + QStringList(ticket));
+  if (!ticket.isEmpty()) kUnanswered.add(ticket);
 }
 
 void WalletProxy::commitTicket(const QString& ticket) {
@@ -86,10 +87,12 @@ void WalletProxy::askForBalance() {
 }
 
 void WalletProxy::commitUnanswered() {
-  for (const QString& ticket : unanswered()) {
+  for (const QString& ticket : kUnanswered.all()) {
     if (!sent_.contains(ticket)) send(ticket);
   }
 }
+
+bool WalletProxy::isSettled() const { return kUnanswered.all().isEmpty(); }
 
 void WalletProxy::send(const QString& ticket) {
   sent_ += ticket;
@@ -112,20 +115,7 @@ QString WalletProxy::ownName(const QString& ticket) { return session()->userId()
 
 void WalletProxy::forget(const QString& ticket) {
   sent_.removeOne(ticket);
-  QStringList tickets = unanswered();
-  tickets.removeOne(ticket);
-  keepUnanswered(tickets);
-}
-
-QStringList WalletProxy::unanswered() const {
-  if (!session() || !session()->playerStorage()) return {};
-  const QString kept = session()->playerStorage()->getProperty(kUnanswered).toText(QString());
-  return kept.split(u'\n', Qt::SkipEmptyParts);
-}
-
-void WalletProxy::keepUnanswered(const QStringList& tickets) {
-  if (session() && session()->playerStorage())
-    session()->playerStorage()->setProperty(kUnanswered, tickets.join(u'\n'));
+  kUnanswered.remove(ticket);
 }
 
 }  // namespace der2::main

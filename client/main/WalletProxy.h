@@ -35,16 +35,12 @@ class WalletProxy : public rest::RestableProxy {
   // Whether he has collected it in this run. Who offers it again promises it twice.
   bool isCollected(const QString& ticket) const { return collected_.contains(ownName(ticket)); }
   // Whether nothing that he has won is still on its way to him.
-  bool isSettled() const { return unanswered().isEmpty(); }
+  bool isSettled() const;
 
  private:
   void send(const QString& ticket);
   void forget(const QString& ticket);
   void askForBalance();
-  // The tickets of this player that have no answer yet, over all his runs.
-  QStringList unanswered() const;
-  void keepUnanswered(const QStringList& tickets);
-
   // Players have tickets of the same name.
   static QString ownName(const QString& ticket);
 
