@@ -49,7 +49,10 @@ void PopupManager::whenFree(const platform::Callback& call) {
 }
 
 platform::Callback PopupManager::thenWhenFree(const platform::Callback& call) {
-  return callback(this, [this, call = call.held()] { whenFree(call); });
+  // Not its own: it holds what dialogs will call.
+  return callback([manager = Weak(this), call = call.held()] {
+    if (const Ref<PopupManager> present = manager.hold()) present->whenFree(call);
+  });
 }
 
 // One after another: the next one shows when this one has closed.
