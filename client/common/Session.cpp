@@ -96,6 +96,11 @@ void Session::takeLogin(const Value& answer) {
 void Session::takePlayer(const Value& record) {
   const Value own = record.copy();
   if (isGuest) own.set("avatarURL", QString());
+  // What the server leaves out leaves his balance alone.
+  if (player && player->id == own["id"].toText(QString())) {
+    if (own["chips"].isNone()) own.set("chips", player->chips);
+    if (own["coins"].isNone()) own.set("coins", player->coins);
+  }
   player = make<PlayerVO>(own);
 }
 

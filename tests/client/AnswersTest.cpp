@@ -24,6 +24,7 @@ TEST_F(Answers, EndNoGameThoughTheyAreEmpty) {
   } cases[] = {
       {"getCubes_V2", "null",
        QStringList{"send reloadMenuTiles to Main", "pass 1"} + toTable + leave},
+      {"getCubes_V2", "{\"player\":{\"chips\":null}}", {"send reloadMenuTiles to Main", "pass 1"}},
       {"getCubes_V2",
        "{\"cubes\":[]}",
        {"tap id assets_lobby_tile_tables", "send reloadMenuTiles to Main", "pass 1",
