@@ -235,6 +235,7 @@ void GameTableProxy::leaveRoom() {
 
 void GameTableProxy::askToLeave(bool acceptCost) {
   leaving_ = true;
+  wishedToLeaveIn_ = game_;
   connector_->sendMessage("leaveRoom", Value::object({{"acceptConditions", acceptCost}}));
   platform::cancel(leaveAnswer_);
   leaveAnswer_ = platform::after(kLeaveTimeout, callback(this, &GameTableProxy::giveUpLeaving));
@@ -255,6 +256,8 @@ void GameTableProxy::handleLeaveRoom(const Value& message) {
     return internalLeave("LeaveRoomSuccess");
   }
   if (message["errors"].size() > 0) return internalLeave("LeaveRoomErrors");
+  // The price was that of another game, which has ended or begun meanwhile.
+  if (wishedToLeaveIn_ != game_) return askToLeave(false);
   askForPrice(amountOf(message["chipsCredit"]));
 }
 

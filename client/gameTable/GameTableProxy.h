@@ -136,6 +136,7 @@ class GameTableProxy : public common::AbstractProxy {
   platform::TimerHandle leaveAnswer_ = 0;
   // Changes when a game starts or ends.
   int game_ = 0;
+  int wishedToLeaveIn_ = 0;
   platform::TimerHandle test_ = 0;
   Value higherTable_;
   Value joinParameters_;

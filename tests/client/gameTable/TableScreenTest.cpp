@@ -184,6 +184,17 @@ TEST_F(TableScreen, BetweenGamesThereIsNothingToPlayWith) {
   EXPECT_FALSE(canSort());
 }
 
+TEST_F(TableScreen, AGameThatIsOverHasNoPrice) {
+  beginGame();
+  click("game_exit");
+  hear(R"({"template":"scores","scores":[{"player":"b1","scores":3,"place":1}]})");
+  const char* refused = R"({"template":"leaveRoom","success":false,"chipsCredit":30,"errors":[]})";
+  hear(refused);
+  EXPECT_TRUE(alerts->shown.isEmpty());
+  hear(refused);
+  EXPECT_EQ(alerts->shown.size(), 1) << "it is the answer to a second wish";
+}
+
 TEST_F(TableScreen, ThePilesTellWhatAGameBrought) {
   enter();
   session->player->chips = 1000;
