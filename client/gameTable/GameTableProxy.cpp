@@ -120,7 +120,7 @@ void GameTableProxy::handleConnected(const platform::Event& event) {
   if (event.target() != connector_.get()) return;
   connector_->removeEventListener(SimpleGameServerConnector::CONNECTED,
                                   callback(this, &GameTableProxy::handleConnected));
-  movesOnAtEnd_ = leavesAtEnd_ = false;
+  plan_ = Plan::Stay;
   sendNotification(CONNECTED);
   joinParameters_ =
       room_->gameRoomParams.isObject() ? room_->gameRoomParams.copy() : Value::object();
@@ -280,7 +280,7 @@ void GameTableProxy::askForPrice(const Value& chips) {
 }
 
 void GameTableProxy::handleKicked(const Value& message) {
-  if (movesOnAtEnd_) {
+  if (plan_ == Plan::MoveOn) {
     lowerRoom_ = room_;
     sendAndRoute(lobby::LobbyNotifications::ENTER_CUBE, higherTable_);
     return internalLeave("KickedToMoveToHigherStakes", false);
@@ -292,22 +292,23 @@ void GameTableProxy::handleKicked(const Value& message) {
 // What happens when the game ends.
 
 // His last word counts: who wants to leave does not move on, and the other way round.
-void GameTableProxy::setPlan(bool leaves, bool movesOn) {
-  leavesAtEnd_ = leaves;
-  movesOnAtEnd_ = movesOn;
+void GameTableProxy::setPlan(Plan plan) {
+  plan_ = plan;
   permission_.dropEarlier();
-  request("setLeaveTableOnGameEnd", Value::object({{"value", leaves || movesOn}}));
+  request("setLeaveTableOnGameEnd", Value::object({{"value", plan != Plan::Stay}}));
   sendNotification(GAME_FLAGS_CHANGED);
 }
 
-void GameTableProxy::setLeaveTableOnGameEnd(bool leaves) { setPlan(leaves, false); }
+void GameTableProxy::setLeaveTableOnGameEnd(bool leaves) {
+  setPlan(leaves ? Plan::Leave : Plan::Stay);
+}
 
 void GameTableProxy::setMoveToHigherStakeTableOnGameEnd(bool moves) {
-  if (leavesAtEnd_ || !moves) setPlan(false, false);
+  if (plan_ == Plan::Leave || !moves) setPlan(Plan::Stay);
   auto* lobby = lobby::LobbyServiceProxy::current();
   if (!moves || higherTable_.isNone() || !lobby || !lobby->playTile()) return;
   const auto answered = [this](const Value& answer) {
-    if (GameRoomVO::fromObject(answer)) setPlan(false, true);
+    if (GameRoomVO::fromObject(answer)) setPlan(Plan::MoveOn);
   };
   permission_.dropEarlier();
   lobby->askForTile(lobby->playTile()->id, permission_.only(callback(this, answered)),

@@ -48,9 +48,9 @@ class GameTableProxy : public common::AbstractProxy {
   void unlockBoost(const QString& boostId);
   void setDoubleStake();
 
-  bool leaveTableOnGameEnd() const { return leavesAtEnd_; }
+  bool leaveTableOnGameEnd() const { return plan_ == Plan::Leave; }
   void setLeaveTableOnGameEnd(bool leaves);
-  bool moveToHigherStakeTableOnGameEnd() const { return movesOnAtEnd_; }
+  bool moveToHigherStakeTableOnGameEnd() const { return plan_ == Plan::MoveOn; }
   void setMoveToHigherStakeTableOnGameEnd(bool moves);
   void setHigherStakeTableParams(const Value& table) { higherTable_ = table; }
 
@@ -77,6 +77,9 @@ class GameTableProxy : public common::AbstractProxy {
   void handlePlayerWon(const Value& message);
 
  private:
+  // When the game ends.
+  enum class Plan { Stay, Leave, MoveOn };
+
   Connector createConnector();
   void listenToMessages();
   void handleConnected(const platform::Event& event);
@@ -91,7 +94,7 @@ class GameTableProxy : public common::AbstractProxy {
   void dropConnector();
   void enter(const Ref<IPhase>& phase);
   void request(const QString& message, const Value& params = {});
-  void setPlan(bool leaves, bool movesOn);
+  void setPlan(Plan plan);
 
   void handleDefinitions(const Value& message);
   void handlePlayers(const Value& message);
@@ -127,8 +130,7 @@ class GameTableProxy : public common::AbstractProxy {
   int sortIndex_ = 0;
   QString playerId_;
   Ref<TableDefinitions> definitions_;
-  bool movesOnAtEnd_ = false;
-  bool leavesAtEnd_ = false;
+  Plan plan_ = Plan::Stay;
   // Whether the higher table would take him.
   rest::LastAnswer permission_;
   // From the wish to leave until it is answered, the question for the price included.

@@ -92,7 +92,7 @@ void AndroidPurchaseManager::loadProducts(const QStringList& productIds) {
 // Also the way out for who has bought from a store that never answered.
 void AndroidPurchaseManager::handleProducts() {
   hasProducts_ = true;
-  hasWindow_ = isBuying_ = false;
+  hasWindow_ = isPaying_ = false;
   triedAgain_ = false;
   track("Products Loaded");
 }
@@ -118,13 +118,13 @@ bool AndroidPurchaseManager::purchase(const QString& productId, const Callback& 
   }
   track("start purchase");
   if (!productIds_.contains(productId)) productIds_ += productId;
-  platform::guarded([&] { hasWindow_ = isBuying_ = store().purchase(productId); });
-  track("start purchase success: " + word(isBuying_));
-  if (isBuying_) {
+  platform::guarded([&] { hasWindow_ = isPaying_ = store().purchase(productId); });
+  track("start purchase success: " + word(isPaying_));
+  if (isPaying_) {
     latest_ = productId;
     purchasers_.insert(productId, {onSuccess.held(), onError.held()});
   }
-  return isBuying_;
+  return isPaying_;
 }
 
 void AndroidPurchaseManager::handleSuccess(const BillingEvent& event) {
@@ -187,7 +187,7 @@ void AndroidPurchaseManager::endWithout(const BillingEvent& event, const Value& 
 }
 
 void AndroidPurchaseManager::freeFrom(const QString& productId) {
-  if (productId == latest_ && !hasWindow_) isBuying_ = false;
+  if (productId == latest_ && !hasWindow_) isPaying_ = false;
 }
 
 // After the payment.

@@ -18,11 +18,11 @@ class AndroidPurchaseManager : public platform::Object {
   // Adds to what the store is asked about, and asks.
   void loadProducts(const QStringList& productIds);
 
-  bool isReady() const { return hasProducts_ && !isBuying_; }
+  bool isReady() const { return hasProducts_ && !isPaying_; }
   // From the order until the store has forgotten what was bought, or nothing was.
-  bool isBuying() const { return isBuying_ || isOrdering_; }
+  bool isBuying() const { return isPaying_ || isOrdering_; }
   // The same, once the store has the order.
-  bool isPaying() const { return isBuying_; }
+  bool isPaying() const { return isPaying_; }
   // While the server is asked for an order.
   void setOrdering(bool isOrdering) { isOrdering_ = isOrdering; }
   // Gives whether the store has begun. Then `onSuccess` gets the payment, or `onError` what went
@@ -77,7 +77,7 @@ class AndroidPurchaseManager : public platform::Object {
   // The product of the latest purchase, and whether the store's window still stands for it.
   QString latest_;
   bool hasWindow_ = false;
-  bool isBuying_ = false;
+  bool isPaying_ = false;
   bool isOrdering_ = false;
 
   QSet<QString> delivered_;  // transactions

@@ -60,12 +60,13 @@ bool FacebookConnectCommand::refuseAtTable() {
 
 bool FacebookConnectCommand::isPossible() {
   if (refuseAtTable() || !session()->isGuest) return false;
-  const bool isAvailable = BrisloSocialConnection::isAvailable();
-  // The order would lose its payer.
-  const bool isBuying = tools::AndroidPurchaseManager::getInstance().isBuying();
-  if (!isAvailable || isBuying)
-    alert(isAvailable ? "Alert_ConnectAfterPurchase" : "Alert_NotAvailable");
-  return isAvailable && !isBuying;
+  QString refusal;
+  if (!BrisloSocialConnection::isAvailable())
+    refusal = "Alert_NotAvailable";
+  else if (tools::AndroidPurchaseManager::getInstance().isBuying())
+    refusal = "Alert_ConnectAfterPurchase";  // the order would lose its payer
+  if (!refusal.isEmpty()) alert(refusal);
+  return refusal.isEmpty();
 }
 
 void FacebookConnectCommand::execute(const platform::Notification& notification) {
