@@ -12,27 +12,28 @@ int cardsCounted(const Seat& seat, int cardsLeft) {
   return seat.boostsUsed.contains("CardExplosion") && cardsLeft > 1 ? cardsLeft - 1 : cardsLeft;
 }
 
-void addUnlockedBoosts(const World& world, const Account& player, int levelBefore,
-                       const Value& windows) {
+QList<Value> boostWindows(const World& world, const Account& player, int levelBefore) {
+  QList<Value> windows;
   for (const Value& boost : world.data("boosts").items()) {
     const int level = boost["level"].toInt();
     if (level <= levelBefore || level > player.level()) continue;
     if (player.openedBoosts.items().contains(boost["id"])) continue;
-    windows.append(window("UNLOCKED_BOOST", Value::object({{"boostId", boost["id"]}})));
+    windows += window("UNLOCKED_BOOST", Value::object({{"boostId", boost["id"]}}));
   }
+  return windows;
 }
 
 // Once a visit, when a win has made the next table affordable.
-void offerHigherStake(World& world, Seat& seat, const Value& table, const Value& windows) {
+QList<Value> higherStakeWindows(World& world, Seat& seat, const Value& table) {
   const Value next = nextTable(world, *seat.player, table);
   const bool newlyAffordable = !next.isAbsent() && canAfford(*seat.player, next) &&
                                seat.chipsBeforeGame < minimumChips(next);
-  if (!newlyAffordable || std::exchange(seat.heardOfHigherStake, true)) return;
+  if (!newlyAffordable || std::exchange(seat.heardOfHigherStake, true)) return {};
   const Value record = tableRecord(world, *seat.player, next);
   seat.send(
       message("newAvailableTableDefinition", Value::Member{"newAvailableTableDefinition", record}));
-  windows.append(window("HIGHER_STAKE", Value::object({{"textId", "HigherStake_Question"},
-                                                       {"higherTableDefinition", record}})));
+  return {window("HIGHER_STAKE", Value::object({{"textId", "HigherStake_Question"},
+                                                {"higherTableDefinition", record}}))};
 }
 
 }  // namespace
@@ -104,15 +105,12 @@ void tellGains(World& world, Seat& seat, const Value& table, bool won) {
   if (!seat.line) return;
   Account& player = *seat.player;
   tellChips(seat, player.chips - seat.levelChips);
-  const Value windows = Value::list();
-  addUnlockedBoosts(world, player, seat.levelBeforeGame, windows);
-  const QList<Value> tables = tableBonusWindows(world, player, false);
-  for (const Value& each : tables) windows.append(each);
+  QList<Value> tables = tableBonusWindows(world, player, false);
   // One offer of a table at a time.
-  if (won && tables.isEmpty()) offerHigherStake(world, seat, table, windows);
-  if (windows.size() > 0) {
-    seat.send(message("showWindows", Value::Member{"showWindows", windows}));
-  }
+  if (won && tables.isEmpty()) tables = higherStakeWindows(world, seat, table);
+  const QList<Value> windows = boostWindows(world, player, seat.levelBeforeGame) + tables;
+  if (!windows.isEmpty())
+    seat.send(message("showWindows", Value::Member{"showWindows", Value::list(windows)}));
 }
 
 void tellLevelGains(const Seat& seat) {
