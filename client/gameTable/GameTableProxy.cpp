@@ -181,6 +181,12 @@ void GameTableProxy::handleDisconnected(const platform::Event& event) {
   if (connector_ == lost) disposeGameTable();
 }
 
+std::function<bool()> GameTableProxy::here() const {
+  return [this, line = Weak(connector_.get())] {
+    return line && line.get() == connector_.get() && line->connected();
+  };
+}
+
 void GameTableProxy::dropConnector() {
   platform::cancel(std::exchange(test_, 0));
   platform::cancel(std::exchange(leaveAnswer_, 0));
@@ -263,9 +269,7 @@ void GameTableProxy::handleLeaveRoom(const Value& message) {
 
 void GameTableProxy::askForPrice(const Value& chips) {
   // Only this game at this table may be paid for, however late the answer comes.
-  const auto isHere = [this, table = Weak(connector_.get())] {
-    return connector_ && table.get() == connector_.get();
-  };
+  const auto isHere = here();
   const auto answered = [this, isHere, game = game_](unsigned option) {
     if (!isHere()) return;
     if (option == AlertFeedVO::OK) return askToLeave(game == game_);

@@ -58,6 +58,8 @@ class GameTableProxy : public common::AbstractProxy {
   const Ref<GameRoomVO>& lowerStakeRoom() const { return lowerRoom_; }
   const Ref<TableDefinitions>& definitions() const { return definitions_; }
   const Connector& gameServerConnector() const { return connector_; }
+  // Whether his line to the present table still stands, whenever that is asked.
+  std::function<bool()> here() const;
   const QString& playerId() const { return playerId_; }
   // The own seat first.
   Seats players() const { return seats_; }

@@ -104,10 +104,9 @@ void GameTableView::respondToBubbleDisplayingChanged(const Value& displaying) {
 // Boosts.
 
 platform::Callback GameTableView::atThisTable(const std::function<void()>& action) {
-  const auto run = [this, action, here = Weak(table().gameServerConnector().get())] {
-    if (here && here.get() == table().gameServerConnector().get() && here->connected()) action();
-  };
-  return callback(this, run);
+  return callback(this, [action, isHere = table().here()] {
+    if (isHere()) action();
+  });
 }
 
 void GameTableView::pickBoost(const Ref<Boost>& boost) {
