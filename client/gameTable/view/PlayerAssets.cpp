@@ -109,7 +109,7 @@ void PlayerAssets::addActions(const TableLines& lines) {
   chips->moveTo(s(lines.middle - 33), s(lines.buttons + 2));
   // Between Pass and the plate: above it the chips of all players gather.
   chips->change->setAnchor(1);
-  chips->change->moveTo(-s(21), s(27));
+  chips->change->moveTo(-s(21), s(24));
   action->moveTo(s(lines.middle), s(lines.buttons + 71));
   timer->moveTo(s(lines.middle - 140), s(lines.buttons + 50));
   score->moveTo(s(lines.middle), s(lines.buttons + 25));

@@ -23,6 +23,8 @@ constexpr double kBeforeSharing = 500;
 constexpr double kBetweenFirstAndLast = 1000;
 constexpr double kAfterLastLanding = 500;
 constexpr double kWinnerLabel = 1700;
+// Both words swing in so large that they would lie on each other.
+constexpr double kVictoryToGain = 250;
 
 int chipsFor(std::int64_t amount) {
   return static_cast<int>(std::min(kMostChips, std::abs(amount)));
@@ -89,10 +91,16 @@ void ResultAnimation::honourWinner() {
 // Without chips.
 
 void ResultAnimation::showScores() {
-  for (const Seat& seat : targets_) {
-    if (const Score* score = scoreOf(seat)) seat->showScore(score->score);
-  }
   honourWinner();
+  for (const Seat& seat : targets_) {
+    const Score* score = scoreOf(seat);
+    if (!score) continue;
+    const auto show = [seat, points = score->score] { seat->showScore(points); };
+    if (score == result_->winnerScore())
+      setTimeout(show, kVictoryToGain);
+    else
+      show();
+  }
   setTimeout([this] { end(); }, kWinnerLabel);
 }
 
@@ -144,7 +152,7 @@ void ResultAnimation::share() {
     const int times = chipsFor(wonBy(seat));
     if (times == 0) continue;
     seat->chips().startVirtualSlots();
-    seat->chips().showChange(wonBy(seat));
+    setTimeout([=, won = wonBy(seat)] { seat->chips().showChange(won); }, kVictoryToGain);
     for (int i = 1; i <= times; ++i, ++part) {
       const int taken = chips * (part + 1) / parts - chips * part / parts;
       flights_ += taken;

@@ -45,7 +45,7 @@ double thereAndBack(double t, double b, double c, double d) {
 
 // A label that is placed by its middle.
 Ref<GuiTextQuick> label(int size) {
-  return make<GuiTextQuick>(QString(), size, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0);
+  return make<GuiTextQuick>(QString(), size, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0, 2);
 }
 
 // Where things stand beside the avatar, in design pixels from its left edge.
@@ -180,7 +180,7 @@ AbstractPlayerAssets::AbstractPlayerAssets(SeatKind kind, const Ref<platform::Cl
     : cards(make<CardsNumAssets>(kind)),
       place(make<PlaceAssets>(kind == SeatKind::Own ? 0.5 : 0.25)),
       score(make<ValueChangeAnim>(label(46), ValueChangeAnim::kValue, 2)),
-      action(make<BouncingTextField>(label(kind == SeatKind::Own ? 42 : 32),
+      action(make<BouncingTextField>(label(kind == SeatKind::Own ? 48 : 32),
                                      kind == SeatKind::Own ? 1.5 : 0.7)),
       cardExplosion(make<CardExplosionAssets>()),
       timer(timer),
