@@ -18,7 +18,6 @@ namespace {
 constexpr double kLarge = 3;
 constexpr double kBounce = 1.2;  // seconds
 constexpr double kFading = 0.2;
-constexpr std::uint32_t kLossRim = 0xFFFFFF;  // lets red stand out from felt and wood
 
 // Swings by factors, not by distances: those would shrink the text to a dot on its way.
 double elasticScale(double t, double b, double c, double d) {
@@ -87,13 +86,12 @@ QString ValueChangeAnim::format(std::int64_t value, const QString& textTemplate)
       devlib::formatters::NumberFormatter::formatBigNumber(std::abs(static_cast<double>(value)), 1);
   QString text = textTemplate;
   text.replace(kValue, (value > 0 ? u'+' : u'-') + amount);
-  return value > 0 ? text : "<font color=\"#ff0000\">" + text + "</font>";
+  return value > 0 ? text : "<font color=\"" + kLoss + "\">" + text + "</font>";
 }
 
 void ValueChangeAnim::showValueChange(std::int64_t change) {
   if (change == 0) return;
   if (isGold_ && change > 0) return showGold(format(change, template_));
-  label()->setStrokeColor(change < 0 ? kLossRim : rim_);
   show(format(change, template_), true);
 }
 

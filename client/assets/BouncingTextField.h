@@ -39,12 +39,12 @@ class BouncingTextField : public platform::Container {
 class ValueChangeAnim : public BouncingTextField {
  public:
   inline static const QString kValue = QStringLiteral("{VALUE}");
+  // A red that can be read on felt and wood, and belongs to them.
+  inline static const QString kLoss = QStringLiteral("#ff7566");
 
   explicit ValueChangeAnim(const Label& label, const QString& textTemplate = kValue,
                            double displayTime = 0.7)
-      : BouncingTextField(label, displayTime),
-        template_(textTemplate),
-        rim_(label->strokeColor()) {}
+      : BouncingTextField(label, displayTime), template_(textTemplate) {}
 
   // Gains are gold from now on.
   void setGold() { isGold_ = true; }
@@ -55,7 +55,6 @@ class ValueChangeAnim : public BouncingTextField {
 
  private:
   const QString template_;
-  const std::uint32_t rim_;
   bool isGold_ = false;
 };
 

@@ -103,6 +103,11 @@ PopUpAnimation::PopUpAnimation() : textField(effects::goldText(60, {0, 90, 900, 
   addEventListener("addedToStage", callback(this, &PopUpAnimation::play));
 }
 
+void PopUpAnimation::setPlain() {
+  textField->setLook(nullptr);
+  textField->setFilters({platform::Glow{0, 1, s(5), s(5), 6}});
+}
+
 void PopUpAnimation::play() {
   removeEventListener("addedToStage", callback(this, &PopUpAnimation::play));
   const double restingX = x();

@@ -52,6 +52,8 @@ class AlertAssets : public platform::Container {
 class PopUpAnimation : public kit::guiModule::gui::GuiElement {
  public:
   PopUpAnimation();
+  // In white letters instead of gold ones.
+  void setPlain();
   // Ends the present step at once; no event follows.
   void stop();
 

@@ -14,6 +14,7 @@ void LocalizedAnimation::play() {
   dispose();
   popup_ = make<assets::PopUpAnimation>();
   popup_->addEventListener(COMPLETE, callback(this, &LocalizedAnimation::onComplete));
+  if (isLoss_) popup_->setPlain();
   Localization::setText(popup_->textField, text_, Localization::FONT_FAT);
   popup_->setAlign(kit::guiModule::gui::GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
   popup_->moveBy(0, -s(200));

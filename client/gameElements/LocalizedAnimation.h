@@ -28,6 +28,8 @@ class LocalizedAnimation : public IAnimation {
   // What the next `play` shows, and what sounds with each.
   void setLabelValue(const QString& text) { text_ = text; }
   void setSound(const QString& sound) { sound_ = sound; }
+  // What the player loses does not shine.
+  void setLoss() { isLoss_ = true; }
   void play() override;
   void dispose() override;
 
@@ -40,6 +42,7 @@ class LocalizedAnimation : public IAnimation {
   const QString picture_;
   QString sound_;
   QString text_;
+  bool isLoss_ = false;
   Ref<assets::PopUpAnimation> popup_;
 };
 

@@ -33,7 +33,8 @@ ChipStackAssets::ChipStackAssets()
       animationContainer(make<Container>()),
       valueBg(AssetsManager::getImg("players/enemy/chipbg", atlas())),
       valueTxt(assets::GlobalAssets::getNewTextField(20, 80, 28, "center")),
-      newValueTxt(make<GuiTextQuick>(QString(), 46, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0)),
+      newValueTxt(
+          make<GuiTextQuick>(QString(), 46, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0, 2)),
       change(make<ValueChangeAnim>(newValueTxt, ValueChangeAnim::kValue, 1.5)),
       doubleAnimation(make<DoubleAnimation>()) {
   change->setGold();

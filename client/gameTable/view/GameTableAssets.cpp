@@ -49,10 +49,10 @@ GameTableAssets::GameTableAssets()
   levelUpAnimation->setY(s(88));
   countdown->moveTo(s(lines.middle), s(lines.buttons + 55));
   // On a narrow screen the arrow at a new boost reaches over the left seat.
-  // Chips fly behind the price of a card.
+  // Chips and rising words pass behind the price of a card.
   add(background, tableCards, leaveTable, leaveTableOnGameEnd, leaveTableOnGameEndLabelF, player,
       opponent0, opponent1, opponent2, player->boosts, chat, ftueContainer, resultAnimation,
-      cardValue, levelUpAnimation, countdown, help);
+      levelUpAnimation, cardValue, countdown, help);
   setBackground("der2_table_13.jpg");
   setAppearsWhole(true);
   background->setAppearsWhole(true);

@@ -121,6 +121,7 @@ void GameTableView::makeAnimations() {
   levelUp_->setSound(Sounds::BOOST_XP_MUL);
   ante_ = make<LocalizedAnimation>(assets().levelUpAnimation, localizationAssetsUtil());
   ante_->setSound(Sounds::TABLE_ANTE_CHARGED);
+  ante_->setLoss();
 }
 
 void GameTableView::makeWayOut() {

@@ -54,7 +54,7 @@ TEST_F(Header, ABalanceShowsAtOnceAndCountsFromThenOn) {
 TEST_F(Header, ChangesAreShortAndSigned) {
   EXPECT_EQ(ValueChangeAnim::format(1500), "+1.5k");
   EXPECT_EQ(ValueChangeAnim::format(40, "{VALUE} XP"), "+40 XP");
-  EXPECT_EQ(ValueChangeAnim::format(-200, "{VALUE} XP"), "<font color=\"#ff0000\">-200 XP</font>");
+  EXPECT_EQ(ValueChangeAnim::format(-200, "{VALUE} XP"), "<font color=\"#ff7566\">-200 XP</font>");
   EXPECT_EQ(ValueChangeAnim::format(0), "");
 }
 
