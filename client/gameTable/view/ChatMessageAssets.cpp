@@ -11,7 +11,7 @@
 namespace der2::gameTable {
 
 ChatMessageAssets::ChatMessageAssets(bool mirrored)
-    : text_(assets::GlobalAssets::getNewTextField(19, 138, 72, "center", -6)) {
+    : text_(assets::GlobalAssets::getNewTextField(19, 132, 72, "center", -6)) {
   const auto bubble = kit::guiModule::textures::AssetsManager::getImg(
       "chatbox 1s/chatbox-green-copy-2", assets::EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS);
   if (mirrored) {
@@ -20,7 +20,7 @@ ChatMessageAssets::ChatMessageAssets(bool mirrored)
   }
   text_->setMultiline(true);
   text_->setWordWrap(true);
-  text_->setX(s(mirrored ? 11 : 24));
+  text_->setX(s(mirrored ? 14 : 27));
   add(bubble, text_);
   setVisible(false);
 }
