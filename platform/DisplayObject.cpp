@@ -205,6 +205,12 @@ Stage* DisplayObject::stage() const {
   return top->asStage();
 }
 
+bool DisplayObject::isShown() const {
+  const DisplayObject* top = this;
+  while (top->visible_ && top->parent_) top = top->parent_;
+  return top->visible_ && top->asStage();
+}
+
 QPointF DisplayObject::toStage(const QPointF& point) const { return placementOnStage().map(point); }
 
 QPointF DisplayObject::fromStage(const QPointF& point) const {

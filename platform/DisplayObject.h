@@ -64,6 +64,8 @@ class DisplayObject : public EventDispatcher {
   Container* parent() const { return parent_; }
   Stage* stage() const;
   bool isOnStage() const { return stage() != nullptr; }
+  // Whether it is on the stage, and neither hidden itself nor within anything that is.
+  bool isShown() const;
 
   QPointF toStage(const QPointF& point) const;
   QPointF fromStage(const QPointF& point) const;

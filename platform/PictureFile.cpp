@@ -42,7 +42,7 @@ Ref<Pixels> PictureFile::cut(const Cut& cut) const {
     return picture.place == area ? content
                                  : content.copy(area.translated(-picture.place.topLeft()));
   };
-  return Pixels::cut(part, cut);
+  return Pixels::cut(part, cut, Pixels::Makes::Again);
 }
 
 }  // namespace platform

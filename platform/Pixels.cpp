@@ -3,6 +3,7 @@
 #include <QBuffer>
 #include <QImageReader>
 #include <QPainter>
+#include <algorithm>
 #include <atomic>
 #include <cmath>
 #include <mutex>
@@ -21,6 +22,23 @@ constexpr qsizetype kMostBytes = 32 << 20;
 constexpr int kManyPixels = 200 * 200;
 constexpr auto kFormat = QImage::Format_ARGB32_Premultiplied;
 
+// What pictures that can be made again may take together, in bytes; the largest screens show three
+// quarters of it at once. Smaller ones, such as those of animations, cost more to make than to
+// keep.
+constexpr qsizetype kRoom = 40 << 20;
+constexpr int kWorthMakingAgain = 300 * 300;
+
+// Those that are made, the one that was out of sight first in front.
+struct Remade {
+  std::vector<const Pixels*> pictures;
+  bool hasGrown = false;
+};
+
+Remade& remade() {
+  static Remade all;
+  return all;
+}
+
 QTransform toTransform(const Placing& placing) {
   QTransform transform = QTransform::fromTranslate(placing.x, placing.y);
   transform.rotate(placing.rotation);
@@ -38,7 +56,7 @@ int sideOf(double size) {
 
 // Shared with the thread that makes the picture.
 struct Pixels::Making {
-  explicit Making(const Maker& make) : make(make) {}
+  Making(const Maker& make, Makes makes) : make(make), makes(makes) {}
 
   // Whoever comes second waits for the first.
   QImage result() {
@@ -54,8 +72,14 @@ struct Pixels::Making {
     }
     isOver = true;
   }
+  void forget() {
+    const std::lock_guard lock(guard);
+    image = QImage();
+    isAsked = isOver = false;
+  }
 
   const Maker make;
+  const Makes makes;
   bool isAsked = false;
   std::atomic<bool> isOver = false;
 
@@ -77,10 +101,14 @@ Pixels::Pixels(const QImage& image)
 Pixels::Pixels(const QSize& size, const std::function<Ref<Pixels>()>& painted)
     : image_(std::make_unique<QImage>()), size_(size), painted_(painted) {}
 
-Pixels::Pixels(const QSize& size, const Maker& make)
-    : image_(std::make_unique<QImage>()), size_(size), making_(std::make_shared<Making>(make)) {}
+Pixels::Pixels(const QSize& size, const Maker& make, Makes makes)
+    : image_(std::make_unique<QImage>()),
+      size_(size),
+      making_(std::make_shared<Making>(make, makes)) {}
 
-Pixels::~Pixels() = default;
+Pixels::~Pixels() {
+  if (making_) std::erase(remade().pictures, this);
+}
 
 Ref<Pixels> Pixels::decode(const QByteArray& data, int longestSide) {
   return make<Pixels>(unpack(data, longestSide));
@@ -90,7 +118,8 @@ Ref<Pixels> Pixels::decodeLater(const QByteArray& data) {
   QBuffer buffer;
   buffer.setData(data);
   buffer.open(QIODevice::ReadOnly);
-  return make<Pixels>(QImageReader(&buffer).size(), [data] { return unpack(data); });
+  return make<Pixels>(
+      QImageReader(&buffer).size(), [data] { return unpack(data); }, Makes::Again);
 }
 
 QImage Pixels::unpack(const QByteArray& data, int longestSide) {
@@ -125,13 +154,46 @@ QByteArray Pixels::encodePng() const {
 
 QImage& Pixels::content() const {
   if (const auto painted = std::exchange(painted_, nullptr)) *image_ = painted()->image();
-  if (const auto making = std::exchange(making_, nullptr)) *image_ = making->result();
+  if (!isToMake()) return *image_;
+  const auto making = std::exchange(making_, nullptr);
+  *image_ = making->result();
+  if (making->makes == Makes::Again && width() * height() >= kWorthMakingAgain) {
+    making_ = making;
+    remade().pictures.push_back(this);
+    remade().hasGrown = true;
+  }
   return *image_;
 }
 
+QImage& Pixels::canvas() {
+  content();
+  if (std::exchange(making_, nullptr)) std::erase(remade().pictures, this);
+  return *image_;
+}
+
+void Pixels::makeRoom() {
+  if (!std::exchange(remade().hasGrown, false)) return;
+  std::vector<const Pixels*>& pictures = remade().pictures;
+  qsizetype bytes = 0;
+  for (const Pixels* each : pictures) bytes += each->image_->sizeInBytes();
+  const auto seen =
+      std::ranges::stable_partition(pictures, [](auto* each) { return !each->isSeen(); });
+  auto kept = pictures.begin();
+  for (; kept != seen.begin() && bytes > kRoom; ++kept) {
+    bytes -= (*kept)->image_->sizeInBytes();
+    *(*kept)->image_ = QImage();
+    (*kept)->making_->forget();
+  }
+  pictures.erase(pictures.begin(), kept);
+}
+
+bool Pixels::isSeen() const { return std::ranges::any_of(viewers_, &Bitmap::isShown); }
+
+bool Pixels::isToMake() const { return making_ && image_->isNull(); }
+
 bool Pixels::prepare(bool hasTime) const {
   const bool isSoonMade = hasTime && size_.width() * size_.height() < kManyPixels;
-  if (making_ && !making_->isOver && !isSoonMade) {
+  if (isToMake() && !making_->isOver && !isSoonMade) {
     if (!std::exchange(making_->isAsked, true)) {
       // Nobody may want it any more by then.
       aside([making = std::weak_ptr(making_)] {
@@ -151,7 +213,7 @@ bool Pixels::isDisposed() const { return !isToCome() && image_->isNull(); }
 
 void Pixels::dispose() {
   painted_ = nullptr;
-  making_.reset();
+  if (std::exchange(making_, nullptr)) std::erase(remade().pictures, this);
   *image_ = QImage();
   for (Bitmap* viewer : viewers_) viewer->invalidateBounds();
 }
@@ -162,13 +224,13 @@ std::uint32_t Pixels::pixel(int x, int y) const {
 
 void Pixels::setPixel(int x, int y, std::uint32_t argb) {
   if (!content().valid(x, y)) return;
-  reinterpret_cast<QRgb*>(content().scanLine(y))[x] = qPremultiply(argb);
+  reinterpret_cast<QRgb*>(canvas().scanLine(y))[x] = qPremultiply(argb);
   changed();
 }
 
 void Pixels::fillRect(const QRect& area, std::uint32_t argb) {
   if (isDisposed()) return;
-  QPainter painter(&content());
+  QPainter painter(&canvas());
   painter.setCompositionMode(QPainter::CompositionMode_Source);
   painter.fillRect(area, QColor::fromRgba(argb));
   changed();
@@ -176,13 +238,13 @@ void Pixels::fillRect(const QRect& area, std::uint32_t argb) {
 
 void Pixels::draw(const DisplayObject& source, const Placing& placing, bool smoothing) {
   if (isDisposed()) return;
-  Renderer::paintSnapshot(source, content(), toTransform(placing), smoothing);
+  Renderer::paintSnapshot(source, canvas(), toTransform(placing), smoothing);
   changed();
 }
 
 void Pixels::draw(const Pixels& source, const Placing& placing, bool smoothing) {
   if (isDisposed() || source.isDisposed()) return;
-  Renderer::paintSnapshot(QImage(source.image()), content(), toTransform(placing), smoothing);
+  Renderer::paintSnapshot(QImage(source.image()), canvas(), toTransform(placing), smoothing);
   changed();
 }
 
@@ -191,7 +253,7 @@ void Pixels::copyFrom(const Pixels& source, const QRect& area, const QPoint& to)
   if (isDisposed() || inside.isEmpty()) return;
   // Copied first, since a picture may be shifted within itself.
   const QImage part = source.image().copy(inside);
-  QPainter painter(&content());
+  QPainter painter(&canvas());
   painter.setCompositionMode(QPainter::CompositionMode_Source);
   painter.drawImage(to + (inside.topLeft() - area.topLeft()), part);
   changed();
@@ -199,21 +261,23 @@ void Pixels::copyFrom(const Pixels& source, const QRect& area, const QPoint& to)
 
 Ref<Pixels> Pixels::clone() const {
   if (painted_) return make<Pixels>(size_, painted_);
-  if (!making_) return make<Pixels>(content());
+  if (!isToMake()) return make<Pixels>(content());
   return make<Pixels>(size_, Maker([making = making_] { return making->result(); }));
 }
 
 Ref<Pixels> Pixels::part(const QRect& area) const { return make<Pixels>(content().copy(area)); }
 
 Ref<Pixels> Pixels::cut(const Cut& cut) const {
-  if (making_) {
-    return Pixels::cut([all = making_->make, area = cut.area] { return all().copy(area); }, cut);
+  if (isToMake()) {
+    return Pixels::cut([all = making_->make, area = cut.area] { return all().copy(area); }, cut,
+                       making_->makes);
   }
-  return Pixels::cut([all = content(), area = cut.area] { return all.copy(area); }, cut);
+  return Pixels::cut([all = content(), area = cut.area] { return all.copy(area); }, cut,
+                     Makes::Once);
 }
 
-Ref<Pixels> Pixels::cut(const Maker& part, const Cut& cut) {
-  return make<Pixels>(cut.ground, [part, cut] {
+Ref<Pixels> Pixels::cut(const Maker& part, const Cut& cut, Makes makes) {
+  const auto whole = [part, cut] {
     QImage picture = part();
     if (picture.size() != cut.size) {
       picture = picture.scaled(cut.size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
@@ -223,7 +287,8 @@ Ref<Pixels> Pixels::cut(const Maker& part, const Cut& cut) {
     framed.fill(Qt::transparent);
     QPainter(&framed).drawImage(cut.at, picture);
     return framed;
-  });
+  };
+  return make<Pixels>(cut.ground, whole, makes);
 }
 
 Ref<Pixels> Pixels::resized(int width, int height) const {
@@ -231,7 +296,7 @@ Ref<Pixels> Pixels::resized(int width, int height) const {
   const auto scaled = [size](const QImage& image) {
     return image.scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
   };
-  if (!making_) return make<Pixels>(scaled(content()));
+  if (!isToMake()) return make<Pixels>(scaled(content()));
   return make<Pixels>(size, Maker([scaled, making = making_] { return scaled(making->result()); }));
 }
 

@@ -45,9 +45,11 @@ class Pixels : public Object {
   // Painted when it is first looked at: of the many pictures of a screen that does not show, only
   // the sizes are needed.
   Pixels(const QSize& size, const std::function<Ref<Pixels>()>& painted);
-  // The same for what any thread can make: the function touches no `Object`.
+  // The same for what any thread can make: the function touches no `Object`. One that can be made
+  // again at any time is let go when room is needed and nobody sees it.
   using Maker = std::function<QImage()>;
-  Pixels(const QSize& size, const Maker& make);
+  enum class Makes { Once, Again };
+  Pixels(const QSize& size, const Maker& make, Makes makes = Makes::Once);
   ~Pixels() override;
 
   static constexpr int kLongestSide = 8192;
@@ -63,6 +65,8 @@ class Pixels : public Object {
   // Gives whether the picture can be looked at without a wait. A large one that any thread can make
   // is being made from then on; others are made now, if there is time.
   bool prepare(bool hasTime) const;
+  // Once a frame, after it is painted.
+  static void makeRoom();
 
   int width() const;
   int height() const;
@@ -85,7 +89,7 @@ class Pixels : public Object {
   Ref<Pixels> part(const QRect& area) const;
   // Made when it is first looked at.
   Ref<Pixels> cut(const Cut& cut) const;
-  static Ref<Pixels> cut(const Maker& part, const Cut& cut);
+  static Ref<Pixels> cut(const Maker& part, const Cut& cut, Makes makes);
   // The same picture in another size, every pixel of it counted: fine detail stays clean however
   // small it gets. Costs more than drawing scaled, so for what is kept.
   Ref<Pixels> resized(int width, int height) const;
@@ -98,14 +102,19 @@ class Pixels : public Object {
   friend class Bitmap;
   struct Making;
 
-  bool isToCome() const { return painted_ || making_; }
+  bool isToMake() const;
+  bool isToCome() const { return painted_ || isToMake(); }
+  bool isSeen() const;
   QImage& content() const;
+  // The content for whoever paints on it: then it cannot be made again.
+  QImage& canvas();
   void changed();
 
   const std::unique_ptr<QImage> image_;
-  // Until it is painted or made.
+  // While there is no image.
   QSize size_;
   mutable std::function<Ref<Pixels>()> painted_;
+  // Until it is made, and beyond when it can be made again.
   mutable std::shared_ptr<Making> making_;
   // The bitmaps that show it, to draw them anew when it changes.
   std::vector<Bitmap*> viewers_;

@@ -36,6 +36,12 @@ QRect pixelsOf(const QRectF& box, const QRect& within) {
   return (box & QRectF(within)).toAlignedRect();
 }
 
+// Smoothed edges reach one pixel further.
+QRect coveredBy(const QRectF& box, const QTransform& place, const QRect& within) {
+  if (box.isNull()) return {};
+  return pixelsOf(place.mapRect(box).adjusted(-1, -1, 1, 1), within);
+}
+
 // Both run for every child of a big container, and Qt's own are calls.
 bool meet(const QRect& a, const QRect& b) {
   return a.left() <= b.right() && b.left() <= a.right() && a.top() <= b.bottom() &&
@@ -109,6 +115,8 @@ struct Renderer::View {
   QList<Weak<DisplayObject>>* late;
   // Until when there is time to get it ready.
   Deadline deadline;
+  // Whether the parent was out of sight: then nothing below stands where it was drawn last.
+  bool appears = false;
 };
 
 // The first pass.
@@ -125,9 +133,10 @@ Areas Renderer::changes(DisplayObject& root, const QRect& all, QList<QRect>& vac
 void Renderer::update(DisplayObject& object, const View& parent, Areas& changed) {
   if (!parent.moved && !object.changed_ && !object.changedBelow_) return;
   const bool isVisible = shows(object.visible_, object.alpha_, bool(object.maskOf_));
-  const QRect before = object.drawn_;
+  const QRect before = parent.appears ? QRect() : object.drawn_;
   if (parent.late && isVisible && before.isEmpty() && appearsWhole(object) &&
       !isReady(object, parent)) {
+    object.drawn_ = QRect();
     parent.late->append(&object);
     return;
   }
@@ -145,11 +154,8 @@ QRect Renderer::place(DisplayObject& object, const View& parent, Areas& changed)
   View view = parent;
   view.place = placement(object) * parent.place;
   view.moved = parent.moved || object.changed_;
-  // Smoothed edges reach one pixel further.
-  const auto covered = [&](const QRectF& box) {
-    if (box.isNull()) return QRect();
-    return pixelsOf(view.place.mapRect(box).adjusted(-1, -1, 1, 1), view.clip);
-  };
+  view.appears = parent.appears || object.drawn_.isEmpty();
+  const auto covered = [&](const QRectF& box) { return coveredBy(box, view.place, view.clip); };
   if (needsLayer(object)) return covered(layerBox(object));
   if (const auto seen = window(object)) view.clip = covered(*seen);
   const Container* container = object.asContainer();
@@ -173,7 +179,7 @@ bool Renderer::isReady(const DisplayObject& object, const View& parent) {
   View view = parent;
   view.place = placement(object) * parent.place;
   if (const auto seen = window(object)) view.clip = pixelsOf(view.place.mapRect(*seen), view.clip);
-  if (pixelsOf(view.place.mapRect(object.keptBounds()), view.clip).isEmpty()) return true;
+  if (coveredBy(object.keptBounds(), view.place, view.clip).isEmpty()) return true;
   const Container* container = object.asContainer();
   if (!container) return object.prepare(std::chrono::steady_clock::now() < view.deadline);
   // All are asked, so that their pictures are read side by side.

@@ -15,6 +15,7 @@
 #include "platform/Fonts.h"
 #include "platform/Frames.h"
 #include "platform/PerRun.h"
+#include "platform/Pixels.h"
 #include "platform/Store.h"
 #include "platform/Turns.h"
 #include "platform/Uncaught.h"
@@ -175,6 +176,7 @@ void Runtime::frame() {
     if (const Ref<DisplayObject> object = listener.hold()) object->enterFrame();
   }
   if (state_->window) state_->window->update();
+  Pixels::makeRoom();
 }
 
 double Runtime::turn() {

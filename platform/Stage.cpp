@@ -271,6 +271,11 @@ bool Stage::isAwaited(const DisplayObject& object) const {
   return waitsForPictures_ && !isDrawn;
 }
 
+void Stage::changeScreen() {
+  holdTaps();
+  changesScreen_ = true;
+}
+
 bool Stage::render(QImage& picture, std::vector<QRect>* painted) {
   const QRect all(0, 0, width_, height_);
   late_.clear();
@@ -282,6 +287,10 @@ bool Stage::render(QImage& picture, std::vector<QRect>* painted) {
   if (framesLate_ > 0 && now() < tapsHeldUntil_) holdTaps();
   if (picture.size() != all.size()) {
     picture = QImage(all.size(), QImage::Format_RGB32);
+    changed.add(all);
+  } else if (changesScreen_) {
+    if (!late_.isEmpty()) return false;
+    changesScreen_ = false;
     changed.add(all);
   }
   const std::vector<QRect> areas = changed.list();

@@ -67,6 +67,9 @@ class Stage : public Container {
   // some frames later, and all else goes on moving. Until then no finger presses it. Otherwise
   // every picture is complete.
   void setWaitsForPictures(bool waits) { waitsForPictures_ = waits; }
+  // Another screen takes the place of this one, whose picture stays until all of the other has
+  // come. Taps are held.
+  void changeScreen();
   // Whether the object is visible but has not come yet.
   bool isAwaited(const DisplayObject& object) const;
   // The next call draws everything.
@@ -114,6 +117,7 @@ class Stage : public Container {
   // What is to come, and for how many frames something has been.
   QList<Weak<DisplayObject>> late_;
   int framesLate_ = 0;
+  bool changesScreen_ = false;
   bool keyboardShown_ = false;
   // On the screen, the newest last: while the button is down, that one is the pointer.
   QList<Finger> fingers_;

@@ -4,14 +4,17 @@
 //
 //   start [PART OF A NAME]
 
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <QFile>
 #include <QImage>
-#include <QProcess>
 #include <QTemporaryDir>
 #include <chrono>
 #include <cstdio>
 
 #include "bench/Offscreen.h"
+#include "bench/Server.h"
 #include "client/Document.h"
 #include "tools/driver/Steps.h"
 
@@ -20,6 +23,7 @@ namespace {
 constexpr double kMostStandstill = 60;  // milliseconds
 constexpr double kMostAtMainView = 120;
 constexpr double kMostAfterAll = 150;  // megabytes
+constexpr QSize kScreens[] = {{1200, 800}, {1920, 1080}, {2400, 1080}};
 
 struct Way {
   const char* name;
@@ -63,25 +67,6 @@ const Way kWays[] = {
     {"the lobby again",
      {R"(server say {"template":"kicked"})", "wait id assets_lobby_tile_quickplay within 30"},
      {}}};
-
-// Ends with this program: it reads our side of its input.
-class Server {
- public:
-  Server() {
-    process_.setStandardErrorFile(QProcess::nullDevice());
-    process_.start(QCoreApplication::applicationDirPath() + "/../localserver/der2-server",
-                   {"--free-ports", "--accounts", "none", "--with-input"});
-    if (!process_.waitForReadyRead(10000)) throw platform::Error("The local server does not start");
-    qputenv("DER2_SERVER", process_.readLine().trimmed());
-  }
-  ~Server() {
-    process_.closeWriteChannel();
-    process_.waitForFinished();
-  }
-
- private:
-  QProcess process_;
-};
 
 QByteArray contents(const char* path) {
   QFile file(path);
@@ -131,7 +116,6 @@ bool report(const QString& name, double value, double limit) {
   const bool holds = value <= limit;
   std::printf("%-52s %12.2f %10s %8.2f%s\n", qUtf8Printable(name), value, "", limit,
               holds ? "" : "  too much");
-  std::fflush(stdout);
   return holds;
 }
 
@@ -139,12 +123,15 @@ void follow(driver::Driver& driver, const QStringList& steps) {
   for (const QString& step : steps) driver::parseStep(1, step).run(driver);
 }
 
-bool measure() {
+bool measure(const QSize& screen) {
+  std::printf("At %dx%d:\n", screen.width(), screen.height());
   for (const char* id : {"DER2_SOCIALAPPID", "DER2_SOCIALSITE"}) qputenv(id, "phone");
-  const Server server;
+  const bench::Server server;
   const QTemporaryDir storage;
   const doubles::Doubles phone;
   platform::Runtime::Options options;
+  options.width = screen.width();
+  options.height = screen.height();
   options.storage = storage.path();
   options.log = storage.filePath("log");
   platform::Runtime runtime(options);
@@ -172,5 +159,11 @@ int main(int argc, char** argv) {
   const QString part = argc > 1 ? argv[1] : "";
   const auto isMeant = [&](const char* name) { return QString(name).contains(part); };
   if (std::ranges::none_of(std::array{kStandstill, kAtMainView, kAfterAll}, isMeant)) return 0;
-  return bench::runOffscreen(argc, argv, &measure);
+  // Side by side, each in a process of its own; each writes its table when it ends.
+  for (const QSize& screen : kScreens) {
+    if (fork() == 0) return bench::runOffscreen(argc, argv, [&] { return measure(screen); });
+  }
+  bool holds = true;
+  for (int result = 0; wait(&result) > 0;) holds = holds && result == 0;
+  return holds ? 0 : 1;
 }

@@ -70,7 +70,7 @@ void MainView::showPlayersOnline() {
 
 void MainView::setTableShown(bool shown) {
   session()->playing = shown;
-  platform::Runtime::current().stage().holdTaps();
+  platform::Runtime::current().stage().changeScreen();
   assets().lobby->setVisible(!shown);
   assets().gameTable->setVisible(shown);
   showPlayersOnline();

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <QImage>
+
 #include "TestRun.h"
 #include "platform/Bitmap.h"
 #include "platform/Pixels.h"
@@ -81,6 +83,33 @@ TEST_F(PixelsTest, BitmapsShareThem) {
   EXPECT_EQ(group->width(), 60);
   pixels->dispose();
   EXPECT_EQ(group->width(), 0);
+}
+
+TEST_F(PixelsTest, WhatNobodySeesMakesRoomAndIsMadeAnew) {
+  constexpr QSize kSize(1000, 1100);
+  std::array<int, 12> made{};
+  QList<Ref<Pixels>> pictures;
+  for (int& count : made) {
+    const auto paint = [&] {
+      ++count;
+      QImage blue(kSize, QImage::Format_RGB32);
+      blue.fill(Qt::blue);
+      return blue;
+    };
+    pictures += make<Pixels>(kSize, paint, Pixels::Makes::Again);
+  }
+  stage.addChild(make<Bitmap>(pictures[0]));
+  pictures[1]->setPixel(0, 0, 0xffffffff);
+  for (int round = 0; round < 2; ++round) {
+    for (const Ref<Pixels>& picture : pictures) {
+      EXPECT_EQ(picture->width(), kSize.width());
+      EXPECT_EQ(picture->pixel(5, 5), 0xff0000ff);
+    }
+    if (round == 0) run.frame();
+  }
+  // All but those that are shown or were painted on, the oldest first.
+  EXPECT_EQ(made, (std::array{1, 1, 2, 2, 1, 1, 1, 1, 1, 1, 1, 1}));
+  EXPECT_EQ(pictures[1]->pixel(0, 0), 0xffffffff);
 }
 
 TEST_F(PixelsTest, RefusesWhatIsNoPicture) {

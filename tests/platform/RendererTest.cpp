@@ -211,8 +211,8 @@ TEST_F(RendererTest, ALayerFadesAsOnePicture) {
   EXPECT_NEAR(qBlue(picture.pixel(5, 5)), 128, 1);
 }
 
-TEST_F(RendererTest, AScreenWaitsForItsPicturesAndAllElseGoesOn) {
-  std::promise<void> reading;
+// A blue screen with a red picture, which is there once `reading` has a value.
+static Ref<Container> screenOf(std::promise<void>& reading) {
   const auto pixels = make<Pixels>(QSize(300, 300), [read = reading.get_future().share()] {
     read.wait();
     QImage red(300, 300, QImage::Format_RGB32);
@@ -222,6 +222,12 @@ TEST_F(RendererTest, AScreenWaitsForItsPicturesAndAllElseGoesOn) {
   const Ref<Container> screen = box(400, 300, 0x0000ff);
   screen->addChild(make<Bitmap>(pixels));
   screen->setAppearsWhole(true);
+  return screen;
+}
+
+TEST_F(RendererTest, AScreenWaitsForItsPicturesAndAllElseGoesOn) {
+  std::promise<void> reading;
+  const Ref<Container> screen = screenOf(reading);
   int presses = 0;
   screen->addEventListener("mouseDown", callback([&] { ++presses; }));
   const Ref<Container> other = box(10, 10, 0x00ff00);
@@ -247,6 +253,25 @@ TEST_F(RendererTest, AScreenWaitsForItsPicturesAndAllElseGoesOn) {
   EXPECT_FALSE(stage.isAwaited(*screen->childAt(0)));
   stage.pointerDown({350, 5});
   EXPECT_EQ(presses, 1);
+}
+
+TEST_F(RendererTest, AScreenStaysUntilTheNextOneHasCome) {
+  std::promise<void> reading;
+  const Ref<Container> screen = screenOf(reading);
+  const Ref<Container> before = box(400, 300, 0x00ff00);
+  stage.addChild(before);
+  stage.setWaitsForPictures(true);
+  QImage picture;
+  stage.render(picture);
+  before->setVisible(false);
+  stage.addChild(screen);
+  stage.changeScreen();
+  EXPECT_FALSE(stage.render(picture));
+  EXPECT_EQ(picture.pixelColor(350, 5), QColor(Qt::green));
+  reading.set_value();
+  for (int i = 0; i < 5000 && !stage.render(picture); ++i) QThread::msleep(1);
+  EXPECT_EQ(picture.pixelColor(350, 5), QColor(Qt::blue));
+  EXPECT_EQ(picture.pixelColor(5, 5), QColor(Qt::red));
 }
 
 TEST_F(RendererTest, NothingIsAwaitedForEver) {
