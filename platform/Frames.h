@@ -10,6 +10,8 @@ namespace frames {
 inline constexpr int kRate = 30;  // a second
 void add(DisplayObject& object);
 void remove(DisplayObject& object);
+// For whoever is just hearing of a frame: the next one can wait until the screen changes.
+void rest();
 }  // namespace frames
 
 }  // namespace platform

@@ -1,5 +1,6 @@
 #include "platform/Runtime.h"
 
+#include <QAbstractEventDispatcher>
 #include <QCoreApplication>
 #include <QDateTime>
 #include <QDir>
@@ -35,6 +36,9 @@ namespace {
 double frameAfter(double time) {
   return (std::floor(time * frames::kRate / 1000 + 1e-6) + 1) * 1000 / frames::kRate;
 }
+
+// A signal that asks for the end waits no longer. Milliseconds.
+constexpr double kLongestSleep = 1000;
 
 Runtime* currentRuntime = nullptr;
 // The run's own; none for the error output.
@@ -96,16 +100,21 @@ struct Runtime::State {
   Ref<Container> document;
   std::unique_ptr<Services> services;
   std::shared_ptr<Window> window;
-  QList<Weak<DisplayObject>> frameListeners;
+  FrameListeners frameListeners;
   bool exiting = false;
   int exitCode = 0;
   // Of a stepped clock: turns without any progress, and the last answer that stayed away.
   int turnsAtOnce = 0;
   std::uint64_t givenUp = 0;
 
-  // Ends a sleep, for what cannot wait until the next frame.
-  void wake() {
-    if (turns.onEarlier) turns.add(0, Callback(), {}, false);
+  // In the window frames rest while nobody needs them and nothing is to be painted.
+  bool awaitsFrame() const {
+    return !window || frameListeners.objects.size() > frameListeners.resting || window->isBehind();
+  }
+  // When there is something to do.
+  double due() const {
+    constexpr double kNever = std::numeric_limits<double>::infinity();
+    return std::min(turns.next().value_or(kNever), awaitsFrame() ? nextFrame : kNever);
   }
 };
 
@@ -161,7 +170,6 @@ void Runtime::setDocument(const Ref<Container>& document) {
 void Runtime::exit(int code) {
   state_->exiting = true;
   state_->exitCode = code;
-  state_->wake();
 }
 bool Runtime::isExiting() const { return state_->exiting; }
 
@@ -170,8 +178,11 @@ void Runtime::pressKey(int keyCode, const QString& text) {
 }
 
 void Runtime::frame() {
-  const QList<Weak<DisplayObject>> listeners = state_->frameListeners;
-  for (const Weak<DisplayObject>& listener : listeners) {
+  FrameListeners& listeners = state_->frameListeners;
+  listeners.objects.removeIf([](const Weak<DisplayObject>& listener) { return !listener; });
+  listeners.resting = 0;
+  const QList<Weak<DisplayObject>> present = listeners.objects;
+  for (const Weak<DisplayObject>& listener : present) {
     // It goes to the object alone: nothing on the way to the stage hears another's frame.
     if (const Ref<DisplayObject> object = listener.hold()) object->enterFrame();
   }
@@ -182,12 +193,12 @@ void Runtime::frame() {
 double Runtime::turn() {
   const double now = state_->clock->now();
   state_->turns.runDue();
-  if (now >= state_->nextFrame) {
+  if (now >= state_->nextFrame && state_->awaitsFrame()) {
     frame();
     // Late frames are dropped, never made up for.
     state_->nextFrame = frameAfter(now);
   }
-  return std::min(state_->turns.next().value_or(state_->nextFrame), state_->nextFrame);
+  return state_->due();
 }
 
 int Runtime::run() {
@@ -209,21 +220,20 @@ void Runtime::live(double end) {
   QTimer alarm;
   alarm.setSingleShot(true);
   alarm.setTimerType(Qt::PreciseTimer);
-  const auto setAlarm = [&](double due) {
-    const double wait = (std::min(due, end) - state_->clock->now()) / state_->options.speed;
-    alarm.start(std::max(0, static_cast<int>(std::ceil(wait))));
-  };
   QObject::connect(&alarm, &QTimer::timeout, [&] {
-    const double due = turn();
+    turn();
     if (askedToEnd) exit();
-    if (state_->exiting || state_->clock->now() >= end) return loop.quit();
-    setAlarm(due);
+    if (state_->exiting || state_->clock->now() >= end) loop.quit();
   });
-  // A frame may be due before it.
-  state_->turns.onEarlier = [&] { setAlarm(std::min(*state_->turns.next(), state_->nextFrame)); };
-  alarm.start(0);
+  // Whatever has come in may be due before all else, or have changed the screen.
+  const auto setAlarm = [&] {
+    const double due = state_->exiting ? 0 : std::min(state_->due(), end);
+    const double wait = std::ceil((due - state_->clock->now()) / state_->options.speed);
+    alarm.start(static_cast<int>(std::clamp(wait, 0.0, kLongestSleep)));
+  };
+  QObject::connect(QAbstractEventDispatcher::instance(), &QAbstractEventDispatcher::aboutToBlock,
+                   &alarm, setAlarm);
   loop.exec();
-  state_->turns.onEarlier = nullptr;
 }
 
 void Runtime::step(double milliseconds) {
@@ -317,17 +327,22 @@ Turns& Runtime::turns() const { return state_->turns; }
 namespace frames {
 
 void add(DisplayObject& object) {
-  Runtime::current().frameListeners() += Weak<DisplayObject>(&object);
+  Runtime::current().frameListeners().objects += Weak<DisplayObject>(&object);
 }
 
 void remove(DisplayObject& object) {
   if (!Runtime::exists()) return;
-  Runtime::current().frameListeners().removeIf(
+  Runtime::FrameListeners& listeners = Runtime::current().frameListeners();
+  listeners.objects.removeIf(
       [&](const Weak<DisplayObject>& listener) { return !listener || listener.get() == &object; });
+  // It may have been one of those.
+  listeners.resting = 0;
 }
+
+void rest() { ++Runtime::current().frameListeners().resting; }
 
 }  // namespace frames
 
-QList<Weak<DisplayObject>>& Runtime::frameListeners() const { return state_->frameListeners; }
+Runtime::FrameListeners& Runtime::frameListeners() const { return state_->frameListeners; }
 
 }  // namespace platform

@@ -73,7 +73,12 @@ class Runtime {
 
   // For the runtime's own parts.
   Turns& turns() const;
-  QList<Weak<DisplayObject>>& frameListeners() const;
+  struct FrameListeners {
+    QList<Weak<DisplayObject>> objects;
+    // So many of them can wait until the screen changes.
+    qsizetype resting = 0;
+  };
+  FrameListeners& frameListeners() const;
 
  private:
   struct State;

@@ -23,46 +23,78 @@ constexpr int kBytesPerSample = 4;  // both sides
 constexpr double kBytesPerMs = kRate * kBytesPerSample / 1000.0;
 // Music is read from its file as it plays: unpacked it would take ten times the room.
 constexpr qsizetype kLongFile = 512 << 10;
+// How much the device asks for at once: it wakes the processor for each time, even in silence.
+constexpr int kSamplesAtOnce = 2048;
+// Milliseconds without a sound after which the device is closed.
+constexpr double kSilence = 10000;
 
 // What plays the sounds: a device of the system, or a silent one where there is none or where the
 // clock is stepped. Channels keep their time by our own clock in any case.
-class Device {
+class Device : public std::enable_shared_from_this<Device> {
  public:
   Device() {
     // Else the keys that end a program in a terminal would no longer do so.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     const bool stepped = Runtime::current().options().steppedClock;
-    if (!stepped && open()) return;
+    if (!stepped && start()) return;
     if (!stepped) trace("No sound device: the game plays on in silence");
     SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
-    open();
+    start();
   }
   ~Device() {
-    if (open_) {
-      Mix_CloseAudio();
-      SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    }
+    if (open_) Mix_CloseAudio();
+    if (started_) SDL_QuitSubSystem(SDL_INIT_AUDIO);
     SDL_ResetHint(SDL_HINT_AUDIODRIVER);
   }
   Device(const Device&) = delete;
   Device& operator=(const Device&) = delete;
+
+  // Whoever plays or reads a sound needs it open until he lets go. These two are for any thread.
+  void take() {
+    const auto lock = alone();
+    ++users_;
+    if (started_ && !open_) open();
+  }
+  void letGo() {
+    const auto lock = alone();
+    --users_;
+  }
+  // For what must not meet its closing.
+  std::unique_lock<std::mutex> alone() { return std::unique_lock(guard_); }
+
+  // It is closed after a silence. That takes a tenth of a second, so another thread does it.
+  void restSoon() {
+    if (!Runtime::exists() || Runtime::current().options().steppedClock) return;
+    const auto close = [self = weak_from_this()] {
+      const std::shared_ptr<Device> device = self.lock();
+      if (!device) return;
+      const auto lock = device->alone();
+      if (device->users_ == 0 && std::exchange(device->open_, false)) Mix_CloseAudio();
+    };
+    cancel(std::exchange(rest_, after(kSilence, callback([close] { aside(close); }))));
+  }
 
   std::array<bool, kChannels> taken{};
   // Which playing the one stream for music belongs to.
   const Channel* musician = nullptr;
 
  private:
-  bool open() {
+  bool start() {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
-    open_ = Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
-    if (open_)
-      Mix_AllocateChannels(kChannels);
-    else
-      SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    return open_;
+    open();
+    if (!open_) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    return started_ = open_;
+  }
+  void open() {
+    open_ = Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, kSamplesAtOnce, nullptr, 0) == 0;
+    if (open_) Mix_AllocateChannels(kChannels);
   }
 
+  std::mutex guard_;
+  int users_ = 0;
+  bool started_ = false;
   bool open_ = false;
+  TimerHandle rest_ = 0;
 };
 
 // Sounds hold it too: some outlast the run's other parts.
@@ -81,6 +113,7 @@ bool isMp3(const QByteArray& data) {
 
 struct Sound::Samples {
   ~Samples() {
+    const auto lock = device->alone();
     Mix_FreeChunk(chunk);
     Mix_FreeMusic(music);
   }
@@ -93,6 +126,11 @@ struct Sound::Samples {
     static std::mutex decoder;
     const std::lock_guard alone(decoder);
     if (!isMp3(mp3)) return;
+    device->take();
+    decode(mp3);
+    device->letGo();
+  }
+  void decode(const QByteArray& mp3) {
     // Closed here: the library forgets it when it cannot read the content.
     SDL_RWops* file = SDL_RWFromConstMem(mp3.constData(), static_cast<int>(mp3.size()));
     if (!file) return;
@@ -214,6 +252,8 @@ void Channel::stop() {
   }
   Mix_HaltChannel(playing->number);
   playing->samples->device->taken[static_cast<std::size_t>(playing->number)] = false;
+  playing->samples->device->letGo();
+  playing->samples->device->restSoon();
   cancel(playing->repeat);
   cancel(playing->end);
 }
@@ -265,6 +305,7 @@ void Sound::finish(const std::shared_ptr<Samples>& samples) {
   const Ref<Sound> self(this);
   close();
   samples_ = samples->length() > 0 ? samples : nullptr;
+  samples->device->restSoon();
   if (samples_)
     dispatchEvent("complete");
   else
@@ -279,6 +320,7 @@ Ref<Channel> Sound::play(double startMs, int loops, const SoundTransform& transf
   const auto free = std::find(taken.begin(), taken.end(), false);
   if (free == taken.end()) return nullptr;
   *free = true;
+  samples_->device->take();
   auto playing = std::make_unique<Channel::Playing>();
   playing->samples = samples_;
   playing->number = static_cast<int>(free - taken.begin());

@@ -72,6 +72,8 @@ class Stage : public Container {
   void changeScreen();
   // Whether the object is visible but has not come yet.
   bool isAwaited(const DisplayObject& object) const;
+  // Whether the next call has anything to draw.
+  bool isChanged() const { return changed_ || changedBelow_ || !vacated_.isEmpty(); }
   // The next call draws everything.
   void repaint() { vacated_ += QRect(0, 0, width_, height_); }
 

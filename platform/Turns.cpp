@@ -16,7 +16,6 @@ TimerHandle Turns::add(double milliseconds, const Callback& callback, const QLis
   entries_.emplace(
       key, Entry{handle, repeats ? callback : callback.held(), arguments, repeats ? delay : 0});
   places_.emplace(handle, key);
-  if (onEarlier && entries_.begin()->first == key) onEarlier();
   return handle;
 }
 

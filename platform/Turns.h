@@ -13,9 +13,6 @@ class Turns {
  public:
   explicit Turns(const Clock& clock) : clock_(clock) {}
 
-  // Told when a call is due before all others, so that whoever sleeps can set the alarm anew.
-  std::function<void()> onEarlier;
-
   TimerHandle add(double milliseconds, const Callback& callback, const QList<Value>& arguments,
                   bool repeats);
   void cancel(TimerHandle handle);

@@ -83,6 +83,8 @@ class Window::Surface : public QWindow {
     if (!stale_.isEmpty()) store_.flush(std::exchange(stale_, {}));
   }
 
+  bool isBehind() const { return isExposed() && (stage_->isChanged() || !stale_.isEmpty()); }
+
  protected:
   void exposeEvent(QExposeEvent*) override { stale_ = QRect(QPoint(), size()); }
   void mousePressEvent(QMouseEvent* event) override {
@@ -143,5 +145,6 @@ Window::~Window() = default;
 void Window::show(Stage& stage) { surface_->show(stage); }
 void Window::leave() { surface_->leave(); }
 void Window::update() { surface_->refresh(); }
+bool Window::isBehind() const { return surface_->isBehind(); }
 
 }  // namespace platform

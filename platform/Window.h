@@ -18,6 +18,8 @@ class Window {
 
   // Paints what has changed.
   void update();
+  // Whether that would show the player anything new.
+  bool isBehind() const;
 
  private:
   class Surface;

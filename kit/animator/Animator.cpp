@@ -4,6 +4,7 @@
 
 #include "platform/Clock.h"
 #include "platform/Container.h"
+#include "platform/Frames.h"
 #include "platform/PerRun.h"
 #include "platform/Uncaught.h"
 
@@ -50,7 +51,7 @@ struct Running {
     const double step = factor / 30;
     const QList<Entry> present = entries;
     for (const Entry& entry : present) {
-      if (!has(entry.animation)) continue;
+      if (!has(entry.animation) || entry.animation->rests()) continue;
       platform::guarded([&] {
         ITimeManageable* timed = dynamic_cast<ITimeManageable*>(entry.animation);
         const bool goesOn = timed ? timed->advanceTime(step) || !timed->autoHandleAnimator()
@@ -58,7 +59,10 @@ struct Running {
         if (!goesOn) Animator::removeAnimation(entry.animation);
       });
     }
-    if (entries.isEmpty()) ticker.reset();
+    if (entries.isEmpty()) return ticker.reset();
+    if (std::ranges::all_of(entries, [](const Entry& each) { return each.animation->rests(); })) {
+      platform::frames::rest();
+    }
   }
 
   QList<Entry> entries;

@@ -11,6 +11,8 @@ class IAdvanceable {
  public:
   virtual ~IAdvanceable() = default;
   virtual bool advance() = 0;
+  // Whether it can stand still for now, since nobody sees it.
+  virtual bool rests() const { return false; }
 };
 
 // Something that moves itself on by a time; false means "finished".

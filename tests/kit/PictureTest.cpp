@@ -129,6 +129,24 @@ TEST_F(PictureTest, AtTheStandardRateEachFrameShowsTheNextPicture) {
   EXPECT_FALSE(sheet->isPlaying());
 }
 
+TEST_F(PictureTest, ALoopStandsWhileNobodySeesIt) {
+  const auto sheet = gui::GuiAnimationSheet::fromSingleAtlas("turn", "cards");
+  const auto screen = make<platform::Container>();
+  stage.addChild(screen);
+  screen->addChild(sheet);
+  sheet->play();
+  const auto moves = [&] {
+    const Ref<Pixels> before = sheet->bitmapData();
+    run.frame();
+    return sheet->bitmapData() != before;
+  };
+  EXPECT_TRUE(moves());
+  screen->setVisible(false);
+  EXPECT_FALSE(moves());
+  screen->setVisible(true);
+  EXPECT_TRUE(moves());
+}
+
 TEST_F(PictureTest, AnAnimationGoesToFramesAndPlaysSectionsByTheirLabels) {
   QList<Ref<Pixels>> frames;
   for (int i = 0; i < 6; ++i) frames += make<Pixels>(10, 10, false, i);

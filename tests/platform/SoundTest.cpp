@@ -113,3 +113,16 @@ TEST(SoundDeviceTest, WithoutADeviceSoundsEndAllTheSame) {
   }
   qputenv("SDL_AUDIODRIVER", "dummy");
 }
+
+TEST(SoundDeviceTest, OpensAgainAfterASilence) {
+  const QTemporaryDir folder;
+  Runtime::Options options;
+  options.storage = folder.path();
+  options.speed = 50;
+  Runtime run(options);
+  Sound::of(silence(38))->play()->stop();
+  run.step(30000);
+  const Ref<Sound> later = Sound::of(silence(38));
+  EXPECT_GT(later->length(), 0);
+  EXPECT_NE(later->play(), nullptr);
+}

@@ -88,3 +88,32 @@ TEST(WindowTest, TheNextRunShowsInTheSameWindow) {
     EXPECT_EQ(run.run(), 7);
   }
 }
+
+TEST(WindowTest, FramesRestUntilSomethingChanges) {
+  const QTemporaryDir folder;
+  Runtime::Options options;
+  options.storage = folder.path();
+  options.speed = 20;
+  Runtime run(options);
+  const Ref<Container> plate = make<Container>();
+  plate->graphics().fill(0x2040ff);
+  plate->graphics().rect(50, 50, 100, 100);
+  int count = 0;
+  plate->addEventListener("enterFrame", callback([&] {
+                            ++count;
+                            frames::rest();
+                          }));
+  run.setDocument(plate);
+  int before = 0;
+  int still = 0;
+  after(2000, callback([&] { before = count; }));
+  after(6000, callback([&] {
+          still = count;
+          plate->setX(10);
+        }));
+  after(8000, callback([&] { run.exit(); }));
+  EXPECT_EQ(run.run(), 0);
+  EXPECT_GT(before, 0);
+  EXPECT_EQ(still, before);
+  EXPECT_EQ(count, still + 1);
+}

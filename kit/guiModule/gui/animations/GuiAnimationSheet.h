@@ -69,6 +69,7 @@ class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
   int currentFrame() const { return counter_; }
   void setCurrentFrame(int frame) { counter_ = frame; }
   bool autoHandleAnimator() const override { return autoHandleAnimator_; }
+  bool rests() const override { return loop_ && isOnStage() && !isShown(); }
   void setAutoHandleAnimator(bool handle) { autoHandleAnimator_ = handle; }
   bool isPlaying() const { return playing_; }
   bool loop() const { return loop_; }
