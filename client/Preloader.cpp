@@ -16,9 +16,11 @@
 #include "kit/analyticsSolutions/Reporters.h"
 #include "kit/rireveVuredInitiator/Brislo.h"
 #include "platform/Runtime.h"
+#include "platform/TextField.h"
 
 namespace der2 {
 
+using assets::EmbeddedAssets;
 using common::LaunchVars;
 using common::StartupMonitor;
 using devlib::version::VersionEvent;
@@ -31,6 +33,17 @@ namespace {
 
 // How long the screen only waits for a login, in milliseconds.
 constexpr double kPatience = 15000;
+
+// Takes long the first time: now, while there is nothing to see, nobody minds.
+void findLetters() {
+  for (const QString& face : {EmbeddedAssets::KOZGOPRO_REGULAR, EmbeddedAssets::KOZGOPRO_HEAVY}) {
+    const auto text = make<platform::TextField>();
+    text->setDefaultFormat({face, 24, {}, {}, {}, {}});
+    text->setEmbeddedFonts(true);
+    text->setAutoSize("left");
+    text->setText("A");
+  }
+}
 
 void trackFunnel(const QString& action) { GameSettings::forceTrackEvent(action); }
 
@@ -62,6 +75,7 @@ void Preloader::onAdded() {
   kit::analyticsSolutions::Analytics::engines().brisloAddress = setting::Hosts::load().analytics;
   Brislo::init(&stage, "settings.xml", callback(this, &Preloader::onBrisloReady), Brislo::CUSTOM,
                {"BrisloGuiModule"});
+  findLetters();
 }
 
 void Preloader::onBrisloReady() {
@@ -72,7 +86,7 @@ void Preloader::onBrisloReady() {
   addChild(trackerDisplay);
   trackerDisplay->setVisible(false);
   GameSettings::init(trackerDisplay);
-  assets::EmbeddedAssets::init();
+  EmbeddedAssets::init();
   AppChiefConfig behaviour;
   behaviour.onBack = callback(&setting::BackKey::press);
   Brislo::configAppBehaviour(behaviour);

@@ -6,6 +6,7 @@
 #include <QDir>
 #include <QElapsedTimer>
 #include <QEventLoop>
+#include <QSslSocket>
 #include <QStandardPaths>
 #include <QThread>
 #include <QTimer>
@@ -137,6 +138,8 @@ Runtime::Runtime(const Options& options) : state_(std::make_unique<State>(option
   state_->services = std::make_unique<Services>();
   state_->stage = make<Stage>(set.width, set.height);
   fonts::addBuiltIn(set.resources + "/fonts");
+  // The first encrypted line would hold up the screen until all this is loaded.
+  if (!set.steppedClock) aside([] { QSslSocket::supportsSsl(); });
 }
 
 Runtime::~Runtime() {

@@ -5,6 +5,9 @@
 
 namespace der2::gameTable {
 
+using assets::EmbeddedAssets;
+using kit::guiModule::textures::AssetsManager;
+
 namespace {
 
 // Cards lie on each other: a bright rim and a shadow to the left set them apart.
@@ -27,10 +30,16 @@ void CardView::setCard(const Ref<Card>& card) {
   removeChildren();
   setVisible(card != nullptr);
   if (!card) return;
-  const auto face = kit::guiModule::textures::AssetsManager::getImg(
-      card->id(), assets::EmbeddedAssets::PLAYERCARDS_ASSETS_ATLAS);
+  const auto face = AssetsManager::getImg(card->id(), EmbeddedAssets::PLAYERCARDS_ASSETS_ATLAS);
   face->setFilters(kLook);
   addChild(face);
+}
+
+void CardView::readPictures() {
+  const QString& cards = EmbeddedAssets::PLAYERCARDS_ASSETS_ATLAS;
+  for (const QString& id : AssetsManager::getBitmapAtlas(cards)->getSubtextures()) {
+    AssetsManager::getImg(id, cards)->pixels()->prepare(false);
+  }
 }
 
 }  // namespace der2::gameTable

@@ -14,6 +14,9 @@ class CardView : public platform::Container {
   const Ref<Card>& card() const { return card_; }
   void setCard(const Ref<Card>& card);
 
+  // Has the pictures of all cards read meanwhile, so that none holds up the deal.
+  static void readPictures();
+
  private:
   Ref<Card> card_;
 };

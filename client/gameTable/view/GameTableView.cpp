@@ -171,6 +171,7 @@ void GameTableView::tellTutorial(const QString& object, const QString& event) {
 void GameTableView::respondToShowGameTable(const Value& room) {
   if (room.isNone()) return;
   assets().background->setVisible(true);
+  CardView::readPictures();
   sounds().killSound(Sounds::LOBBY_MUSIC);
   BackKey::take(BackKey::TABLE, callback(this, &GameTableView::leave));
   sendNotification(GameTableNotifications::START, room);
