@@ -46,7 +46,7 @@ ChipStackAssets::ChipStackAssets()
 
 ChipsStack::ChipsStack(const Ref<ChipStackAssets>& view, double margin)
     : ViewController(view), margin_(margin) {
-  setSize(10);
+  setSize(USUAL);
 }
 
 void ChipsStack::showValue(std::int64_t value) {
@@ -75,6 +75,10 @@ void ChipsStack::setSize(int wanted, double duration) {
   } else {
     while (size() != wanted) change();
   }
+}
+
+void ChipsStack::refill() {
+  if (size() < USUAL) setSize(USUAL, 0.5);
 }
 
 void ChipsStack::push() {

@@ -45,6 +45,8 @@ class ChipsStack : public devlib::display::ViewController<ChipStackAssets> {
 
   // The margin lies between two chips, in design pixels.
   explicit ChipsStack(const Ref<ChipStackAssets>& view, double margin = 2.5);
+  // As many lie there at the start of each game.
+  static constexpr int USUAL = 10;
   static Ref<Chip> createChip() { return make<Chip>(); }
 
   // The player's chips; nothing for 0 or less.
@@ -54,6 +56,8 @@ class ChipsStack : public devlib::display::ViewController<ChipStackAssets> {
   // At once, or chip by chip: as many as the pile is to have would take that many seconds. Ends the
   // mark of a doubled stake.
   void setSize(int wanted = 1, double duration = 0);
+  // Whoever has paid takes out new chips for the next game.
+  void refill();
   // Nothing happens on a full pile.
   void push();
   // An empty pile gives a chip too.

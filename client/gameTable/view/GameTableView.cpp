@@ -30,8 +30,6 @@ using setting::GameSettings;
 
 namespace {
 
-constexpr int kPile = 10;
-
 dorvanuke::sound::SoundManager& sounds() { return *dorvanuke::sound::SoundManager::getInstance(); }
 
 // The music of the one screen ends with the other's.
@@ -233,7 +231,7 @@ void GameTableView::respondToDefinitionsUpdate() {
 }
 
 void GameTableView::resetPiles() {
-  for (const Seat& seat : seats_) seat->chips().setSize(kPile);
+  for (const Seat& seat : seats_) seat->chips().setSize(ChipsStack::USUAL);
 }
 
 void GameTableView::showLeaveAtEnd(bool visible) {

@@ -77,7 +77,12 @@ void ResultAnimation::setTimeout(const std::function<void()>& step, double milli
   steps_ += platform::after(milliseconds, callback(this, step));
 }
 
-void ResultAnimation::end() { dispatchEvent(COMPLETE); }
+void ResultAnimation::end() {
+  for (const Seat& seat : targets_) {
+    if (seat->playerState() && seat->playerState()->player()->chips > 0) seat->chips().refill();
+  }
+  dispatchEvent(COMPLETE);
+}
 
 void ResultAnimation::honourWinner() {
   for (const Seat& seat : targets_) {
