@@ -81,7 +81,7 @@ ButtonContainerAssets::ButtonContainerAssets()
 AlertAssets::AlertAssets()
     : background(make<GuiBitmap>("quick buy/BG", dialogs0())),
       titleTxt(GlobalAssets::getNewTextField(
-          26, background->width() / GuiModuleSettings::SCALING_FACTOR() - 60, 40, "center")),
+          30, background->width() / GuiModuleSettings::SCALING_FACTOR() - 60, 40, "center")),
       messageTxt(GlobalAssets::getNewTextField(
           22, background->width() / GuiModuleSettings::SCALING_FACTOR() - 60, 100, "center")),
       buttonsContainer(make<ButtonContainerAssets>()) {
