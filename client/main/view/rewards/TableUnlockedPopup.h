@@ -20,7 +20,7 @@ class UnlockTableDialogAssets : public assets::DialogBasicAssets {
   // Both figures with their chip, in the middle; no bonus, no line.
   void showFigures(const QString& cardValue, const QString& bonus);
 
-  const Ref<gameElements::GuiTextField> unlockTxt = goldText(28, {250, 150, 400, 110});
+  const Ref<gameElements::GuiTextField> unlockTxt = goldText(33, {190, 140, 520, 120});
   const Ref<gameElements::TitledGuiButton> playNowBtn;
   const Ref<ShareRow> shareRow;
 
