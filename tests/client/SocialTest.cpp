@@ -192,6 +192,16 @@ TEST_F(SocialTest, AGiftThatWasNotCreditedStays) {
   EXPECT_EQ(inbox.numNewMessages(), 0);
 }
 
+TEST_F(SocialTest, WhoLooksAgainWhileGiftsAreAcceptedIsNotToldThatThereAreNone) {
+  start();
+  follow(QStringList{kLogin, kReady} + kNotLed);
+  main::view::gifts::InboxMessagesProxy::current()->getInboxMessages();
+  const QString inbox = "send showGiftsInbox to Main";
+  follow({"pass 1", inbox, "server faults lobby:*=delay:3000", "tap text \"Accept all\"",
+          "press back", inbox, "pass 1", "gone text \"No gifts right now\" within 0.1",
+          "wait text \"Send back\""});
+}
+
 TEST_F(SocialTest, FriendsAreThankedAsFarAsGiftsAreLeft) {
   play({kLogin, kReady, "pass 1"});
   localserver::Account& player = accountOf("100");

@@ -133,6 +133,8 @@ void InboxMessagesProxy::acceptAll() {
   if (!canAcceptAll()) return;
   acceptInboxMessage(those([](const InboxMessageVO& message) { return !message.accepted; }));
   messages_.clear();
+  // Those that can be answered come back with the server's.
+  isLoaded_ = false;
 }
 
 void InboxMessagesProxy::remove(const InboxMessageVO& message) {
