@@ -22,6 +22,8 @@ using kit::guiModule::gui::GuiTextQuick;
 namespace {
 
 constexpr std::uint32_t kHeaderColour = 0x3A1C08;
+// How far news come down and rise again. At the table the price of a card stands above them.
+constexpr int kRise = 36;
 
 const QString& dialogs0() { return EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
 
@@ -116,7 +118,7 @@ void PopUpAnimation::play() {
   setScale(0.5);
   // It grows about its middle.
   setX(restingX + textField->width() / 4);
-  setY(restingY_ - s(100));
+  setY(restingY_ + (textField->y() + textField->textHeight() / 2) / 2 - s(kRise));
   textField->setVisible(true);
   TweenFactory::tweenTo(
       Ref<PopUpAnimation>(this), 0.5,
@@ -134,7 +136,7 @@ void PopUpAnimation::onDisplayed() {
   TweenFactory::tweenTo(
       Ref<PopUpAnimation>(this), 1.5,
       Value::object({{"alpha", 0},
-                     {"y", restingY_ - s(100)},
+                     {"y", restingY_ - s(kRise)},
                      {"ease", kit::animationUtils::Cubic::easeIn},
                      {"onComplete", callback(this, &PopUpAnimation::onComplete)}}));
 }

@@ -49,7 +49,7 @@ GameTableAssets::GameTableAssets()
   levelUpAnimation->setY(s(88));
   countdown->moveTo(s(lines.middle), s(lines.buttons + 55));
   // On a narrow screen the arrow at a new boost reaches over the left seat.
-  // Chips and rising words pass behind the price of a card.
+  // Chips fly behind the price of a card.
   add(background, tableCards, leaveTable, leaveTableOnGameEnd, leaveTableOnGameEndLabelF, player,
       opponent0, opponent1, opponent2, player->boosts, chat, ftueContainer, resultAnimation,
       levelUpAnimation, cardValue, countdown, help);
