@@ -5,11 +5,10 @@
 #include <QKeyEvent>
 #include <QMouseEvent>
 #include <QScreen>
-#include <QTemporaryDir>
 #include <QWindow>
 
-#include "platform/Runtime.h"
 #include "platform/Window.h"
+#include "tests/platform/TestRun.h"
 
 using namespace platform;
 using testing::ElementsAre;
@@ -23,81 +22,76 @@ void send(QWindow& window, QEvent::Type type, const QPointF& at) {
   QCoreApplication::sendEvent(&window, &event);
 }
 
-}  // namespace
+class WindowTest : public testing::Test {
+ protected:
+  WindowTest() {
+    options.width = 300;
+    options.height = 200;
+    options.storage = folder.path();
+    options.speed = 20;  // nobody waits here
+  }
+  static Ref<Container> square(std::uint32_t colour) {
+    const Ref<Container> plate = box(100, 100, colour);
+    plate->moveTo(50, 50);
+    return plate;
+  }
+  static QWindow& window() { return *QGuiApplication::topLevelWindows().constFirst(); }
+  static QImage seen() { return window().screen()->grabWindow(window().winId()).toImage(); }
 
-TEST(WindowTest, ShowsTheStageAndBringsItTheInput) {
   const QTemporaryDir folder;
   Runtime::Options options;
-  options.width = 300;
-  options.height = 200;
-  options.storage = folder.path();
-  options.speed = 20;  // nobody waits here
+};
+
+}  // namespace
+
+TEST_F(WindowTest, ShowsTheStageAndBringsItTheInput) {
   Runtime run(options);
   QStringList heard;
-  const Ref<Container> plate = make<Container>();
-  plate->graphics().fill(0x2040ff);
-  plate->graphics().rect(50, 50, 100, 100);
+  const Ref<Container> plate = square(0x2040ff);
   plate->addEventListener("click", callback([&] { heard += "click"; }));
   run.stage().addEventListener("keyDown", callback([&](KeyEvent& event) {
                                  heard += QString::number(event.keyCode());
                                  event.cancelDefault();
                                }));
   run.setDocument(plate);
-  QImage seen;
+  QImage picture;
   const TimerHandle look =
       every(50, callback([&] {
-              QWindow& window = *QGuiApplication::topLevelWindows().constFirst();
-              seen = window.screen()->grabWindow(window.winId()).toImage();
-              if (!seen.valid(60, 60) || seen.pixelColor(60, 60) == QColor(Qt::black))
+              picture = seen();
+              if (!picture.valid(60, 60) || picture.pixelColor(60, 60) == QColor(Qt::black))
                 return;  // not yet
               cancel(look);
-              send(window, QEvent::MouseButtonPress, {60, 60});
-              send(window, QEvent::MouseButtonRelease, {60, 60});
+              send(window(), QEvent::MouseButtonPress, {60, 60});
+              send(window(), QEvent::MouseButtonRelease, {60, 60});
               QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
-              QCoreApplication::sendEvent(&window, &escape);
+              QCoreApplication::sendEvent(&window(), &escape);
               EXPECT_FALSE(run.isExiting());
-              window.close();
+              window().close();
             }));
   EXPECT_EQ(run.run(), 0);
-  EXPECT_EQ(seen.pixelColor(60, 60), QColor(0x20, 0x40, 0xff));
-  EXPECT_EQ(seen.pixelColor(10, 10), QColor(Qt::black));
+  EXPECT_EQ(picture.pixelColor(60, 60), QColor(0x20, 0x40, 0xff));
+  EXPECT_EQ(picture.pixelColor(10, 10), QColor(Qt::black));
   EXPECT_THAT(heard, ElementsAre("click", QString::number(keys::kBack)));
 }
 
-TEST(WindowTest, TheNextRunShowsInTheSameWindow) {
-  const QTemporaryDir folder;
-  Runtime::Options options;
-  options.width = 300;
-  options.height = 200;
-  options.storage = folder.path();
-  options.speed = 20;
+TEST_F(WindowTest, TheNextRunShowsInTheSameWindow) {
   options.window = std::make_shared<Window>();
-  for (const QColor& colour : {QColor(0x20, 0x40, 0xff), QColor(0xff, 0x40, 0x20)}) {
+  for (const std::uint32_t colour : {0x2040ffU, 0xff4020U}) {
     Runtime run(options);
-    const Ref<Container> plate = make<Container>();
-    plate->graphics().fill(colour.rgb() & 0xffffff);
-    plate->graphics().rect(50, 50, 100, 100);
-    run.setDocument(plate);
+    run.setDocument(square(colour));
     every(50, callback([&] {
             ASSERT_EQ(QGuiApplication::topLevelWindows().size(), 1);
-            QWindow& window = *QGuiApplication::topLevelWindows().constFirst();
-            const QImage seen = window.screen()->grabWindow(window.winId()).toImage();
-            if (seen.valid(60, 60) && seen.pixelColor(60, 60) == colour) run.exit(7);
+            const QImage picture = seen();
+            if (picture.valid(60, 60) && picture.pixelColor(60, 60) == QColor(colour)) run.exit(7);
           }));
     after(60'000, callback([&] { run.exit(1); }));
     EXPECT_EQ(run.run(), 7);
   }
 }
 
-TEST(WindowTest, FramesRestUntilSomethingChanges) {
-  const QTemporaryDir folder;
-  Runtime::Options options;
-  options.storage = folder.path();
-  options.speed = 20;
+TEST_F(WindowTest, FramesRestUntilSomethingChanges) {
   Runtime run(options);
-  const Ref<Container> plate = make<Container>();
-  plate->graphics().fill(0x2040ff);
-  plate->graphics().rect(50, 50, 100, 100);
+  const Ref<Container> plate = square(0x2040ff);
   int count = 0;
   plate->addEventListener("enterFrame", callback([&] {
                             ++count;
