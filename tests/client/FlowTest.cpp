@@ -86,6 +86,20 @@ TEST_F(FlowTest, WhatNobodyAskedForInterruptsNothing) {
                                "wait text Shop", "press back", "wait id rateUs/neverbtn"});
 }
 
+TEST_F(FlowTest, WhoGoesOnToATableIsNotAskedForARating) {
+  account().chips = 9000;
+  follow(toTable + QStringList{"wait notification gameStart within 60", "rating due",
+                               R"(send parsePopupsQueue to Main [{"name":"UNLOCKED_TABLE","params":
+                                  {"newAvailableTableDefinition":{"cubeId":"2","tableId":2,"id":2,
+                                  "unit":20,"title":"Table_2_Title","reward":{"chips":70}}}}])",
+                               "wait phrase UnlockTable_GoNow",
+                               R"(server say {"template":"kicked","message":""})", "pass 8",
+                               "tap phrase UnlockTable_GoNow",
+                               "wait notification gameStart within 60"});
+  EXPECT_FALSE(attempt("wait id rateUs/neverbtn within 1"));
+  follow(leave + QStringList{"wait id rateUs/neverbtn within 20"});
+}
+
 // However late its answer, what was wanted at one place does not happen at the next.
 TEST_F(FlowTest, WhatWasWantedElsewhereDoesNotHappen) {
   const QString playing = "wait notification gameStart within 60";

@@ -6,6 +6,7 @@
 #include "client/common/actions/GameActions.h"
 #include "client/core/Localization.h"
 #include "client/effects/GoldText.h"
+#include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/view/questions/LikeDialog.h"
 #include "client/setting/GameSettings.h"
@@ -147,7 +148,9 @@ void RateUsPopupMediator::handleCloseButtonClick() {
   RateBoxManager::getInstance().onDeclinedToRate();
 }
 
+// Who has gone on to a table is asked when he is back.
 void ShowRateUsPopupCommand::execute(const platform::Notification&) {
+  if (session()->playing || lobby::LobbyServiceProxy::current()->isEntering()) return;
   session()->popupManager()->showPopup(
       facade()->retrieveMediator<RateUsPopupMediator>(RateUsPopupMediator::NAME));
 }
