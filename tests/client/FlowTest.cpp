@@ -86,7 +86,7 @@ TEST_F(FlowTest, WhatNobodyAskedForInterruptsNothing) {
                                "wait text Shop", "press back", "wait id rateUs/neverbtn"});
 }
 
-TEST_F(FlowTest, WhoGoesOnToATableIsNotAskedForARating) {
+TEST_F(FlowTest, WhoGoesOnToATableIsAskedNothing) {
   account().chips = 9000;
   follow(toTable + QStringList{"wait notification gameStart within 60", "rating due",
                                R"(send parsePopupsQueue to Main [{"name":"UNLOCKED_TABLE","params":
@@ -94,9 +94,10 @@ TEST_F(FlowTest, WhoGoesOnToATableIsNotAskedForARating) {
                                   "unit":20,"title":"Table_2_Title","reward":{"chips":70}}}}])",
                                "wait phrase UnlockTable_GoNow",
                                R"(server say {"template":"kicked","message":""})", "pass 8",
+                               "send showPublishPermissionDialog to Main",
                                "tap phrase UnlockTable_GoNow",
                                "wait notification gameStart within 60"});
-  EXPECT_FALSE(attempt("wait id rateUs/neverbtn within 1"));
+  EXPECT_FALSE(shows("Having fun") || shows("May we post"));
   follow(leave + QStringList{"wait id rateUs/neverbtn within 20"});
 }
 

@@ -30,6 +30,12 @@ void trackPermission(const QString& action) {
 }
 void trackRating(const QString& action) { GameSettings::forceTrackEvent("AND_RateDialog", action); }
 
+// Who has gone on to a table is asked when he is back.
+bool staysInLobby() {
+  const auto* lobby = lobby::LobbyServiceProxy::current();
+  return !common::IMVCActor::session()->playing && !(lobby && lobby->isEntering());
+}
+
 }  // namespace
 
 void registerQuestions(common::StartupRows& rows) {
@@ -91,6 +97,7 @@ PublishPermissionPopupMediator::PublishPermissionPopupMediator(
 }
 
 void PublishPermissionPopupMediator::show(const Value& data) {
+  if (!staysInLobby()) return void(dispatchEvent("close"));
   AbstractPopupMediator::show(data);
   effects::setGold(assets().topText, text("PermissionDlg_Title"));
   effects::setGold(assets().bottomText,
@@ -127,6 +134,7 @@ RateUsPopupMediator::RateUsPopupMediator(const Ref<RateUsDialogAssets>& view)
 }
 
 void RateUsPopupMediator::show(const Value& data) {
+  if (!staysInLobby()) return void(dispatchEvent("close"));
   AbstractPopupMediator::show(data);
   trackRating("RateBox_Open");
 }
@@ -148,9 +156,7 @@ void RateUsPopupMediator::handleCloseButtonClick() {
   RateBoxManager::getInstance().onDeclinedToRate();
 }
 
-// Who has gone on to a table is asked when he is back.
 void ShowRateUsPopupCommand::execute(const platform::Notification&) {
-  if (session()->playing || lobby::LobbyServiceProxy::current()->isEntering()) return;
   session()->popupManager()->showPopup(
       facade()->retrieveMediator<RateUsPopupMediator>(RateUsPopupMediator::NAME));
 }
