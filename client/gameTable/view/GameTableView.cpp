@@ -195,7 +195,6 @@ void GameTableView::startRoom(const Room& room) {
   assets().setBackground("der2_table_13.jpg");
   leaveAtEnd_->setSelected(false);
   showLeaveAtEnd(false);
-  own_->setActionsEnabled(false);
   chat_->setVisible(room->chatAvailable);
   chat_->hide();
   table().joinRoom(room);
@@ -211,6 +210,8 @@ void GameTableView::respondToConnected() {
 void GameTableView::respondToPlayersUpdate() {
   const GameTableProxy::Seats players = table().players();
   const Room& room = table().room();
+  // He has left, or is on his way to another table.
+  if (players.isEmpty()) own_->setActionsEnabled(false);
   for (qsizetype i = 0; i < seats_.size(); ++i) {
     seats_[i]->setPlayerState(players.value(i));
     if (room) seats_[i]->setChipsInUse(room->chipsUsed());

@@ -179,7 +179,9 @@ TEST_F(TableScreen, BetweenGamesThereIsNothingToPlayWith) {
   hear(R"({"template":"gameStart"})");
   EXPECT_TRUE(canSort());
   EXPECT_FALSE(canPass()) << "it is nobody's turn yet";
+  table->setMoveToHigherStakeTableOnGameEnd(true);
   hear(R"({"template":"kicked"})");
+  EXPECT_FALSE(canSort()) << "he waits for the higher table";
   enter();
   EXPECT_FALSE(canSort());
 }
