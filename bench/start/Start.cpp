@@ -160,10 +160,17 @@ int main(int argc, char** argv) {
   const auto isMeant = [&](const char* name) { return QString(name).contains(part); };
   if (std::ranges::none_of(std::array{kStandstill, kAtMainView, kAfterAll}, isMeant)) return 0;
   // Side by side, each in a process of its own; each writes its table when it ends.
+  QList<pid_t> measuring;
   for (const QSize& screen : kScreens) {
-    if (fork() == 0) return bench::runOffscreen(argc, argv, [&] { return measure(screen); });
+    const pid_t child = fork();
+    if (child == 0) return bench::runOffscreen(argc, argv, [&] { return measure(screen); });
+    measuring += child;
   }
+  // For these alone: what reads our output may be a child as well, and ends after us.
   bool holds = true;
-  for (int result = 0; wait(&result) > 0;) holds = holds && result == 0;
+  for (const pid_t child : measuring) {
+    int result = 0;
+    holds = waitpid(child, &result, 0) == child && result == 0 && holds;
+  }
   return holds ? 0 : 1;
 }
