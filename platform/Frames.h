@@ -12,6 +12,8 @@ void add(DisplayObject& object);
 void remove(DisplayObject& object);
 // For whoever is just hearing of a frame: the next one can wait until the screen changes.
 void rest();
+// Whoever may rest has something to do again that the screen does not show yet.
+void wake();
 }  // namespace frames
 
 }  // namespace platform

@@ -339,10 +339,11 @@ void remove(DisplayObject& object) {
   listeners.objects.removeIf(
       [&](const Weak<DisplayObject>& listener) { return !listener || listener.get() == &object; });
   // It may have been one of those.
-  listeners.resting = 0;
+  wake();
 }
 
 void rest() { ++Runtime::current().frameListeners().resting; }
+void wake() { Runtime::current().frameListeners().resting = 0; }
 
 }  // namespace frames
 

@@ -42,7 +42,7 @@ struct Running {
   }
 
   void start() {
-    if (ticker) return;
+    if (ticker) return platform::frames::wake();
     ticker = make<platform::Container>();
     ticker->addEventListener("enterFrame", callback([this] { tick(); }));
   }

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <QRegularExpression>
+#include <QTemporaryDir>
 
 #include "KitRun.h"
 #include "kit/animator/Animator.h"
@@ -116,4 +117,27 @@ TEST_F(ToolsTest, TheAnimatorMovesEachObjectOnceAFrameByAFixedStep) {
   EXPECT_EQ(Animator::countKeys(), 0);
   EXPECT_EQ(removals, 1);
   EXPECT_FALSE(Animator::removeAnimation(spinner.get()));
+}
+
+// In the window frames rest while the animator has nothing that anybody sees.
+TEST(AnimatorTest, WhatStartsWhileFramesRestMovesAtOnce) {
+  class Turning : public platform::Object, public kit::animator::IAdvanceable {
+   public:
+    explicit Turning(bool isSeen) : isSeen(isSeen) {}
+    bool advance() override { return ++steps > 0; }
+    bool rests() const override { return !isSeen; }
+    const bool isSeen;
+    int steps = 0;
+  };
+  const QTemporaryDir folder;
+  platform::Runtime::Options options;
+  options.storage = folder.path();
+  options.speed = 20;
+  platform::Runtime run(options);
+  const auto seen = make<Turning>(true);
+  Animator::submitAnimation(make<Turning>(false).get());
+  platform::after(2000, callback([&] { Animator::submitAnimation(seen.get()); }));
+  platform::after(4000, callback([&] { run.exit(); }));
+  EXPECT_EQ(run.run(), 0);
+  EXPECT_GT(seen->steps, 1);
 }
