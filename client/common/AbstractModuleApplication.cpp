@@ -8,11 +8,16 @@
 #include "devlibs/devlib/display/SkinUtil.h"
 #include "devlibs/logger/Logger.h"
 #include "devlibs/logger/TraceLoggerListener.h"
+#include "platform/Clock.h"
 #include "platform/Stage.h"
 
 namespace der2::common {
 
 using core::AssetsLoaderUtil;
+
+namespace {
+constexpr double kFrame = 34;  // milliseconds
+}  // namespace
 
 // The host.
 
@@ -75,11 +80,15 @@ void ModuleStartupCommand::initView(const platform::Factory& skinClass,
   view_ = skin->skin();
   if (localizedAssetsFilename.isEmpty()) return showView();
   const auto library = make<AssetsLoaderUtil>();
-  library->addEventListener("complete", callback(this, &ModuleStartupCommand::showView));
-  library->addEventListener("ioError", callback(this, [this] {
+  // Making the view and showing it each take a while: the screen goes on moving in between.
+  const auto showNext = [this] {
+    platform::after(kFrame, callback(this, &ModuleStartupCommand::showView));
+  };
+  library->addEventListener("complete", callback(this, showNext));
+  library->addEventListener("ioError", callback(this, [this, showNext] {
                               logger::Logger::getChannel("main")->warning(
                                   "localizedAssetsErrorHandler for " + qualifiedName());
-                              showView();
+                              showNext();
                             }));
   library->load(configuration()->getLocalizedAssetsFilePath(localizedAssetsFilename));
   facade()->registerProxy(make<AbstractProxy>(AssetsLoaderUtil::PROXY_NAME, library));
