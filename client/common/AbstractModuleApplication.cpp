@@ -9,6 +9,7 @@
 #include "devlibs/logger/Logger.h"
 #include "devlibs/logger/TraceLoggerListener.h"
 #include "platform/Clock.h"
+#include "platform/Frames.h"
 #include "platform/Stage.h"
 
 namespace der2::common {
@@ -16,7 +17,8 @@ namespace der2::common {
 using core::AssetsLoaderUtil;
 
 namespace {
-constexpr double kFrame = 34;  // milliseconds
+// In milliseconds; by then a frame has come.
+constexpr double kFrame = 1000.0 / platform::frames::kRate + 1;
 }  // namespace
 
 // The host.

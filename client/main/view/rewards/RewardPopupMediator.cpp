@@ -103,7 +103,7 @@ void RewardPopupMediator::claim() {
 
 void RewardPopupMediator::queue(const Value& data) {
   const QString ticket = rewardIn(data)->ticket;
-  if (offers_.value(ticket)) return;
+  if (!ticket.isEmpty() && offers_.value(ticket)) return;
   const auto offer =
       make<common::actions::ShowPopupAction>(Ref<RewardPopupMediator>(this), data, kPriority);
   offers_.insert(ticket, Weak<platform::Object>(offer.get()));
