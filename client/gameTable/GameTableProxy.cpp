@@ -286,8 +286,9 @@ void GameTableProxy::askForPrice(const Value& chips) {
 void GameTableProxy::handleKicked(const Value& message) {
   if (plan_ == Plan::MoveOn) {
     lowerRoom_ = room_;
-    sendAndRoute(lobby::LobbyNotifications::ENTER_CUBE, higherTable_);
-    return internalLeave("KickedToMoveToHigherStakes", false);
+    // First: an ad comes only for who sits at no table.
+    internalLeave("KickedToMoveToHigherStakes", false);
+    return sendAndRoute(lobby::LobbyNotifications::ENTER_CUBE, higherTable_);
   }
   handleShowMessage(message);
   internalLeave("Kicked");
@@ -315,8 +316,7 @@ void GameTableProxy::setMoveToHigherStakeTableOnGameEnd(bool moves) {
     if (GameRoomVO::fromObject(answer)) setPlan(Plan::MoveOn);
   };
   permission_.dropEarlier();
-  lobby->askForTile(lobby->playTile()->id, permission_.only(callback(this, answered)),
-                    higherTable_);
+  lobby->enterTile(lobby->playTile()->id, permission_.only(callback(this, answered)), higherTable_);
 }
 
 // Requests.

@@ -169,20 +169,11 @@ bool LobbyServiceProxy::isWanted(const EntryRef& entry) const {
 
 void LobbyServiceProxy::enterTile(const QString& tileId, const Callback& answered,
                                   const Value& params) {
-  const EntryRef entry = wish(tileId, answered, params);
-  if (std::exchange(isFirstEntry_, false)) return sendEntry(entry);
-  AdsManager::getInstance().showFullAdd(callback(this, [this, entry] { sendEntry(entry); }));
-}
-
-void LobbyServiceProxy::askForTile(const QString& tileId, const Callback& answered,
-                                   const Value& params) {
-  sendEntry(wish(tileId, answered, params));
-}
-
-LobbyServiceProxy::EntryRef LobbyServiceProxy::wish(const QString& tileId, const Callback& answered,
-                                                    const Value& params) {
   wishes_.dropEarlier();
-  return entry_ = std::make_shared<Entry>(tileId, answered, params);
+  const EntryRef entry = entry_ = std::make_shared<Entry>(tileId, answered, params);
+  // No ad comes over a game.
+  if (std::exchange(isFirstEntry_, false) || sitsAtTable()) return sendEntry(entry);
+  AdsManager::getInstance().showFullAdd(callback(this, [this, entry] { sendEntry(entry); }));
 }
 
 void LobbyServiceProxy::sendEntry(const EntryRef& entry) {

@@ -33,12 +33,10 @@ class LobbyServiceProxy : public rest::RestableProxy {
   QList<Table> tables() const;
 
   // Asks for a room at a tile or, with "tableId", at one of its tables; from the second time on
-  // after an ad. The callback gets the answer, unless the player lacks the chips or asks for
-  // another room meanwhile.
+  // after an ad, unless he sits at a table. The callback gets the answer, unless the player lacks
+  // the chips or asks for another room meanwhile.
   void enterTile(const QString& tileId, const platform::Callback& answered,
                  const Value& params = {});
-  // The same without an ad: the player only wants to know whether he may come.
-  void askForTile(const QString& tileId, const platform::Callback& answered, const Value& params);
   // From the wish to enter until its answer.
   bool isEntering() const;
   // Has left one table, and waits for a better one.
@@ -66,8 +64,6 @@ class LobbyServiceProxy : public rest::RestableProxy {
   void watchDay(std::int64_t secondsLeft);
   void tellPlayersOnline(const Value& count);
 
-  EntryRef wish(const QString& tileId, const platform::Callback& answered,
-                const platform::Value& params);
   bool isWanted(const EntryRef& entry) const;
   void sendEntry(const EntryRef& entry);
   void askToTryAgain(const EntryRef& entry);

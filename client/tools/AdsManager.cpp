@@ -37,10 +37,10 @@ void AdsManager::init(const QString& placementId) {
   };
   fullScreen_->addEventListener("loaded", loadNext(interstitial_));
   fullScreen_->addEventListener("error", callback(this, &Self::handleFullScreenError));
-  fullScreen_->addEventListener("closed", callback(this, &Self::end));
+  fullScreen_->addEventListener("closed", callback(this, [this] { endOf(fullScreen_); }));
   interstitial_->addEventListener("loaded", loadNext(rewarded_));
   interstitial_->addEventListener("error", callback(this, &Self::handleInterstitialError));
-  interstitial_->addEventListener("closed", callback(this, &Self::end));
+  interstitial_->addEventListener("closed", callback(this, [this] { endOf(interstitial_); }));
   rewarded_->addEventListener("error", callback(this, &Self::handleRewardedError));
   rewarded_->addEventListener("videoEnded", callback(this, &Self::handleRewardedEnded));
   rewarded_->addEventListener("closed", callback(this, &Self::handleRewardedClosed));
@@ -69,18 +69,18 @@ bool AdsManager::loadAgain(const Ad& ad) {
 
 void AdsManager::handleFullScreenError() {
   if (!loadAgain(fullScreen_)) load(interstitial_);
-  end();
+  endOf(fullScreen_);
 }
 
 void AdsManager::handleInterstitialError() {
   if (!loadAgain(interstitial_)) load(rewarded_);
-  end();
+  endOf(interstitial_);
 }
 
 void AdsManager::handleRewardedError() {
   if (retries_-- > 0) rewarded_->load();
   onVideoComplete_ = {};
-  end();
+  endOf(rewarded_);
 }
 
 // Showing.
@@ -93,6 +93,7 @@ bool AdsManager::show(const Ad& ad, const Callback& onComplete) {
   }
   // Whoever waits for an ad whose end was never told.
   end();
+  shown_ = ad;
   onComplete_ = onComplete.held();
   ad->show();
   return true;
@@ -109,6 +110,11 @@ void AdsManager::end() {
   std::exchange(onComplete_, {})();
 }
 
+// Another one may fail to load meanwhile, or tell its end late.
+void AdsManager::endOf(const Ad& ad) {
+  if (ad == shown_) end();
+}
+
 // Some networks never tell the end of an ad. Its reward may still come.
 void AdsManager::handleActivate() {
   platform::cancel(silence_);
@@ -120,7 +126,7 @@ void AdsManager::handleRewardedEnded() { std::exchange(onVideoComplete_, {})(); 
 // Who closes the video early gets nothing for it. The next tap finds another one.
 void AdsManager::handleRewardedClosed() {
   onVideoComplete_ = {};
-  end();
+  endOf(rewarded_);
   load(rewarded_);
 }
 

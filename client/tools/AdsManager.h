@@ -30,6 +30,7 @@ class AdsManager : public platform::Object {
   void load(const Ad& ad);
   bool loadAgain(const Ad& ad);
   void end();
+  void endOf(const Ad& ad);
   void handleActivate();
   void handleFullScreenError();
   void handleInterstitialError();
@@ -42,6 +43,7 @@ class AdsManager : public platform::Object {
   Ad interstitial_;
   Ad rewarded_;
   int retries_ = RETRIES;
+  Ad shown_;
   Callback onComplete_;
   Callback onVideoComplete_;
   platform::TimerHandle silence_ = 0;

@@ -184,6 +184,16 @@ TEST_F(FlowTest, OneTroubleIsToldOnce) {
                                "wait text Reconnecting within 60", "gone text OK"});
 }
 
+TEST_F(FlowTest, AnAdComesWithTheMoveToAHigherTableAndNotOverTheGame) {
+  account().chips = 5000;
+  follow(toTable + QStringList{"wait notification gameStart within 60",
+                               R"(send moveOnToHigherStakes to GameTable {"id":2,"unit":20})",
+                               "pass 1"});
+  EXPECT_THAT(phone.ads->shown, ElementsAre());
+  follow({R"(server say {"template":"kicked","message":""})", "pass 1"});
+  EXPECT_THAT(phone.ads->shown, ElementsAre("full screen"));
+}
+
 // The higher table cannot be reached. He plays on at the lower one, and moves after that game.
 TEST_F(FlowTest, AnotherTryEndsNoGame) {
   account().chips = 5000;

@@ -65,3 +65,12 @@ TEST_F(AdsTest, AnAdThatComesInBetweenEndsTheWaitForTheFirst) {
   EXPECT_EQ(heard, QStringList("first"));
   EXPECT_EQ(after(2100), QStringList({"first", "second"}));
 }
+
+TEST_F(AdsTest, AnAdThatCannotBeLoadedEndsNoOther) {
+  ads.init("placement");
+  run.step(100);
+  ads.showRewardedAdd("7", callback([this] { ads.showFullAdd(note("over")); }), {});
+  network->outcome = "none";
+  EXPECT_EQ(after(2500), QStringList());
+  EXPECT_EQ(after(2000), QStringList("over"));
+}
