@@ -90,9 +90,11 @@ namespace {
 
 // A finger that has gone further means something else, such as the list around the button.
 constexpr double kStray = 24;
+// The two taps of a double tap lie no further apart.
+constexpr double kDoubleTap = 3 * kStray;
 
-bool strays(const QPointF& from, const QPointF& to) {
-  return (to - from).manhattanLength() > kStray;
+bool strays(const QPointF& from, const QPointF& to, double limit = kStray) {
+  return (to - from).manhattanLength() > limit;
 }
 
 // The button that an object belongs to, or none.
@@ -145,13 +147,16 @@ bool Stage::isPointer(int finger) const {
 
 void Stage::holdTaps() { tapsHeldUntil_ = now() + kHold; }
 
-bool Stage::hearsTaps(const DisplayObject& object) const {
-  return !isLate(object) && (now() >= tapsHeldUntil_ || isUrgent(&object));
+bool Stage::hearsTaps(const DisplayObject& object, const QPointF& point) const {
+  if (isLate(object)) return false;
+  if (now() >= tapsHeldUntil_) return true;
+  const bool repeats = now() - clickedAt_ < kHold && !strays(clickedWhere_, point, kDoubleTap);
+  return isUrgent(&object) && !repeats;
 }
 
 void Stage::pointerDown(const QPointF& point, int finger) {
   const Ref<DisplayObject> target(objectUnder(point));
-  if (!hearsTaps(*target)) return;
+  if (!hearsTaps(*target, point)) return;
   letGo();
   pointer_ = point;
   buttonDown_ = true;
@@ -199,6 +204,8 @@ void Stage::pointerUp(const QPointF& point, int finger) {
     buttonDown_ = false;
     Renderer::press(nullptr);
     send(*target, "mouseUp");
+    // Unlike the mouse, which is finger 0, a lifted finger is over nothing.
+    if (finger != 0) hover(this);
   } else if (now() - lifted.since > kTap || strays(lifted.at, point)) {
     return;
   }
@@ -214,6 +221,7 @@ void Stage::click(DisplayObject& target) {
   const bool twice = clicked_.get() == &target && now() - clickedAt_ < kDoubleClick;
   clicked_ = twice ? nullptr : &target;
   clickedAt_ = now();
+  clickedWhere_ = pointer_;
   send(target, "click");
   if (twice && target.takesDoubleClick()) send(target, "doubleClick");
 }

@@ -51,8 +51,9 @@ class Stage : public Container {
   void pointerCancel();
   // Something else has come to the screen: whoever taps in the next moment means what was there.
   void holdTaps();
-  // Whether the object would hear a finger that comes down on it now.
-  bool hearsTaps(const DisplayObject& object) const;
+  // Whether the object would hear a finger that comes down on it there now. Urgent ones do while
+  // taps are held, but not the second tap of a double tap, which means what the first one did.
+  bool hearsTaps(const DisplayObject& object, const QPointF& point) const;
   void wheel(const QPointF& point, double delta);
   // Gives whether the system may still act on the key.
   bool keyDown(int keyCode, const QString& text = {});
@@ -127,6 +128,7 @@ class Stage : public Container {
   double tapsHeldUntil_ = 0;
   Weak<DisplayObject> clicked_;
   double clickedAt_ = 0;
+  QPointF clickedWhere_;
   Way hovered_;
   Weak<Container> dragged_;
   QPointF grip_;

@@ -160,6 +160,16 @@ TEST_F(StageTest, TheNewestFingerIsThePointer) {
   EXPECT_THAT(heard, ElementsAre("up", "up", "right"));
 }
 
+TEST_F(StageTest, ALiftedFingerIsOverNothing) {
+  const Ref<Container> button = box(100, 100);
+  for (const char* event : {"pointerOver", "click", "pointerOut"})
+    button->addEventListener(event, note(event));
+  stage.addChild(button);
+  stage.pointerDown({50, 50}, 1);
+  stage.pointerUp({50, 50}, 1);
+  EXPECT_THAT(heard, ElementsAre("pointerOver", "pointerOut", "click"));
+}
+
 TEST_F(StageTest, FingersThatAreTakenBackTapNothing) {
   const Ref<Container> button = box(100, 100);
   stage.addChild(button);
@@ -179,9 +189,9 @@ TEST_F(StageTest, TapsMeanWhatHasStoodThereForAMoment) {
   stage.addChild(button);
   button->addEventListener("click", note("click"));
   button->addEventListener("mouseUp", note("up"));
-  const auto tap = [&] {
-    stage.pointerDown({10, 10});
-    stage.pointerUp({10, 10});
+  const auto tap = [&](const QPointF& point = {10, 10}) {
+    stage.pointerDown(point);
+    stage.pointerUp(point);
   };
   stage.pointerDown({10, 10});
   stage.holdTaps();
@@ -189,9 +199,10 @@ TEST_F(StageTest, TapsMeanWhatHasStoodThereForAMoment) {
   EXPECT_EQ(heard.size(), 2) << "it was meant before";
   tap();
   EXPECT_EQ(heard.size(), 2);
-  EXPECT_FALSE(stage.hearsTaps(*button));
   button->setUrgent(true);
   tap();
+  EXPECT_EQ(heard.size(), 2) << "the second of a double tap";
+  tap({90, 90});
   EXPECT_EQ(heard.size(), 4);
   button->setUrgent(false);
   run.step(400);

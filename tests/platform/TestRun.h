@@ -26,7 +26,7 @@ class TestRun : public testing::Test {
   }
   // By somebody who has seen what is there.
   void tap(const QPointF& point) {
-    run.stepUntil([&] { return stage.hearsTaps(*stage.objectUnder(point)); });
+    run.stepUntil([&] { return stage.hearsTaps(*stage.objectUnder(point), point); });
     stage.pointerDown(point);
     stage.pointerUp(point);
   }

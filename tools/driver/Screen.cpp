@@ -123,7 +123,7 @@ QString Screen::coverOf(const DisplayObject& object) const {
 
 bool Screen::takesTap(const DisplayObject& object, const QPointF& point) const {
   const DisplayObject* under = stage_.objectUnder(point);
-  if (!stage_.hearsTaps(*under)) return false;
+  if (!stage_.hearsTaps(*under, point)) return false;
   // A button's text may let the pointer through to the plate beside it, below the same parent.
   const Container* group = object.parent();
   const bool grouped = group && group != &stage_ && group->parent() != &stage_;

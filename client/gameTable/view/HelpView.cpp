@@ -87,6 +87,7 @@ void HelpView::onGameEnd() {
 void HelpView::next() {
   setting::GameSettings::trackEvent(QString("Instructions_Next_%1_Click").arg(view().page()));
   view().showPage(view().page() + 1);
+  platform::Runtime::current().stage().holdTaps();
 }
 
 void HelpView::startPlaying() {

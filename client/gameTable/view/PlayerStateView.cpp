@@ -43,7 +43,10 @@ PlayerStateView::PlayerStateView(const Ref<PlayerAssets>& view)
   Localization::setText(view->actionPlayLabelF, texts().getText("gametable_play"),
                         Localization::FONT_FAT);
   listenToPlayer();
-  for (const auto& button : {view->actionPlay, view->actionPass}) button->setUrgent(true);
+  const Ref<platform::DisplayObject> needed[] = {view->pocketCards, view->pocketCardsArea,
+                                                 view->combinations, view->actionPlay,
+                                                 view->actionPass};
+  for (const auto& each : needed) each->setUrgent(true);
   setActionsEnabled(false);
 }
 
