@@ -366,6 +366,8 @@ void GameTableProxy::handlePlayers(const Value& message) {
     if (!seat) seat = make<PlayerState>(player);
     seat->update(player, record);
     seats_ += seat;
+    // His profile counts the games that he plays here.
+    if (player->id == playerId_ && player->stats) session()->player->stats = player->stats;
   }
   for (qsizetype i = 0; i < seats_.size() && seats_.first()->player()->id != playerId_; ++i) {
     seats_.append(seats_.takeFirst());
