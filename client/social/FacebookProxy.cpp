@@ -25,8 +25,7 @@ using rest::LobbyServerRequest;
 
 namespace {
 
-constexpr double kNextTry = 60000;  // milliseconds
-constexpr int kMostTries = 5;
+constexpr double kLongestWait = 3'600'000;  // milliseconds
 
 Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("fb"); }
 
@@ -110,11 +109,11 @@ void FacebookProxy::onFriends(const Value& answer) {
                    Value::object({{"resultHandler", callback(this, &FacebookProxy::onInvitable)}}));
 }
 
-// Who is refused as often asks at the next start.
+// Ever more seldom: the network may be away for long.
 void FacebookProxy::askAgain() {
-  if (++tries_ >= kMostTries) return;
   platform::cancel(nextTry_);
-  nextTry_ = platform::after(kNextTry, callback(this, &FacebookProxy::loadNewData));
+  nextTry_ = platform::after(wait_, callback(this, &FacebookProxy::loadNewData));
+  wait_ = std::min(2 * wait_, kLongestWait);
 }
 
 void FacebookProxy::onInvitable(const Value& answer) {

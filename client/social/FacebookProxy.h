@@ -67,7 +67,7 @@ class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
 
   double progress_ = 0;
   platform::TimerHandle nextTry_ = 0;
-  int tries_ = 0;
+  double wait_ = 60'000;  // milliseconds
   Value me_ = Value::object();
   Users appUsers_;
   Users nonAppUsers_;
