@@ -1,6 +1,7 @@
 #include "client/core/controller/payments/Deliveries.h"
 
 #include "client/common/AlertFeedVO.h"
+#include "client/common/Session.h"
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
@@ -19,6 +20,7 @@ Deliveries::Deliveries() : AbstractMediator(NAME) {
   respond(PremiumProxy::PREMIUM_PACKAGES_LOADED, &Deliveries::receiveOthers);
   respond(rest::RestWebSocketProxy::REST_CONNECTED, &Deliveries::receiveAgain);
   respond(CoreNotifications::PLACE_CHANGED, &Deliveries::receiveAgain);
+  respond("menuCubesLoaded", &Deliveries::receiveAgain);
 }
 
 // Payments of earlier runs come before there is a player to credit; with the first packages there
@@ -38,6 +40,7 @@ void Deliveries::bring(const Value& payment, const Callback& onEnd) {
     waiting_ += payment;
     return AndroidPurchaseManager::getInstance().putOff(payment);
   }
+  session()->isFTD = false;
   if (!order.id.isEmpty()) return confirm(payment, order.id, onEnd);
   // Bought on another device or the storage is lost, or its player has not come back.
   const auto placed = [this, payment, onEnd](const Value& order) {
@@ -65,7 +68,10 @@ void Deliveries::confirm(const Value& payment, const QString& orderId, const Cal
 
 // Who reads of a fault would pay again.
 Deliveries::Callback Deliveries::whenFailed(const Value& payment, const Callback& onEnd) {
-  return callback(this, [this, payment, onEnd] {
+  return callback(this, [this, payment, onEnd](const Value& fault) {
+    // The server does not know the order any more: the next try places a new one.
+    if (fault["error"].toText() == "BadRequest")
+      OpenOrders::keep(payment["transactionId"].toText(), QString());
     AndroidPurchaseManager::getInstance().putOff(payment);
     waiting_ += payment;
     if (!onEnd) return;

@@ -6,8 +6,8 @@
 namespace der2::core::controller::payments {
 
 // Brings what the store says is paid to the lobby server, until that says yes: again when a lost
-// line is back, when the player goes to a table or leaves one, and at the next start, when the
-// store delivers it once more.
+// line is back, when the player goes to a table or leaves one, with each minute's tiles in the
+// lobby, and at the next start, when the store delivers it once more.
 class Deliveries : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("Deliveries");
@@ -25,7 +25,7 @@ class Deliveries : public common::AbstractMediator {
   Callback whenFailed(const Value& payment, const Callback& onEnd);
   void receiveAgain();
 
-  // For the next line or place, or for their player.
+  // For the next try, or for their player.
   QList<Value> waiting_;
 };
 

@@ -65,7 +65,6 @@ void GooglePayCommand::handleFault() {
 }
 
 void GooglePayCommand::googleOrderStatushandler(const Value& payment) {
-  session()->isFTD = false;
   facade()
       ->retrieveMediator<Deliveries>(Deliveries::NAME)
       ->bring(payment, callback(this, &GooglePayCommand::end));
