@@ -11,6 +11,8 @@ class Line {
  public:
   virtual ~Line() = default;
   virtual void send(const Value& message) = 0;
+  // False while it stands still: the client may sleep, or be gone without a word.
+  virtual bool answers() const { return true; }
 };
 
 // Browsers say for which page they ask. No page has business here: it could play for the player.

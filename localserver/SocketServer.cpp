@@ -14,6 +14,7 @@ namespace localserver {
 namespace {
 
 constexpr quint64 kLongestMessage = 1 << 20;
+constexpr int kPulse = 15000;  // milliseconds from ping to ping
 
 // Members of `extra` win; objects are merged, all else is replaced.
 Value merged(const Value& value, const Value& extra) {
@@ -32,6 +33,10 @@ class SocketServer::Connection : public QObject, public Line {
       : QObject(&server), server_(server), socket_(socket) {
     socket->setParent(this);
     if (!server.records_.isEmpty()) record_ = std::make_unique<GameLog>(server.records_);
+    connect(socket, &QWebSocket::pong, this, &Connection::noteSign);
+    auto* pulse = new QTimer(this);
+    connect(pulse, &QTimer::timeout, this, &Connection::ping);
+    pulse->start(kPulse);
   }
 
   void send(const Value& message) override {
@@ -72,6 +77,11 @@ class SocketServer::Connection : public QObject, public Line {
     });
   }
   void noteBreak() { broken_ = true; }
+  bool answers() const override { return answers_; }
+  void noteSign() {
+    owesPong_ = false;
+    answers_ = true;
+  }
   // Only who ends the line with a farewell has closed it; a broken one has the same code.
   void end() {
     const bool closed = !broken_ && socket_->closeCode() == QWebSocketProtocol::CloseCodeNormal;
@@ -79,6 +89,13 @@ class SocketServer::Connection : public QObject, public Line {
   }
 
  private:
+  // A line can die without a word. One that only plays silent is spared.
+  void ping() {
+    if (server_.faults_.silences(server_.place_)) return;
+    answers_ = !std::exchange(owesPong_, true);
+    socket_->ping();
+  }
+
   std::optional<Fault> faultFor(const Value& message) {
     // Answers of the lobby have no name: what goes wrong with them was decided by the request.
     if (change_ || !message.has(u"template")) return std::exchange(change_, std::nullopt);
@@ -96,6 +113,8 @@ class SocketServer::Connection : public QObject, public Line {
   QWebSocket* socket_;
   std::unique_ptr<GameLog> record_;
   std::optional<Fault> change_;
+  bool owesPong_ = false;
+  bool answers_ = true;
   bool broken_ = false;
 };
 
@@ -136,8 +155,10 @@ void SocketServer::listen(quint16 port) {
 void SocketServer::accept(QWebSocket* socket) {
   auto* connection = new Connection(*this, socket);
   socket->setMaxAllowedIncomingMessageSize(kLongestMessage);
-  connect(socket, &QWebSocket::textMessageReceived, connection,
-          [=, this](const QString& text) { receive(*connection, text); });
+  connect(socket, &QWebSocket::textMessageReceived, connection, [=, this](const QString& text) {
+    receive(*connection, text);
+    connection->noteSign();
+  });
   connect(socket, qOverload<QAbstractSocket::SocketError>(&QWebSocket::error), connection,
           &Connection::noteBreak);
   connect(socket, &QWebSocket::disconnected, connection, [connection] {

@@ -241,6 +241,7 @@ void GameTableProxy::leaveRoom() {
 
 void GameTableProxy::askToLeave(bool acceptCost) {
   leaving_ = true;
+  hasPaidToLeave_ = acceptCost;
   wishedToLeaveIn_ = game_;
   connector_->sendMessage("leaveRoom", Value::object({{"acceptConditions", acceptCost}}));
   platform::cancel(leaveAnswer_);
@@ -249,8 +250,10 @@ void GameTableProxy::askToLeave(bool acceptCost) {
 
 // Nobody stays seated because the room does not answer.
 void GameTableProxy::giveUpLeaving() {
+  if (const auto room = as<RoomSocket>(connector_)) room->sayNoFarewell();
   internalLeave("LeaveRoomUnanswered");
-  sendNotification(LOST);
+  // Who has agreed to the price has nothing to hear of a game that is played on.
+  if (!hasPaidToLeave_) sendNotification(LOST);
 }
 
 void GameTableProxy::handleLeaveRoom(const Value& message) {

@@ -137,6 +137,7 @@ class GameTableProxy : public common::AbstractProxy {
   rest::LastAnswer permission_;
   // From the wish to leave until it is answered, the question for the price included.
   bool leaving_ = false;
+  bool hasPaidToLeave_ = false;
   platform::TimerHandle leaveAnswer_ = 0;
   // Changes when a game starts or ends.
   int game_ = 0;

@@ -36,6 +36,7 @@ void RoomSocket::askForSign() {
 
 void RoomSocket::giveUp() {
   const bool wasOpen = connected();
+  sayNoFarewell();
   close();
   // A line that never opened closes without a word.
   if (!wasOpen) dispatchEvent(DISCONNECTED);

@@ -63,6 +63,10 @@ void GameServerSocket::ping() {
   if (connected()) socket_->ping();
 }
 
+void GameServerSocket::sayNoFarewell() {
+  if (socket_) socket_->sayNoFarewell();
+}
+
 void GameServerSocket::handleOpen() {
   log()->info("[SOCKET] opened");
   StartupMonitor::getInstance().info(mode() + " Socket Opened");

@@ -19,6 +19,8 @@ class GameServerSocket : public SimpleGameServerConnector {
 
   // Asks the other side whether it is there: "alive". Costs its program nothing.
   void ping();
+  // The end that comes next is no farewell: the line may only stand still.
+  void sayNoFarewell();
 
  protected:
   void internalSendMessage(const Value& message) override;

@@ -78,23 +78,23 @@ void gainExperience(World& world, Seat& seat, const Game& game, int index) {
   const bool won = game.winner() == index;
   const int played = game.dealt() - game.hand(index).size();
   const int factor = player.doubleExperienceUntil > world.clock.now() ? 2 : 1;
-  seat.levelBeforeGame = player.level();
+  const int levelBefore = player.level();
   seat.experienceGained = factor * (5 + played + (won ? 20 : 0));
   player.experience += seat.experienceGained;
   ++player.games;
   if (won) ++player.wins;
   seat.levelChips = 0;
-  for (int level = seat.levelBeforeGame + 1; level <= player.level(); ++level) {
+  for (int level = levelBefore + 1; level <= player.level(); ++level) {
     seat.levelChips += 100 * level;
     player.coins += 1;
   }
   player.chips += seat.levelChips;
-  if (!seat.isComputer()) giveTableBonuses(world, player, seat.levelBeforeGame);
+  if (!seat.isComputer()) giveTableBonuses(world, player, levelBefore);
 }
 
 void tellExperience(const Seat& seat) {
   seat.send(message("onPlayerExperienceGain", Value::Member{"amount", seat.experienceGained}));
-  if (seat.player->level() == seat.levelBeforeGame) return;
+  if (seat.player->level() == seat.levelTold) return;
   const Value record = seat.player->record();
   const auto member = [&](const char* key) { return Value::Member{key, record[key]}; };
   seat.send(message("onPlayerLevelUp", member("level"), member("experience"),
@@ -108,7 +108,7 @@ void tellGains(World& world, Seat& seat, const Value& table, bool won) {
   QList<Value> tables = tableBonusWindows(world, player, false);
   // One offer of a table at a time.
   if (won && tables.isEmpty()) tables = higherStakeWindows(world, seat, table);
-  const QList<Value> windows = boostWindows(world, player, seat.levelBeforeGame) + tables;
+  const QList<Value> windows = boostWindows(world, player, seat.levelTold) + tables;
   if (!windows.isEmpty())
     seat.send(message("showWindows", Value::Member{"showWindows", Value::list(windows)}));
 }

@@ -90,12 +90,18 @@ void Room::closed(Line& line) {
   if (Seat* seat = seatOf(line)) leaveFor(*seat, priceOfLeaving(*seat));
 }
 
-void Room::giveUp(const Account& player, bool forStake) {
-  for (Seat& seat : seats_) {
-    if (seat.player != &player || (!seat.line && !forStake)) continue;
-    seat.send(farewell(world_, player, "{gametable_otherDevice}"));
-    return leaveFor(seat, priceOfLeaving(seat));
+int Room::giveUp(const Account& player, int chipsNeeded) {
+  const auto seat = std::ranges::find(seats_, &player, &Seat::player);
+  if (seat == seats_.end()) return chipsNeeded;
+  seat->send(farewell(world_, player, "{gametable_otherDevice}"));
+  // He can't lose more in it any more.
+  const int price = priceOfLeaving(*seat);
+  if (player.chips >= chipsNeeded + price) {
+    dismiss(*seat);
+    return chipsNeeded + price;
   }
+  leaveFor(*seat, price);
+  return chipsNeeded;
 }
 
 void Room::tellAll(const Value& message) const {
@@ -204,6 +210,7 @@ void Room::takeAntes() {
     seat.boostsUsed.clear();
     seat.tookPart = false;
     seat.chipsBeforeGame = seat.player->chips;
+    seat.levelTold = seat.player->level();
     seat.player->chips -= ante;
     seat.player->staked += ante;
   }
@@ -246,11 +253,12 @@ bool Room::passesByItself(const Seat& seat) const {
 void Room::actForPlayer() {
   Seat& seat = seatAt(game_->seat());
   Cards cards;
-  if (seat.player->bot) {
+  if (seat.line && !passesByItself(seat)) setAfk(seat, true);
+  // Who was cut off has his game played on as computer players play.
+  if (!seat.line || !seat.line->answers()) {
     cards = chooseMove(*game_, hesitationAt(table()), world_.generator());
-  } else {
-    if (seat.line && !passesByItself(seat)) setAfk(seat, true);
-    if (!game_->canPass()) cards = {game_->hand(game_->seat()).weakest()};
+  } else if (!game_->canPass()) {
+    cards = {game_->hand(game_->seat()).weakest()};
   }
   if (cards.isEmpty()) return pass(seat);
   game_->play(cards);
@@ -306,12 +314,17 @@ void Room::endSummary() {
     if (seat.leavesAfterGame) {
       seat.send(message("kicked"));
       seat.line = nullptr;
+    } else if (seat.line && !seat.line->answers()) {
+      seat.send(farewell(world_, *seat.player, "{gametable_socketDisconnected}"));
+      seat.line = nullptr;
     } else if (seat.afk && !seat.tookPart) {
       // Else one game after the other would take its chips from him.
       seat.send(farewell(world_, *seat.player, "{gametable_away}"));
       seat.line = nullptr;
     }
     seat.send(message("phaseEnd", Member{"phase", "score"}));
+    // Another game that is played on for him may have ended meanwhile.
+    tellChips(seat, seat.player->chips);
   }
   std::erase_if(seats_, [](const Seat& seat) { return !seat.line && !seat.player->bot; });
   if (isEmpty()) return emptied_();
@@ -375,7 +388,8 @@ void Room::useBoost(Seat& seat, const Value& request) {
   if (!isPlaying()) return;
   const QString id = request["boostId"].toText();
   const Account* const holder = holderOfTwo(seats_, *game_);
-  const bool used = localserver::useBoost(world_, seat, holder, id);
+  // What he tapped before his line stood still may come when he has gone.
+  const bool used = seat.line->answers() && localserver::useBoost(world_, seat, holder, id);
   if (used) {
     const Account& shownAt = id == "Show2Spade" ? *holder : *seat.player;
     seat.send(message("boostEffect", Member{"boostId", id}, Member{"player", shownAt.id}));
@@ -484,7 +498,7 @@ void Room::handOver(Seat& seat) {
   house->nick = seat.player->nick;
   house->portrait = seat.player->picture();
   house->experience = seat.player->experience;
-  house->chips = kWorstLoss * unit();
+  house->chips = std::max<qint64>(seat.player->chips, kWorstLoss * unit());
   house->staked = ante;
   seat.player->staked -= ante;
   seat.player = house.get();

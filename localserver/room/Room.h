@@ -67,9 +67,9 @@ class Room {
   void lost(Line& line);
   // The same as if he had left by the button.
   void closed(Line& line);
-  // For a guest who sits down elsewhere: a running game costs him what leaving does. One that he
-  // was cut off from goes on without him, unless he needs his chips for another stake.
-  void giveUp(const Account& player, bool forStake);
+  // For a guest who sits down elsewhere, where he needs so many chips: his game goes on without him
+  // if they are enough for both, else it costs him what leaving does. Gives what he needs with it.
+  int giveUp(const Account& player, int chipsNeeded);
   // To every guest.
   void tellAll(const Value& message) const;
 

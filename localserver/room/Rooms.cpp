@@ -68,7 +68,8 @@ void Rooms::join(Line& line, const Value& request) {
     return line.send(farewell(world_, *player, "{TableView_NotEnoughChips}", minimumChips(table)));
   }
   // One player, one table: his latest device has it.
-  for (const auto& [id, other] : rooms_) other->giveUp(*player, table["unit"].toInt() > 0);
+  int chipsNeeded = chipsForGame(table);
+  for (const auto& [id, other] : rooms_) chipsNeeded = other->giveUp(*player, chipsNeeded);
   Room& room = roomFor(*player, table, request);
   places_[&line] = &room;
   room.sit(line, *player);

@@ -19,8 +19,9 @@ struct Seat {
   bool leavesAfterGame = false;
   bool heardOfHigherStake = false;
   qint64 chipsBeforeGame = 0;
+  // The level that the player last heard of here.
+  int levelTold = 1;
   // What the last game has brought, until the player is told.
-  int levelBeforeGame = 1;
   int experienceGained = 0;
   int levelChips = 0;
   QStringList boostsUsed;

@@ -31,7 +31,9 @@ struct WebSocket::Line {
     // Nothing arrives any more, but the closing frame still goes out.
     wire->disconnect();
     pinged->disconnect();
-    if (isOpen) wire->close();
+    if (isOpen)
+      wire->close(saysFarewell ? QWebSocketProtocol::CloseCodeNormal
+                               : QWebSocketProtocol::CloseCodeGoingAway);
     wire->deleteLater();
   }
 
@@ -40,6 +42,7 @@ struct WebSocket::Line {
   QTimer* const pinged;
   TimerHandle timer = 0;
   bool isOpen = false;
+  bool saysFarewell = true;
   std::optional<Awaited> awaited;
   std::optional<OpenLine> line;
 };
@@ -128,6 +131,10 @@ void WebSocket::end(const QString& error) {
   if (!wasOpen) dispatchEvent(make<ErrorEvent>("connectionFail", error));
   if (wasOpen && !error.isNull()) dispatchEvent(make<ErrorEvent>("abnormalClose", error));
   dispatchEvent("closed");
+}
+
+void WebSocket::sayNoFarewell() {
+  if (line_) line_->saysFarewell = false;
 }
 
 void WebSocket::close() {

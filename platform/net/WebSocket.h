@@ -30,6 +30,9 @@ class WebSocket : public EventDispatcher {
   // On an open socket "closed" comes before this returns; on a connecting one nothing does.
   // Afterwards nothing arrives any more.
   void close();
+  // For whoever gives up a line that may only stand still: its end would arrive later, and is not
+  // to read as if this side had left.
+  void sayNoFarewell();
   bool isOpen() const;
   const QString& address() const { return address_; }
 

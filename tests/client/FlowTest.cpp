@@ -206,6 +206,12 @@ TEST_F(FlowTest, AnotherTryEndsNoGame) {
                                "gone text OK", "tap id game_exit", "wait text \"Leaving now\""});
 }
 
+TEST_F(FlowTest, WhoHasPaidForLeavingHearsOfNoLostTable) {
+  follow(toTable + QStringList{"wait notification gameStart within 60", "tap id game_exit",
+                               "wait text \"Leaving now\"", "server faults room:*=silence",
+                               "tap text OK", "pass 8", "gone text OK", "gone id game_exit"});
+}
+
 TEST_F(FlowTest, AGameThatEndsOverAQuestionLeavesNothingToPlayWith) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "tap id game_exit",
                                "wait text \"Leaving now\"",

@@ -28,6 +28,7 @@ inline bool has(const Value& actual, const Value& expected) {
 class Ear : public Line {
  public:
   void send(const Value& message) override { heard.append(message.copy()); }
+  bool answers() const override { return !standsStill; }
 
   // The latest message of a kind; absent when there was none.
   Value last(const char* name) const {
@@ -43,6 +44,7 @@ class Ear : public Line {
   }
 
   QList<Value> heard;
+  bool standsStill = false;
 };
 
 // Lobby and rooms without sockets, in a time that the test moves.

@@ -258,22 +258,49 @@ TEST(Room, WhoLosesTheConnectionKeepsHisResult) {
   EXPECT_NE(table.player->chips, 1950);
 }
 
-TEST(Room, OneStakeServesOneTable) {
+TEST(Room, WhoSitsDownElsewhereIsPlayedOnForAsFarAsHisChipsGo) {
   Table table;
   table.house.clock.step(7000);
-  const qint64 chips = table.player->chips;
-  Ear other;
-  table.join(other, "{'cubeId':'2','tableId':1}");
+  Ear second;
+  table.join(second, "{'cubeId':'2','tableId':1}");
   EXPECT_EQ(table.ear.last("kicked")["message"].toText(), "You are playing on another device now.");
-  EXPECT_EQ(table.player->chips, chips - 390) << "as if he had left";
-  EXPECT_EQ(other.last("onPlayerChipsChange")["newValue"].toInt(), chips - 390);
+  EXPECT_EQ(table.player->chips, 1950);
   table.house.clock.step(7000);
-  table.house.rooms.lost(other);
-  Ear again;
-  table.join(again, "{'cubeId':'2','tableId':1}");
-  table.house.clock.step(7000);
-  EXPECT_EQ(again.count("gameStart"), 1);
-  EXPECT_EQ(table.player->staked, 50);
+  EXPECT_EQ(table.player->staked, 100);
+  table.player->chips = 1200;
+  Ear third;
+  table.join(third, "{'cubeId':'2','tableId':1}");
+  EXPECT_EQ(table.player->staked, 50) << "one of them is left";
+  EXPECT_EQ(table.player->chips, 1200 - 390);
+}
+
+TEST(Room, TellsOfALevelThatAnotherGameHasBroughtMeanwhile) {
+  Table table;
+  table.waitForMyTurn();
+  table.player->experience = 1600;
+  table.playToTheEnd();
+  EXPECT_EQ(table.ear.count("onPlayerLevelUp"), 1);
+}
+
+TEST(Room, WhoIsCutOffIsPlayedOnFor) {
+  Table table;
+  table.waitForMyTurn();
+  table.house.rooms.lost(table.ear);
+  table.house.clock.step(600'000);
+  EXPECT_GT(table.player->chips, 2000 - 440) << "he has not kept all his cards";
+}
+
+TEST(Room, WhoseLineStandsStillKeepsHisSeatUntilTheGameIsOver) {
+  Table table;
+  table.waitForMyTurn();
+  table.ear.standsStill = true;
+  const int turns = table.ear.count("turn");
+  table.house.clock.step(40'000);
+  EXPECT_GT(table.ear.count("turn"), turns) << "he can play on";
+  table.house.clock.step(600'000);
+  EXPECT_EQ(table.ear.count("scores"), 1);
+  EXPECT_EQ(table.ear.count("kicked"), 1);
+  EXPECT_GT(table.player->chips, 2000 - 440) << "he has not kept all his cards";
 }
 
 TEST(Room, GuestsShareATableThatWaits) {
