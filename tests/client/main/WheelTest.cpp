@@ -85,6 +85,12 @@ TEST_F(Wheel, TurnsAgainHoweverASpinHasEnded) {
     EXPECT_EQ(balance(), (Balance{before.chips + prize(), before.coins - 3}));
     EXPECT_EQ(balance(), truth());
   }
+  // So it does when the server was too busy for all that came then.
+  server.faults().add("lobby:*=error:Busy");
+  follow({"tap id wof_spin", "pass 5"});
+  server.faults().clear();
+  follow({"tap text OK", "pass 65"});
+  spin();
 }
 
 TEST_F(Wheel, PaysAPrizeThatItDoesNotHoldAndOneWhoseTicketGotLost) {

@@ -11,6 +11,7 @@
 #include "client/lobby/LobbyNotifications.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/WalletProxy.h"
+#include "client/rest/RestWebSocketProxy.h"
 #include "devlibs/devlib/formatters/DateFormatter.h"
 #include "devlibs/devlib/formatters/NumberFormatter.h"
 #include "platform/Numbers.h"
@@ -75,6 +76,8 @@ WheelOfFortuneMediator::WheelOfFortuneMediator(const Ref<WheelOfFortuneAssets>& 
   respond(LobbyNotifications::SHOW_WOF, &Self::open);
   respond(WheelOfFortuneProxy::CONFIG_READY, &Self::onConfig);
   respond(WheelOfFortuneProxy::RUN_RESULT, &Self::onResult);
+  respond(rest::RestWebSocketProxy::REST_CONNECTED, &Self::settleLostSpin);
+  respond(LobbyNotifications::CUBES_LOADED, &Self::settleLostSpin);
   wheel_->addEventListener(WheelOfFortune::RUN, callback(this, &Self::onRun));
   prize_->addEventListener("complete", callback(this, &Self::onPrizeShown));
   opener_->addEventListener("click", callback(this, &Self::onOpener));
@@ -125,6 +128,7 @@ void WheelOfFortuneMediator::show(const Value& data) {
   }
   isQuest_ = data["quest"].toFlag();
   fillSlices();
+  settleLostSpin();
   AbstractPopupMediator::show(data);
 }
 
@@ -138,6 +142,7 @@ void WheelOfFortuneMediator::openWithConfig(const Value& data) {
 }
 
 void WheelOfFortuneMediator::onConfig() {
+  if (std::exchange(hasLostSpin_, false)) wheel_->setRunEnabled(true);
   fillSlices();
   countDown();
 }
@@ -205,10 +210,16 @@ void WheelOfFortuneMediator::onResult(const Value& result) {
 
 // The wheel runs down. What the spin has cost, if anything, is the server's to say.
 void WheelOfFortuneMediator::onFailure() {
-  wheel_->setRunEnabled(true);
   WalletProxy::current()->commitUnanswered();
-  model().loadConfig();
+  hasLostSpin_ = true;
+  settleLostSpin();
   sendNotification(LobbyNotifications::RELOAD_MENU_TILES);
+}
+
+// The server may have made it all the same: until it has said what the next one costs, there is
+// none.
+void WheelOfFortuneMediator::settleLostSpin() {
+  if (hasLostSpin_) model().loadConfig();
 }
 
 void WheelOfFortuneMediator::onStopped(const Value& result) {

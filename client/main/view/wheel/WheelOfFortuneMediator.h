@@ -43,6 +43,7 @@ class WheelOfFortuneMediator
   void showTutorialPrize();
   void onResult(const Value& result);
   void onFailure();
+  void settleLostSpin();
   void onStopped(const Value& result);
   void onPrizeShown();
 
@@ -56,6 +57,7 @@ class WheelOfFortuneMediator
   const Ref<WheelOfFortune> wheel_;
   const Ref<gameElements::LocalizedAnimation> prize_;
   bool isQuest_ = false;
+  bool hasLostSpin_ = false;
   // Of the spin under way, while the dialog may have been opened anew for the other kind.
   bool spinsForQuest_ = false;
   double runAt_ = 0;
