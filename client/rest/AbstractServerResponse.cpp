@@ -7,6 +7,7 @@
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/rest/RestNotifications.h"
+#include "client/setting/GameSettings.h"
 #include "devlibs/logger/LogFormatter.h"
 #include "devlibs/logger/Logger.h"
 
@@ -44,10 +45,16 @@ void AbstractServerResponse::showAlert(const QString& code) {
     }
     if (name == "NotEnoughChips") options |= AlertFeedVO::BUY;
   }
+  // Nothing else is answered before he has logged in again, which the next start does. All others
+  // have no callback, so that the same one stands once.
+  platform::Callback read;
+  if (name == "gametable_loginExpired")
+    read = platform::callback([] {
+      if (!session()->playing) setting::GameSettings::restart();
+    });
   if (platform::Facade* core = coreFacade()) {
-    core->routeNotification(
-        CoreNotifications::SHOW_ALERT,
-        make<AlertFeedVO>(message, platform::Callback(), QList<Value>(), options));
+    core->routeNotification(CoreNotifications::SHOW_ALERT,
+                            make<AlertFeedVO>(message, read, QList<Value>(), options));
     core->sendNotification(RestNotifications::REFUSED);
   }
 }

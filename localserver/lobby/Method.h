@@ -19,7 +19,7 @@ struct Request {
 
   // Refuses who has not logged in.
   Account& player() const {
-    if (!account) throw Refusal("BadRequest");
+    if (!account) throw Refusal("gametable_loginExpired");
     return *account;
   }
   // A text, empty when it is missing.

@@ -53,6 +53,14 @@ TEST_F(FlowTest, AfterMaintenanceNothingTellsOfIt) {
   EXPECT_FALSE(shows("Heads up") || shows("Reconnecting"));
 }
 
+TEST_F(FlowTest, ARefusalIsReadOnceAndOneOfTheLoginStartsAnew) {
+  const QStringList refresh{"send reloadMenuTiles to Main", "pass 1"};
+  server.faults().add("lobby:getCubes_V2=2*error:Busy");
+  follow(refresh + refresh + QStringList{"tap text OK", "pass 1", "gone text OK"});
+  server.faults().add("lobby:getCubes_V2=1*error:gametable_loginExpired");
+  follow(refresh + QStringList{"tap text OK", "wait exit"});
+}
+
 TEST_F(FlowTest, WhoOrdersWhileTheLineBreaksIsTold) {
   server.faults().add("lobby:placeGoogleOrder=1*cut");
   follow({"tap id header_getChips", "tap text 4.99USD", "wait phrase lobby_socketDisconnected"});

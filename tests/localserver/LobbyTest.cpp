@@ -48,7 +48,8 @@ TEST(Lobby, RefusesWithACode) {
   House house;
   EXPECT_TRUE(has(house.ask("loginPlayer", "{'guestId':'new'}"),
                   json("{'requestId':'r0','success':false,'result':['NOT_REGISTERED']}")));
-  EXPECT_TRUE(has(house.ask("getOptions"), json("{'success':false,'result':['BadRequest']}")));
+  EXPECT_TRUE(
+      has(house.ask("getOptions"), json("{'success':false,'result':['gametable_loginExpired']}")));
   house.enter().coins = 0;
   EXPECT_TRUE(
       has(house.ask("enterCube", "{'tableId':3}")["result"], json("{'error':'NotEnoughChips'}")));
