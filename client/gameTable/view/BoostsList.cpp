@@ -51,7 +51,7 @@ void BoostsList::pick(const BoostListItemAssets& item) {
 
 bool BoostsList::showArrow(const QString& boostId) {
   const auto slot = std::ranges::find_if(view().items, [&](const Item& item) {
-    return item->boost() && item->boost()->id == boostId;
+    return item->boost() && item->boost()->id == boostId && item->boost()->active;
   });
   if (slot == view().items.end()) return false;
   removeArrow();

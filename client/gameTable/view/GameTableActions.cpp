@@ -114,10 +114,12 @@ void GameTableView::pickBoost(const Ref<Boost>& boost) {
     if (boost->coinsUnlockCost > 0) askToUnlock(boost);
     return;
   }
+  // Nobody buys Fenniks for what is of no use now.
+  if (!boost->active) return;
   if (boost->coinsUseCost > session()->player->coins && !isScripted()) {
     return offerCoins(boost->coinsUseCost, [this, boost] { pickBoost(boost); });
   }
-  if (boost->active) table().useBoost(*boost);
+  table().useBoost(*boost);
 }
 
 void GameTableView::askToUnlock(const Ref<Boost>& boost) {

@@ -139,7 +139,9 @@ TEST_F(OwnSeatParts, TheArrowAtABoostGoesWithATapOnItOrWithTime) {
   column->moveTo(20, 500);
   stage.addChild(column);
   const auto list = make<BoostsList>(column);
-  const auto boost = [](const char* id) { return make<Boost>(Value::object({{"id", id}})); };
+  const auto boost = [](const char* id) {
+    return make<Boost>(Value::object({{"id", id}, {"active", true}}));
+  };
   list->setBoosts({boost("Show2Spade"), boost("CardExplosion")});
   EXPECT_GT(column->items[0]->y(), column->items[1]->y());
   EXPECT_FALSE(column->items[2]->visible());
