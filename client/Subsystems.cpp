@@ -62,8 +62,8 @@ void registerSubsystems() {
   gameTable::registerGameTable(rows);
   lobby::registerLobby(rows);
   tutorial::registerTutorial(rows);
-  rows.mainProxy.is<main::MainProxy>();
-  rows.questProxy.is<main::QuestProxy>();
+  rows.addProxy<main::MainProxy>();
+  rows.addProxy<main::QuestProxy>();
   rows.addCommand<main::ShowQuestCommand>(N::SHOW_QUEST);
   rows.addCommand<main::ShareDer2PostCommand>(N::SHARE_DER2_POST);
   rows.addCommand<main::ShareRewardWithFriendsCommand>(N::SHARE_REWARD_WITH_FRIENDS);

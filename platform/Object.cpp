@@ -11,7 +11,7 @@
 
 namespace platform {
 
-void failAsNone() { throw Error("There is no such object"); }
+void failAsNone(const std::type_info& wanted) { throw Error("There is no " + shortName(wanted)); }
 
 namespace {
 // What an ending object counts from, so that holds taken meanwhile never reach zero again.

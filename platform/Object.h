@@ -10,7 +10,7 @@ namespace platform {
 class Object;
 
 // Throws: whoever called into the game reports it, and the game goes on.
-[[noreturn]] void failAsNone();
+[[noreturn]] void failAsNone(const std::type_info& wanted);
 
 // Holds an object: it lives as long as somebody holds it.
 template <class T>
@@ -45,7 +45,7 @@ class Ref {
   T* get() const { return object_; }
   T* operator->() const {
     if (!object_) [[unlikely]]
-      failAsNone();
+      failAsNone(typeid(T));
     return object_;
   }
   T& operator*() const { return *operator->(); }

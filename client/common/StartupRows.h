@@ -12,8 +12,8 @@ class GUIElementsManager;
 
 namespace der2::common {
 
-// The place of one class that a part of the game brings: `rows.mainProxy.is<MainProxy>()`. Gives
-// none while nobody has brought one. The arguments are those of the class's constructor.
+// The place of one class that a part of the game brings: `rows.premiumProxy.is<PremiumProxy>()`.
+// Gives none while nobody has brought one. The arguments are those of the class's constructor.
 template <class Base, class... Arguments>
 class Row {
  public:
@@ -91,9 +91,15 @@ struct StartupRows {
   void addCommand(const QString& notification) {
     mainCommands.append({notification, [] { return make<CommandClass>(); }});
   }
+  // A model of the Main core.
+  template <class ProxyClass>
+  void addProxy() {
+    mainProxies.append([] { return make<ProxyClass>(); });
+  }
   std::deque<ScreenRow<>> dialogs;
   QList<const ViewRow*> dialogViews;
   QList<std::pair<QString, platform::CommandFactory>> mainCommands;
+  QList<std::function<Ref<platform::Proxy>()>> mainProxies;
 
   HeaderRow header;
   ScreenRow<> gameTableView;
@@ -104,13 +110,6 @@ struct StartupRows {
   CommandRow initPaymentsCommand;
   ProxyRow premiumProxy;
   Row<platform::Mediator, Ref<core::GUIElementsManager>, Ref<platform::Stage>> tutorialSystem;
-
-  // In the Main core.
-  ProxyRow facebookInvitationsProxy;
-  ProxyRow inboxMessagesProxy;
-  ProxyRow mainProxy;
-  ProxyRow questProxy;
-  ProxyRow wheelOfFortuneProxy;
 
   // In the table's core. The first-time hints get their place on its screen.
   Row<platform::Mediator, Ref<platform::Container>> baloons;

@@ -39,11 +39,7 @@ void registerRows(platform::Facade& core) {
   const StartupRows& rows = StartupRows::get();
   for (const auto& [notification, command] : rows.mainCommands)
     core.registerCommand(notification, command);
-  for (const StartupRows::ProxyRow* row :
-       {&rows.facebookInvitationsProxy, &rows.questProxy, &rows.inboxMessagesProxy, &rows.mainProxy,
-        &rows.wheelOfFortuneProxy}) {
-    if (*row) core.registerProxy(row->create());
-  }
+  for (const auto& create : rows.mainProxies) core.registerProxy(create());
 }
 
 // The loading screen follows the Core's start. The lower half of its bar is its own.

@@ -37,12 +37,11 @@ TEST_F(StartTest, TellsAFaultOfItsOwn) {
     Broken() : AbstractProxy("broken") { throw platform::Error("There is no such picture"); }
   };
   start();
-  auto& row = common::StartupRows::get().questProxy;
-  const auto before = row;
-  row.is<Broken>();
+  common::StartupRows& rows = common::StartupRows::get();
+  rows.addProxy<Broken>();
   follow({kGuest});
   EXPECT_TRUE(run->stepUntil([this] { return shows("could not start"); }, 60000));
-  row = before;
+  rows.mainProxies.removeLast();
 }
 
 // What nothing waits for.

@@ -31,7 +31,7 @@ QStringList textsOf(const Value& list) {
 }  // namespace
 
 void registerGifts(common::StartupRows& rows) {
-  rows.inboxMessagesProxy.is<InboxMessagesProxy>();
+  rows.addProxy<InboxMessagesProxy>();
   rows.addDialog<GiftsListDialogAssets, InboxMediator>();
   rows.addCommand<ShowGiftsInboxCommand>(MainNotifications::SHOW_GIFTS_INBOX);
   rows.addCommand<GiftsSentCommand>(MainNotifications::GIFTS_SENT);

@@ -41,7 +41,7 @@ int configured(const QString& name) {
 }  // namespace
 
 void registerFriendsSelectors(common::StartupRows& rows) {
-  rows.facebookInvitationsProxy.is<FacebookInvitationsProxy>();
+  rows.addProxy<FacebookInvitationsProxy>();
   rows.addDialog<InviteFriendsDialogAssets, InviteFriendsPopupMediator>();
   rows.addDialog<SendGiftDialogAssets, GiftsFriendsSelector>();
   rows.addCommand<FriendsInvitedCommand>(MainNotifications::FRIENDS_INVITED);

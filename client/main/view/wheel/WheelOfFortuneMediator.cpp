@@ -60,7 +60,7 @@ void write(const Ref<platform::TextField>& field, const QString& text) {
 }  // namespace
 
 void registerWheel(common::StartupRows& rows) {
-  rows.wheelOfFortuneProxy.is<WheelOfFortuneProxy>();
+  rows.addProxy<WheelOfFortuneProxy>();
   rows.wheelOfFortune.is<WheelOfFortuneAssets, WheelOfFortuneMediator>();
   rows.dialogViews += &rows.wheelOfFortune;
   rows.addCommand<ShowWheelOfFortuneCommand>(MainNotifications::SHOW_WHEEL_OF_FORTUNE);
