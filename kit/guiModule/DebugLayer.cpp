@@ -81,15 +81,15 @@ void DebugLayer::redraw() {
 }
 
 void DebugLayer::setShow(bool show) {
-  if (!stage_) return;
   const platform::Ref<DebugLayer> self(this);
-  if (show) {
+  const platform::Callback keep = callback(this, &DebugLayer::keepOnTop);
+  if (!show) {
+    if (stage_) stage_->removeEventListener("added", keep);
+    if (parent()) parent()->removeChild(self);
+  } else if (stage_) {
     stage_->addChild(self);
-    stage_->addEventListener("added", callback(this, &DebugLayer::keepOnTop));
-    return;
+    stage_->addEventListener("added", keep);
   }
-  stage_->removeEventListener("added", callback(this, &DebugLayer::keepOnTop));
-  if (parent()) parent()->removeChild(self);
 }
 
 void DebugLayer::keepOnTop(platform::Event& event) {

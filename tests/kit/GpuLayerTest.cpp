@@ -114,6 +114,17 @@ TEST_F(GpuLayerTest, APressHoldsItsTouchUntilTheRelease) {
   EXPECT_THAT(heard, ElementsAre("down", "up"));
 }
 
+TEST_F(GpuLayerTest, APressClosesTheTooltip) {
+  const auto element = square();
+  stage.addChild(element);
+  element->setToolTipText("Your chips");
+  stage.pointerMove({50, 20});
+  ASSERT_EQ(stage.childCount(), 2);
+  stage.pointerDown({50, 20});
+  stage.pointerMove({55, 20});
+  EXPECT_EQ(stage.childCount(), 1);
+}
+
 TEST_F(GpuLayerTest, ASwipeOverATouchedElementIsTold) {
   const auto element = square();
   stage.addChild(element);

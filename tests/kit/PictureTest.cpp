@@ -91,6 +91,20 @@ TEST_F(PictureTest, ASheetMayComeLaterFromItsAddress) {
   EXPECT_EQ(fetched[1]->image(), expected[1]->image());
 }
 
+TEST_F(PictureTest, WhoWaitsForASheetFindsItsPicturesPainted) {
+  const auto atlas = AssetsManager::createSpriteAtlas(
+      "far", nullptr,
+      platform::Xml::parse(R"(<a><b name="it" x="0" y="0" width="9" height="18"/></a>)"), false,
+      "embedded/addFriend.png");
+  Ref<platform::Bitmap> picture;
+  bool isPainted = false;
+  atlas->loadAndLockAsync(
+      platform::callback([&] { isPainted = !picture->pixels()->visibleBox().isEmpty(); }));
+  picture = AssetsManager::getImg("it", "far", 1);
+  run.step(500);
+  EXPECT_TRUE(isPainted);
+}
+
 TEST_F(PictureTest, AGoneAtlasHasNoPictures) {
   EXPECT_TRUE(AssetsManager::hasBitmap("turn0"));
   EXPECT_THROW(AssetsManager::getImg("no such picture", "cards"), platform::Error);

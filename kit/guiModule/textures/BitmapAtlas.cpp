@@ -88,7 +88,7 @@ void BitmapAtlas::fetchFor(const platform::Cut& cut, const Pixels& target) {
 void BitmapAtlas::loadAndLockAsync(const platform::Callback& onComplete) {
   locked_ = true;
   if (!loader_) loader_ = make<LoaderDescriptor>(url_);
-  loader_->pushUpdater([onComplete = onComplete.held()](const Pixels&) { onComplete(); });
+  loader_->whenPainted(onComplete);
   loader_->load();
 }
 

@@ -27,15 +27,28 @@ void LoaderDescriptor::pushUpdater(const BMDUpdater& updater) {
     updaters_ += updater;
 }
 
+void LoaderDescriptor::whenPainted(const platform::Callback& function) {
+  if (sheet_)
+    function();
+  else
+    waiting_ += function.held();
+}
+
 void LoaderDescriptor::onComplete(platform::Event& event) {
   sheet_ = event.targetAs<PictureLoader>()->content()->pixels();
   for (const BMDUpdater& paint : std::exchange(updaters_, {})) paint(sheet_);
+  for (const platform::Callback& painted : std::exchange(waiting_, {})) painted();
 }
 
 void LoaderDescriptor::onError() {
   log::LoggerFactory::fromClass<LoaderDescriptor>().debug("error while loading url bitmapatlas",
                                                           "LoaderDescriptor");
+  destroy();
+}
+
+void LoaderDescriptor::destroy() {
   updaters_.clear();
+  waiting_.clear();
 }
 
 }  // namespace kit::guiModule::textures

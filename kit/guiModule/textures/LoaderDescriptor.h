@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "kit/guiModule/gui/Interfaces.h"
+#include "platform/Callback.h"
 #include "platform/Event.h"
 #include "platform/Pixels.h"
 
@@ -19,7 +20,9 @@ class LoaderDescriptor : public platform::Object, public gui::IDestroyable {
   void load();
   // Paints now or when the sheet is there; never, when it cannot be had.
   void pushUpdater(const BMDUpdater& updater);
-  void destroy() override { updaters_.clear(); }
+  // The same, once all that waited is painted.
+  void whenPainted(const platform::Callback& function);
+  void destroy() override;
 
  private:
   void onComplete(platform::Event& event);
@@ -29,6 +32,7 @@ class LoaderDescriptor : public platform::Object, public gui::IDestroyable {
   bool asked_ = false;
   platform::Ref<platform::Pixels> sheet_;
   QList<BMDUpdater> updaters_;
+  QList<platform::Callback> waiting_;
 };
 
 }  // namespace kit::guiModule::textures

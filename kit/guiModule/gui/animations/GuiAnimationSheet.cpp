@@ -67,20 +67,16 @@ int GuiAnimationSheet::indexOf(const Value& frame, bool& isLabel) const {
   isLabel = labels_.contains(text);
   if (isLabel) return labels_[text];
   const double number = platform::parseNumber(text);
-  if (std::isnan(number))
-    BrisloGuiModule::logger().exception("Frame label '" + text + "' not found.", kClass);
+  if (std::isnan(number)) throw platform::Error("Frame label '" + text + "' not found.");
   const int wanted = platform::toInt(number);
   const int limit = playOrder_.isEmpty() ? totalFrames() : static_cast<int>(playOrder_.size()) - 1;
   if (wanted > limit) {
-    BrisloGuiModule::logger().exception("Cant go to frame number '" + QString::number(wanted) +
-                                            "'. animation length is '" + QString::number(last_) +
-                                            "' frames.",
-                                        kClass);
+    throw platform::Error("Cant go to frame number '" + QString::number(wanted) +
+                          "'. animation length is '" + QString::number(last_) + "' frames.");
   }
   if (wanted < 0) {
-    BrisloGuiModule::logger().exception(
-        "Cant go to frame number '" + QString::number(wanted) + "'. animation frames start at '1'!",
-        kClass);
+    throw platform::Error("Cant go to frame number '" + QString::number(wanted) +
+                          "'. animation frames start at '1'!");
   }
   return std::max(wanted, 1) - 1;
 }

@@ -18,6 +18,7 @@ void ElementTooltip::setText(const QString& text) {
   if (text.isEmpty()) {
     element_.removeEventListener("pointerOver", callback(this, &ElementTooltip::onOver));
     element_.removeEventListener("mouseMove", callback(this, &ElementTooltip::onOver));
+    element_.removeEventListener("mouseDown", callback(this, &ElementTooltip::onOut));
     element_.removeEventListener("pointerOut", callback(this, &ElementTooltip::onOut));
     return;
   }
@@ -27,14 +28,17 @@ void ElementTooltip::setText(const QString& text) {
     picture_ = TooltipFactory::drawTooltip(text);
   }
   element_.addEventListener("pointerOver", callback(this, &ElementTooltip::onOver));
-  if (waitsForRest_)
+  if (waitsForRest_) {
     element_.addEventListener("mouseMove", callback(this, &ElementTooltip::onOver));
+    element_.addEventListener("mouseDown", callback(this, &ElementTooltip::onOut));
+  }
   element_.addEventListener("pointerOut", callback(this, &ElementTooltip::onOut));
 }
 
-void ElementTooltip::onOver() {
+void ElementTooltip::onOver(platform::PointerEvent& event) {
   const Settings& settings = GuiModuleSettings::get();
-  if (!settings.ENABLE_MOUSE || (picture_->parent() && waitsForRest_)) return;
+  if (!settings.ENABLE_MOUSE) return;
+  if (waitsForRest_ && (event.buttonDown() || picture_->parent())) return;
   if (settings.TOOLTIPS_DELAY == 0) return open();
   if (!delay_) {
     delay_ = platform::make<platform::Timer>(settings.TOOLTIPS_DELAY, 1);

@@ -2,6 +2,7 @@
 
 #include "platform/Bitmap.h"
 #include "platform/Clock.h"
+#include "platform/InputEvents.h"
 
 namespace kit::guiModule::gui {
 
@@ -20,7 +21,7 @@ class ElementTooltip : public platform::Object {
   void close();
 
  private:
-  void onOver();
+  void onOver(platform::PointerEvent& event);
   void onOut();
   void open();
   void follow();
