@@ -128,8 +128,8 @@ void MaintenanceScreen::setShown(bool shown) {
 void MaintenanceScreen::handleVersion(const Value& version) {
   const QString text = version.toText(QString());
   if (locked_ || text.isEmpty()) return;
-  if (version_.isEmpty()) version_ = text;
-  if (version_ != text) hide();
+  const QString before = std::exchange(version_, text);
+  if (!before.isEmpty() && before != text) hide();
 }
 
 void MaintenanceScreen::show() {
