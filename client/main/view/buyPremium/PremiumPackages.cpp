@@ -70,8 +70,8 @@ void BuyPremiumItemAssets::showPackage(const PremiumPackageVO& package, int numb
   setPicture(QString(showsCoins ? "buy fenniks/%1" : "buy chips/%1").arg(number));
   setGold(amountTxt_, grouped(std::max(package.coins(), package.chips())));
   setGold(discountTxt_, "+" + QString::number(package.discount) + "%");
-  // Both would stand in the same corner.
-  discountTxt_->setVisible(!package.bestOffer && !package.topSeller);
+  // Beside a badge.
+  discountTxt_->setX(s(package.bestOffer || package.topSeller ? -44 : 12));
   showBadges(package);
 }
 
