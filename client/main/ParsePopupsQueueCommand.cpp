@@ -101,7 +101,8 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
     return popup("DailyBonusPopupMediator",
                  Value::object({{"reward", make<common::DailyBonusVO>(params)}}));
   }
-  if (window == "HIGHER_STAKE") {
+  // Who sits at no table has none to move on from.
+  if (window == "HIGHER_STAKE" && session()->playing) {
     const Value& table = params["higherTableDefinition"];
     const QString text = localization()->getTextExt(params["textId"].toText(),
                                                     Value::object({{"CARD_VALUE", table["unit"]}}));

@@ -60,8 +60,8 @@ class TableUnlockedPopup
   bool movedOn_ = false;
 };
 
-// Asks whether the player moves on to a table with higher stakes: once his game has ended, or at
-// once when he has left it.
+// Asks whether the player moves on to a table with higher stakes once his game has ended. The
+// question goes with his table.
 class AskToMoveToHigherStakesAction : public common::actions::ShowAlertAction {
  public:
   // The table as the server describes it.
