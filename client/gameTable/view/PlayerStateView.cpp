@@ -52,12 +52,12 @@ PlayerStateView::PlayerStateView(const Ref<PlayerAssets>& view)
 
 void PlayerStateView::setUp() {
   using core::GUIElementsManagerEvent;
-  // Scripts know two of them by an older word too.
-  GUIElementsManagerEvent::registerObject(*view().actionPass, "pass_button");
-  GUIElementsManagerEvent::registerObject(*view().actionSort, "sort_button");
   GUIElementsManagerEvent::registerObject(*view().actionPlay, "game_play");
   GUIElementsManagerEvent::registerObject(*view().actionPass, "game_pass");
   GUIElementsManagerEvent::registerObject(*view().actionSort, "game_sort");
+  // Two of them are found by another word too, and their clicks are told by it.
+  GUIElementsManagerEvent::registerObject(*view().actionPass, "pass_button");
+  GUIElementsManagerEvent::registerObject(*view().actionSort, "sort_button");
 }
 
 void PlayerStateView::listenToPlayer() {

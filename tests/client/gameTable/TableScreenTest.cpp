@@ -415,7 +415,7 @@ class PlayedScreen : public OnlineRun {
     if (!own || own->status() != gameTable::PlayerState::WAITING || acted_ == table->turn()) return;
     acted_ = table->turn();
     const auto& kinds = table->gamePhase().combinations();
-    if (kinds.isEmpty()) return click("game_pass");
+    if (kinds.isEmpty()) return click("pass_button");
     click("game_combination_" + kinds.first()->id.toLower());
     click("game_play");
   }
