@@ -70,7 +70,7 @@ void AbstractRewardMenuTile::showReward(const char* amount, const char* secondsL
                         IMVCActor::localization()->getTextExt("Cube_DailyReward_Reward",
                                                               Value::object({{"VALUE", reward}})),
                         Localization::FONT_FAT);
-  timer_->stop();
+  if (!countDownCompleted()) timer_->stop();
   timer_->countdown(1000 * data()->getData(secondsLeft).toNumber());
 }
 
