@@ -132,7 +132,7 @@ void DebugMenu::showReference() {
   const std::optional<QString> text = platform::readResourceText("script_reference.txt");
   QString lines = platform::escapeHtml(text.value_or(QString()));
   lines.replace(u'\n', "<br>");
-  const int size = platform::toInt(s(13));
+  const int size = platform::toInt(s(12));
   panel_->hide();  // It would lie over the text.
   session()->actionsQueue()->pushAction(make<ShowAlertAction>(make<common::AlertFeedVO>(
       QString("<p align=\"left\"><font size=\"%1\">%2</font></p>").arg(size).arg(lines))));
