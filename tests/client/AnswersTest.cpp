@@ -24,7 +24,9 @@ TEST_F(Answers, EndNoGameThoughTheyAreEmpty) {
   } cases[] = {
       {"getCubes_V2", "null",
        QStringList{"send reloadMenuTiles to Main", "pass 1"} + toTable + leave},
-      {"getCubes_V2", "{\"player\":{\"chips\":null}}", {"send reloadMenuTiles to Main", "pass 1"}},
+      {"getCubes_V2",
+       "{\"player\":{\"chips\":null,\"coins\":null}}",
+       {"send reloadMenuTiles to Main", "pass 1"}},
       {"getCubes_V2",
        "{\"cubes\":[]}",
        {"tap id assets_lobby_tile_tables", "send reloadMenuTiles to Main", "pass 1",
@@ -53,6 +55,7 @@ TEST_F(Answers, EndNoGameThoughTheyAreEmpty) {
     server.faults().add(QString("lobby:%1=1*with:{\"result\":%2}").arg(each.method, each.result));
     follow(each.steps);
     EXPECT_EQ(common::IMVCActor::session()->player->chips, account().chips);
+    EXPECT_EQ(common::IMVCActor::session()->player->coins, account().coins);
   }
 }
 

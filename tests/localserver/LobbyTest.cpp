@@ -86,6 +86,9 @@ TEST(Lobby, BooksEachRewardOnce) {
             500);
   EXPECT_EQ(house.result("getTicketInfo", "{'ticket':'chips'}")["ERROR"].toText(),
             "PlayerRewardedBefore");
+  const Value both = house.result("getTicketInfo", "{'ticket':'both'}")["bonusReward"];
+  EXPECT_EQ(gains("commitTicket", "{'ticket':" + quoted(both["ticket"]) + "}"), 700);
+  EXPECT_EQ(player.coins, 49);
 
   EXPECT_EQ(gains("videoAdsReward/callback", "{}"), 200);
   EXPECT_EQ(gains("videoAdsReward/callback", "{}"), 0);
@@ -125,6 +128,7 @@ TEST(Lobby, BooksEachPaymentOnce) {
   };
   const QByteArray small = order("chips_1");
   const QByteArray large = order("chips_6");
+  const QByteArray combo = order("combo_1");
   const struct {
     const char* what;
     const char* method;
@@ -138,6 +142,7 @@ TEST(Lobby, BooksEachPaymentOnce) {
       {"paid", "confirmGoogleOrder", purchase(small, "chips_1", "T1"), true, 10000},
       {"again", "confirmGoogleOrder", purchase(small, "chips_1", "T1"), true, 0},
       {"under another order", "confirmGoogleOrder", purchase(large, "chips_6", "T1"), true, 0},
+      {"chips and Fenniks", "confirmGoogleOrder", purchase(combo, "combo_1", "T4"), true, 20000},
       {"a used order", "confirmGoogleOrder", purchase(small, "chips_1", "T2"), false, 0},
   };
   qint64 expected = before;
@@ -146,6 +151,7 @@ TEST(Lobby, BooksEachPaymentOnce) {
         << step.what;
     EXPECT_EQ(player.chips, expected += step.gain) << step.what;
   }
+  EXPECT_EQ(player.coins, 150);
   // As after a crash: what was answered is on disk.
   QFile::copy(folder.filePath("accounts.json"), folder.filePath("copy.json"));
   House later(folder.filePath("copy.json"));
