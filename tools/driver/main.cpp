@@ -44,7 +44,7 @@ void addOptions(QCommandLineParser& arguments) {
         "After the steps restless fingers tap, drag and press back at random, for so many hours on "
         "the jumping clock.",
         "hours"},
-       {"seed", "Other fingers; the same ones do the same again.", "number", "1"},
+       {"seed", "Other fingers, cards and prizes; the same ones do the same again.", "number", "1"},
        {"faults", "Faults of the line and the server that the fingers meet each hour.", "number",
         "0"},
        {"failed", "Where a picture of the screen goes when a step fails.", "file"}});
@@ -53,9 +53,8 @@ void addOptions(QCommandLineParser& arguments) {
 // The game on its device, with the server that it brings along, from start to start.
 class Playing {
  public:
-  // With a seed it goes the same way each time.
-  Playing(const Launch& launch, const platform::Runtime::Options& options,
-          std::optional<quint32> seed)
+  // With the same seed it goes the same way.
+  Playing(const Launch& launch, const platform::Runtime::Options& options, quint32 seed)
       : launch_(launch), options_(options), seed_(seed) {
     if (!launch.arguments.isSet("showcase") && qEnvironmentVariableIsEmpty("DER2_SERVER")) {
       server_.emplace(localserver::Times(), seed);
@@ -80,14 +79,14 @@ class Playing {
   void fidget(double hours) {
     if (!server_) throw platform::Error("Restless fingers need a server of their own");
     const double faults = launch_.arguments.value("faults").toDouble();
-    driver::Fingers fingers(*driver_, server_->server(), *seed_, faults);
+    driver::Fingers fingers(*driver_, server_->server(), seed_, faults);
     attempt("Fingers", [&] { fingers.play(hours); });
   }
 
  private:
   platform::Runtime& start() {
     runtime_ = std::make_unique<platform::Runtime>(options_);
-    if (seed_) platform::seedRandom(*seed_ + starts_++);
+    platform::seedRandom(seed_ + starts_++);
     if (server_) server_->follow();
     launch_.start(*runtime_);
     return *runtime_;
@@ -107,7 +106,7 @@ class Playing {
 
   const Launch& launch_;
   platform::Runtime::Options options_;
-  const std::optional<quint32> seed_;
+  const quint32 seed_;
   quint32 starts_ = 0;
   std::optional<driver::OwnServer> server_;
   std::unique_ptr<platform::Runtime> runtime_;
@@ -138,17 +137,19 @@ int main(int argc, char** argv) {
   const QTemporaryDir storage;
   if (options.storage.isEmpty()) options.storage = storage.path();
 
+  const quint32 seed = hours > 0 || launch.arguments.isSet("seed")
+                           ? launch.arguments.value("seed").toUInt()
+                           : QRandomGenerator::system()->generate();
+
   try {
     std::vector<Step> steps;
     if (!files.isEmpty()) steps = driver::readSteps(files[0]);
-    std::optional<quint32> seed;
-    if (hours > 0) seed = launch.arguments.value("seed").toUInt();
     Playing playing(launch, options, seed);
     playing.follow(files.value(0), steps);
     if (hours > 0) playing.fidget(hours);
     tellUnheard();
   } catch (const platform::Error& error) {
-    std::fprintf(stderr, "%s\n", error.what());
+    std::fprintf(stderr, "%s\nThe same again: --seed %u\n", error.what(), seed);
     if (!options.log.isEmpty()) std::fprintf(stderr, "Its log: %s\n", qUtf8Printable(options.log));
     return 1;
   }
