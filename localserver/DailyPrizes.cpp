@@ -32,7 +32,6 @@ Value dailyBonus(World& world, Account& player) {
   player.tickets.set(ticket, Value::object({{"chips", chips}, {"coins", 0}, {"day", today}}));
   return Value::object(
       {{"bonusReward", Value::object({{"ticket", ticket}, {"chips", chips}, {"coins", 0}})},
-       {"bonusLink", "?bonus=chips"},
        {"base", rules["base"]},
        {"level", player.level()},
        {"lastDayMultiplier", multiplier},

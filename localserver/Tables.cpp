@@ -22,6 +22,8 @@ int minimumChips(const Value& table) { return kMinimumUnits * unitOf(table); }
 
 int chipsForGame(const Value& table) { return (kAnteUnits + kWorstLoss) * unitOf(table); }
 
+int shownMinimum(const Value& table) { return (kMinimumUnits + kAnteUnits) * unitOf(table); }
+
 double hesitationAt(const Value& table) { return table["hesitation"].toInt() / 100.0; }
 
 Value tableById(const World& world, int id) {

@@ -18,7 +18,7 @@ Value bonusBehind(const Request& request, const QString& key) {
     return Value::object({{"ERROR", "PlayerNotInTargetUser"}});
   }
   const int left = shared["claims"].toInt();
-  if (left == 0) return Value::object({{"ERROR", "bonusLimitError"}});
+  if (left == 0) return Value::object({{"ERROR", "bonusDeleted"}});
   shared.set("claims", left - 1);
   return Value::object(
       {{"bonusReward", Value::object({{"chips", rules["sharedBonus"]["chips"]}, {"coins", 0}})},

@@ -177,7 +177,7 @@ bool Room::dismissThePoor() {
     const auto poor = std::find_if(seats_.begin(), seats_.end(), isPoor);
     if (poor == seats_.end()) return found;
     poor->send(
-        farewell(world_, *poor->player, "{TableView_NotEnoughChips}", minimumChips(table())));
+        farewell(world_, *poor->player, "{TableView_NotEnoughChips}", shownMinimum(table())));
     dismiss(*poor);
   }
 }

@@ -65,7 +65,7 @@ void Rooms::join(Line& line, const Value& request) {
     return line.send(farewell(world_, *player, "{TableLocked}"));
   }
   if (!canAfford(*player, table)) {
-    return line.send(farewell(world_, *player, "{TableView_NotEnoughChips}", minimumChips(table)));
+    return line.send(farewell(world_, *player, "{TableView_NotEnoughChips}", shownMinimum(table)));
   }
   // One player, one table: his latest device has it.
   int chipsNeeded = chipsForGame(table);

@@ -187,7 +187,7 @@ TEST_F(SocialTest, AGiftThatWasNotCreditedStays) {
   server.faults().add("lobby:acceptInboxMessage=1*error:Busy");
   follow({"tap text Accept", "press back", "pass 1"});
   EXPECT_EQ(inbox.numNewMessages(), 8);
-  follow({"tap text OK", "send showGiftsInbox to Main", "tap text \"Accept all\"", "pass 1"});
+  follow({"tap text \"Accept all\"", "pass 1"});
   EXPECT_EQ(accountOf("100").chips, chips + 8 * 200);
   EXPECT_EQ(inbox.numNewMessages(), 0);
 }

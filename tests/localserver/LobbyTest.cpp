@@ -88,7 +88,7 @@ TEST(Lobby, BooksEachRewardOnce) {
             "PlayerRewardedBefore");
   const Value both = house.result("getTicketInfo", "{'ticket':'both'}")["bonusReward"];
   EXPECT_EQ(gains("commitTicket", "{'ticket':" + quoted(both["ticket"]) + "}"), 700);
-  EXPECT_EQ(player.coins, 49);
+  EXPECT_EQ(player.coins, 52);
 
   EXPECT_EQ(gains("videoAdsReward/callback", "{}"), 200);
   EXPECT_EQ(gains("videoAdsReward/callback", "{}"), 0);

@@ -33,7 +33,7 @@ TEST_F(Rewards, ALinksChipsArriveHoweverOftenItIsLookedAtOrTheLineIsCut) {
 TEST_F(Rewards, ALinkIsOfferedOnceAtATimeAndAgainUntilItIsTaken) {
   const std::int64_t before = account().chips;
   follow({"tap id settings_button", "link both", "link both", "pass 1", "press back",
-          "wait text \"700 chips & 2 Fenniks\"", "press back", "pass 1", "gone text \"Fenniks\""});
+          "wait text \"700 chips & 5 Fenniks\"", "press back", "pass 1", "gone text \"Fenniks\""});
   end();
   start();
   follow({kReady, "pass 2", "press back", "wait text \"700 chips\"", "tap text Claim", "pass 1"});

@@ -167,7 +167,7 @@ TEST_F(Wheel, KnowsOfSpinsThatBecameFreeBehindItsBack) {
   claim("spins");
   follow({"wait text \"You have already picked up this bonus.\"", "tap text OK"});
   claim("limit");
-  follow({"wait text \"That was your last bonus for today.\""});
+  follow({"wait text \"You have had all your bonuses for today.\""});
 }
 
 }  // namespace der2::test
