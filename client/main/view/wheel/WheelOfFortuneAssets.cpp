@@ -31,6 +31,7 @@ WheelOfFortuneAssets::WheelOfFortuneAssets()
       wheel(make<WheelAssets>()),
       run(make<TitledGuiButton>("radiquel/spinbtn2", atlas(), TitledGuiButton::Label::centred(28))),
       closeBtn(picture("x")),
+      won(picture("won")),
       prizeAnimation(make<platform::Container>()) {
   const auto background = picture("BG");
   add(make<common::StageCover>(0.5));
@@ -47,6 +48,7 @@ WheelOfFortuneAssets::WheelOfFortuneAssets()
   put(wheel, -260, -570);
   put(run, -72, -382);
   put(picture("pointer"), -120, -335);
+  put(won, -260, -570);
   put(picture("btn2"), -160, -72);
   put(timerTitleF, -160, -66);
   put(timerF, -160, -40);
@@ -63,6 +65,8 @@ WheelOfFortuneAssets::WheelOfFortuneAssets()
     effects::MetalEffect::registerText(text);
   }
   closeBtn->setHandCursor(true);
+  won->setAlpha(0);
+  won->setTakesPointer(false);
   prizeAnimation->setTakesPointer(false);
   prizeAnimation->setChildrenTakePointer(false);
   GlobalAssets::shared().WheelOfFortuneRunButton = run;

@@ -26,6 +26,8 @@ class WheelOfFortuneAssets : public platform::Container, public common::PopupVie
   const Ref<WheelAssets> wheel;
   const Ref<gameElements::TitledGuiButton> run;
   const Ref<kit::guiModule::gui::GuiBitmap> closeBtn;
+  // Lights the slice at the pointer while a prize is shown.
+  const Ref<kit::guiModule::gui::GuiBitmap> won;
   // Above all; lets taps through.
   const Ref<platform::Container> prizeAnimation;
 

@@ -14,6 +14,7 @@
 #include "client/rest/RestWebSocketProxy.h"
 #include "devlibs/devlib/formatters/DateFormatter.h"
 #include "devlibs/devlib/formatters/NumberFormatter.h"
+#include "kit/animationUtils/TweenFactory.h"
 #include "platform/Numbers.h"
 #include "platform/Runtime.h"
 
@@ -23,6 +24,7 @@ using common::AlertFeedVO;
 using core::Localization;
 using core::Sounds;
 using effects::MetalEffect;
+using kit::animationUtils::TweenFactory;
 using lobby::LobbyNotifications;
 
 namespace {
@@ -235,10 +237,12 @@ void WheelOfFortuneMediator::onStopped(const Value& result) {
   prize_->setSound(prize >= kBigPrize ? Sounds::WOF_BIG_PRIZE : Sounds::WOF_SMALL_PRIZE);
   prize_->setLabelValue(devlib::formatters::NumberFormatter::formatBigNumber(prize));
   prize_->play();
+  TweenFactory::tweenTo(assets().won, 0.2, Value::object({{"alpha", 1}}));
   sendAndRoute("wofResult");
 }
 
 void WheelOfFortuneMediator::onPrizeShown() {
+  TweenFactory::tweenTo(assets().won, 0.3, Value::object({{"alpha", 0}}));
   wheel_->setRunEnabled(true);
   if (isQuest_ != spinsForQuest_)
     fillSlices();
