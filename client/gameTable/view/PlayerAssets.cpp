@@ -113,8 +113,9 @@ void PlayerAssets::addActions(const TableLines& lines) {
   action->moveTo(s(lines.middle), s(lines.buttons + 71));
   timer->moveTo(s(lines.middle - 140), s(lines.buttons + 50));
   score->moveTo(s(lines.middle), s(lines.buttons + 25));
-  add(score, action, timer, timerLabelF, buttonsBg, actionPass, actionPlay, actionPassLabelF,
-      actionPlayLabelF, chips);
+  // A victory swings in over all else.
+  add(score, timer, timerLabelF, buttonsBg, actionPass, actionPlay, actionPassLabelF,
+      actionPlayLabelF, chips, action);
 }
 
 }  // namespace der2::gameTable
