@@ -6,6 +6,10 @@
 
 namespace der2::common {
 
+namespace {
+constexpr qsizetype kLongestNick = 200;
+}  // namespace
+
 std::int64_t amountOf(const Value& value) {
   constexpr std::int64_t kLargest = 1'000'000'000'000'000;
   return std::clamp(value.toInt64(), -kLargest, kLargest);
@@ -22,6 +26,8 @@ PlayerVO::PlayerVO(const Value& data) : rawData_(data) {
   id = data["id"].toText(QString());
   nick = data["nick"].toText(QString());
   if (nick.isEmpty()) nick = data["name"].toText(QString());
+  // Players choose their names, and very long ones can take minutes to lay out.
+  nick.truncate(kLongestNick);
   level = data["level"].toInt();
   levelExpStart = amountOf(data["levelExpStart"]);
   experience = amountOf(data["experience"]);

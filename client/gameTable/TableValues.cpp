@@ -11,6 +11,8 @@ namespace {
 
 constexpr double kSecond = 1000;
 constexpr double kChatTime = 4000;
+// In seconds; a server may say anything.
+constexpr int kLongestTurn = 3600;
 
 QStringList sortedIds(Cards cards) {
   Der2Rules::sort(cards, Der2Rules::compareCards);
@@ -72,7 +74,7 @@ void PlayerState::setLastChatMessage(const QString& message) {
 
 void PlayerState::startTimer(int seconds) {
   platform::cancel(interval_);
-  maxTimer_ = timer_ = seconds;
+  maxTimer_ = timer_ = std::clamp(seconds, 0, kLongestTurn);
   interval_ = platform::every(kSecond, callback(this, &PlayerState::tick));
   dispatchEvent(TICK);
   dispatchEvent(CHANGE);
@@ -126,7 +128,7 @@ int GameResult::getPlace(const QString& id) const {
 Ref<TableDefinitions> TableDefinitions::parse(const Value& message) {
   const Ref<TableDefinitions> rules = make<TableDefinitions>();
   rules->combinationsDefinitions = message["combinations"];
-  rules->autoPassDelay = message["autoPassDuration"].toInt();
+  rules->autoPassDelay = std::clamp(message["autoPassDuration"].toInt(), 0, kLongestTurn);
   rules->leaveTableChipsCost = message["frozenChips"].toInt();
   return rules;
 }
