@@ -1,12 +1,16 @@
 #include "localserver/Accounts.h"
 
+#include <sys/file.h>
+
 #include <QCryptographicHash>
 #include <QDir>
 #include <QFileInfo>
 #include <QSaveFile>
+#include <cerrno>
 
 #include "platform/Error.h"
 #include "platform/Json.h"
+#include "platform/Leftovers.h"
 
 namespace localserver {
 
@@ -103,8 +107,26 @@ bool Accounts::save() {
   return false;
 }
 
+// Two servers would write over each other's players: the later one has a file of its own. A lock
+// goes with its process, however that ends.
+void Accounts::takeFile() {
+  const QString wanted = file_;
+  QDir().mkpath(QFileInfo(wanted).path());
+  for (int number = 2;; ++number) {
+    lock_ = std::make_unique<QFile>(file_ + ".lock");
+    const bool isTaken = lock_->open(QIODevice::WriteOnly) &&
+                         flock(lock_->handle(), LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+    if (!isTaken) break;
+    file_ = QString("%1-%2").arg(wanted).arg(number);
+  }
+  if (file_ != wanted && log_)
+    log_("Another server keeps its players in " + wanted + ": these are in " + file_);
+}
+
 void Accounts::load() {
-  clearRemains();
+  takeFile();
+  const QFileInfo info(file_);
+  platform::removeLeftovers(info.path(), info.fileName());
   QFile file(file_);
   if (!file.exists()) return;
   Value stored;
@@ -129,15 +151,6 @@ void Accounts::putAside() {
   }
   const bool moved = QFile::rename(file_, aside);
   if (log_) log_("The players can't be read" + (moved ? ": their file is now " + aside : "."));
-}
-
-// Who is killed while he writes leaves a copy whose name ends with six letters.
-void Accounts::clearRemains() const {
-  const QFileInfo info(file_);
-  const QString broken = info.fileName() + ".broken";
-  for (const QString& name : info.dir().entryList({info.fileName() + ".??????"}, QDir::Files)) {
-    if (name != broken) info.dir().remove(name);
-  }
 }
 
 // What went wrong, if anything.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QFile>
 #include <map>
 
 #include "localserver/Account.h"
@@ -42,13 +43,14 @@ class Accounts {
  private:
   template <class Test>
   Account* find(const Test& test);
+  void takeFile();
   void load();
   void putAside();
-  void clearRemains() const;
   QString write() const;
 
   Clock& clock_;
   QString file_;
+  std::unique_ptr<QFile> lock_;
   Log log_;
   std::map<QString, Account> accounts_;
   Value common_ = Value::object({{"lastId", 1000}});

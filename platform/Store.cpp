@@ -6,6 +6,7 @@
 
 #include "platform/Error.h"
 #include "platform/Json.h"
+#include "platform/Leftovers.h"
 #include "platform/PerRun.h"
 #include "platform/Runtime.h"
 #include "platform/Text.h"
@@ -16,12 +17,7 @@ namespace {
 
 // Those that are open.
 struct Stores : std::map<QString, Ref<Store>> {
-  // An application that is killed while it writes leaves half a file with letters after its name.
-  Stores() {
-    QDir folder(Runtime::current().options().storage);
-    for (const QString& left : folder.entryList({"*.json.??????"}, QDir::Files))
-      folder.remove(left);
-  }
+  Stores() { removeLeftovers(Runtime::current().options().storage, "*.json"); }
 };
 
 Stores& stores() {
@@ -58,7 +54,7 @@ Ref<Store> Store::open(const QString& name) {
   return store;
 }
 
-Store::Store(const QString& name) : name_(name), data_(read(pathOf(name))) {}
+Store::Store(const QString& name) : name_(name), data_(read(pathOf(name))), stored_(data_.copy()) {}
 Store::~Store() = default;
 
 void Store::flush() {
@@ -66,16 +62,29 @@ void Store::flush() {
   QDir().mkpath(Runtime::current().options().storage);
   // Until `commit` the old file stays. That itself does not tell whether the disk took everything.
   QSaveFile file(path);
-  const QByteArray text = json::write(data_).toUtf8();
+  // Another game on the same storage may have written meanwhile: only what has changed here goes
+  // into the file.
+  const Value all = read(path);
+  // A file that is gone or damaged is written whole.
+  if (all.keys().isEmpty()) stored_ = Value::object();
+  for (const QString& key : stored_.keys()) {
+    if (!data_.has(key)) all.remove(key);
+  }
+  for (const QString& key : data_.keys()) {
+    if (json::write(data_[key]) != json::write(stored_[key])) all.set(key, data_[key]);
+  }
+  const QByteArray text = json::write(all).toUtf8();
   if (!file.open(QIODevice::WriteOnly) ||
       !file.setPermissions(QFileDevice::ReadOwner | QFileDevice::WriteOwner) ||
       file.write(text) != text.size() || !file.flush() || !file.commit()) {
     throw Error("The store \"" + name_ + "\" cannot be written: " + file.errorString());
   }
+  stored_ = data_.copy();
 }
 
 void Store::clear() {
   for (const QString& key : data_.keys()) data_.remove(key);
+  stored_ = Value::object();
   QFile::remove(pathOf(name_));
 }
 

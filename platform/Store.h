@@ -24,6 +24,8 @@ class Store : public Object {
  private:
   QString name_;
   Value data_;
+  // What was last read or written.
+  Value stored_;
 };
 
 }  // namespace platform

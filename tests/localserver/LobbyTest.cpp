@@ -357,6 +357,19 @@ TEST(Lobby, KnowsItsPlayersAfterARestart) {
             QFile::ReadUser | QFile::WriteUser);
 }
 
+TEST(Lobby, LeavesThePlayersOfAnotherServerAlone) {
+  const QTemporaryDir folder;
+  const QString file = folder.filePath("accounts.json");
+  auto house = std::make_unique<House>(file);
+  house->enter();
+  {
+    House other(file);
+    other.enter("c3d4");
+    house.reset();
+  }
+  EXPECT_TRUE(House(file).ask("loginPlayer", "{'guestId':'a1b2'}")["success"].toFlag());
+}
+
 TEST(Lobby, KeepsWhatItCannotRead) {
   const QTemporaryDir folder;
   const auto write = [&](const char* name, const char* text) {
@@ -364,6 +377,7 @@ TEST(Lobby, KeepsWhatItCannotRead) {
     EXPECT_TRUE(file.open(QIODevice::WriteOnly));
     file.write(text);
   };
+  write("accounts.json.backup", "somebody's own");
   for (const char* damaged : {"{'players':[", "{}"}) {
     write("accounts.json", damaged);
     write("accounts.json.aBcDeF", "left by a crash");
@@ -372,7 +386,8 @@ TEST(Lobby, KeepsWhatItCannotRead) {
     EXPECT_TRUE(house.log.value(0).contains("broken"));
   }
   EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files),
-            QStringList({"accounts.json", "accounts.json.broken", "accounts.json.broken-2"}));
+            QStringList({"accounts.json", "accounts.json.backup", "accounts.json.broken",
+                         "accounts.json.broken-2", "accounts.json.lock"}));
 }
 
 TEST(Lobby, StoresHoweverOftenItIsAsked) {

@@ -102,11 +102,33 @@ TEST_F(StoreTest, AFullDiskLeavesTheOldFile) {
     EXPECT_EQ(file.readAll(), "{\"device\":\"key\"}");
   }
   // What an interrupted write has left behind goes at the next start.
-  QFile left(options().storage + "/a.json.x7Kq2M");
+  QFile left(options().storage + "/a.json.xQKqrM");
   ASSERT_TRUE(left.open(QIODevice::WriteOnly));
+  // Somebody's own copy does not.
+  ASSERT_TRUE(QFile::copy(left.fileName(), options().storage + "/a.json.Backup"));
   const Runtime run(options());
   EXPECT_EQ(Store::open("a")->data()["device"].toText(), "other key");
-  EXPECT_EQ(files(), QStringList{"a.json"});
+  EXPECT_EQ(files(), QStringList({"a.json", "a.json.Backup"}));
+}
+
+TEST_F(StoreTest, TwoGamesOnOneStorageKeepWhatEachHasWritten) {
+  const Runtime run(options());
+  Store::open("a")->data().set("both", 1);
+  Store::open("a")->flush();
+  QFile file(options().storage + "/a.json");
+  ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+  file.write(R"({"both":2,"others":3})");
+  file.close();
+  Store::open("a")->data().set("own", 4);
+  Store::open("a")->flush();
+  ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+  EXPECT_EQ(file.readAll(), R"({"both":2,"others":3,"own":4})");
+  file.close();
+  // What somebody has deleted meanwhile comes back whole.
+  ASSERT_TRUE(file.remove());
+  Store::open("a")->flush();
+  ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+  EXPECT_EQ(file.readAll(), R"({"both":1,"own":4})");
 }
 
 TEST_F(StoreTest, ARefusingDeviceIsAnErrorForWhoeverFlushes) {
