@@ -115,6 +115,7 @@ void InboxMediator::fillList() {
     items_ += make<InboxListItem>(slot, message);
     assets().list->submitItem(slot);
   }
+  assets().list->build();
   arrangeList();
 }
 
@@ -140,7 +141,6 @@ void InboxMediator::updateList() {
 
 void InboxMediator::arrangeList() {
   const bool isLong = items_.size() > kVisibleItems;
-  assets().list->build();
   assets().list->setEnableDragScroll(isLong);
   assets().scrollBar->setVisible(isLong);
   assets().nothingMore->setVisible(items_.isEmpty() && InboxMessagesProxy::current()->isLoaded());
