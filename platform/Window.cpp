@@ -67,20 +67,17 @@ class Window::Surface : public QWindow {
     }
     if (!isExposed()) return;
     if (store_.size() != size()) store_.resize(size());
-    store_.beginPaint(QRect(QPoint(), size()));
     std::vector<QRect> areas;
-    QImage* inPlace = storedPicture();
-    if (inPlace && inPlace->constBits() != painted_) stage_->repaint();
-    guarded([&] { stage_->render(inPlace ? *inPlace : picture_, &areas); });
+    guarded([&] { stage_->render(picture_, &areas); });
     for (const QRect& area : areas) stale_ += area;
-    if (inPlace) {
-      painted_ = inPlace->constBits();
-    } else {
-      QPainter painter(store_.paintDevice());
-      for (const QRect& area : stale_) painter.drawImage(area, picture_, area);
-    }
+    if (stale_.isEmpty()) return;
+    // Some systems empty what is announced here, so it is no more than what follows.
+    store_.beginPaint(stale_);
+    QPainter painter(store_.paintDevice());
+    for (const QRect& area : stale_) painter.drawImage(area, picture_, area);
+    painter.end();
     store_.endPaint();
-    if (!stale_.isEmpty()) store_.flush(std::exchange(stale_, {}));
+    store_.flush(std::exchange(stale_, {}));
   }
 
   bool isBehind() const { return isExposed() && (stage_->isChanged() || !stale_.isEmpty()); }
@@ -122,20 +119,9 @@ class Window::Surface : public QWindow {
   }
 
  private:
-  // What the window keeps in memory, when the stage can be painted there without a copy.
-  QImage* storedPicture() {
-    QPaintDevice* device = store_.paintDevice();
-    if (device->devType() != QInternal::Image) return nullptr;
-    auto* picture = static_cast<QImage*>(device);
-    const bool fits = picture->size() == size() && picture->format() == QImage::Format_RGB32;
-    return fits ? picture : nullptr;
-  }
-
   Stage* stage_ = nullptr;
   QBackingStore store_;
   QImage picture_;
-  // Where the stage was painted last: another place holds nothing of it yet.
-  const uchar* painted_ = nullptr;
   // What the window does not show yet.
   QRegion stale_;
 };
