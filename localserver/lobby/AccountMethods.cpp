@@ -36,6 +36,11 @@ void trustClock(const World& world, Account& player) {
   if (player.dailyBonusDay > world.today() + 1) player.dailyBonusDay = 0;
 }
 
+// It is paid once.
+Value rewardForPublishPermission(const World& world, const Account& player) {
+  return player.mayPublish ? 0 : world.data("rewards")["publishPermission"];
+}
+
 // What the client learns of its player when it has logged in, in whatever way.
 Value welcome(const Request& request, Account& player, const QString& session) {
   World& world = request.world;
@@ -56,7 +61,7 @@ Value welcome(const Request& request, Account& player, const QString& session) {
        {"savedPlayerFriends", player.friendsSaved},
        {"showWindows", windowsAtLogin(world, player)},
        {"chipsRewardForInvitingUsers", world.setting("numChipsForInvitation")},
-       {"publishPermissionAllowedChipsReward", world.data("rewards")["publishPermission"]},
+       {"publishPermissionAllowedChipsReward", rewardForPublishPermission(world, player)},
        {"showInterstitialsAds", player.games > 0},
        {"showVideoAds", player.games > 0}});
 }

@@ -100,10 +100,12 @@ void PublishPermissionPopupMediator::show(const Value& data) {
   if (!staysInLobby()) return void(dispatchEvent("close"));
   AbstractPopupMediator::show(data);
   effects::setGold(assets().topText, text("PermissionDlg_Title"));
-  effects::setGold(assets().bottomText,
-                   localization()->getTextExt(
-                       "PermissionDlg_Description",
-                       Value::object({{"chips", session()->chipsRewardForPublishPermission}})));
+  // Who is asked again may have had his reward.
+  const int chips = session()->chipsRewardForPublishPermission;
+  const Value reward = Value::object({{"chips", chips}});
+  effects::setGold(
+      assets().bottomText,
+      chips > 0 ? localization()->getTextExt("PermissionDlg_Description", reward) : QString());
   trackPermission("Showed");
 }
 
