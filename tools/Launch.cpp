@@ -4,6 +4,7 @@
 #include <QGuiApplication>
 #include <QRegularExpression>
 #include <QScreen>
+#include <QUuid>
 #include <cstdio>
 #include <cstdlib>
 
@@ -79,7 +80,10 @@ platform::Runtime::Options Launch::read() {
       refuse("--server takes host:lobby port:web port, such as 127.0.0.1:8800:8080.");
     qputenv("DER2_SERVER", server.toUtf8());
   }
-  if (arguments.isSet("phone")) doubles::Doubles::giveIds();
+  if (arguments.isSet("phone")) {
+    doubles::Doubles::giveIds();
+    phone.store->device = u' ' + QUuid::createUuid().toString(QUuid::Id128);
+  }
   platform::Runtime::Options options;
   options.width = size.width();
   options.height = size.height();

@@ -13,6 +13,9 @@ class ScriptedStore : public platform::StoreBilling {
   // never hears of it), "twice" (one payment, told twice) or "pending" (paid 5 seconds later).
   // "asks" leaves it to whoever plays.
   QString outcome = "succeeds";
+  // Stands behind the name of each payment, of which a server books each but once. Devices that
+  // share a server need one each.
+  QString device;
   QStringList calls;
   // The product of each payment.
   QStringList payments;
@@ -94,7 +97,7 @@ class ScriptedStore : public platform::StoreBilling {
     payments += id;
     const int number = account()["count"].toInt() + 1;
     const platform::Value payment = platform::Value::object(
-        {{"product", id}, {"transaction", QString("transaction %1").arg(number)}});
+        {{"product", id}, {"transaction", QString("transaction %1").arg(number) + device}});
     account().set("count", number);
     account()["paid"].append(payment);
     save();
