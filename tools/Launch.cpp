@@ -2,9 +2,11 @@
 
 #include <QFile>
 #include <QGuiApplication>
+#include <QIcon>
 #include <QRegularExpression>
 #include <QScreen>
 #include <QUuid>
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 
@@ -30,10 +32,11 @@ QSize sizeOf(const QString& text) {
   std::exit(2);
 }
 
-// The design's, or as much of it as there is room for beside the window's title.
+// The design's, larger where the player has all things larger, or as much of it as there is room
+// for beside the window's title.
 QSize sizeOn(const QScreen& screen) {
   constexpr int kTitle = 40;
-  const QSize design(1200, 800);
+  const QSize design = QSize(1200, 800) * std::max(screen.logicalDotsPerInch() / 96, 1.0);
   const QSize room = screen.availableSize() - QSize(0, kTitle);
   return design.scaled(room.boundedTo(design), Qt::KeepAspectRatio);
 }
@@ -125,6 +128,8 @@ int playInWindow(int argc, char** argv, const QString& name, const QString& desc
   int code = 0;
   do {
     platform::Runtime runtime(options);
+    const QString pictures = runtime.options().resources + "/static/assets";
+    QGuiApplication::setWindowIcon(QIcon(pictures + "/combo_ico.png"));
     launch.start(runtime);
     code = runtime.run();
   } while (code == der2::setting::GameSettings::RESTART);
