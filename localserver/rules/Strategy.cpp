@@ -13,11 +13,15 @@ constexpr double kRankSaves = 0.67;
 // How much of the last, dearest set is saved by nobody having to be beaten by it.
 constexpr double kLastSaves = 0.86;
 constexpr double kLeadIsWorth = 0.2;
-// The same when somebody is about to finish.
+// The same when somebody has few cards left, and when he is about to finish.
+constexpr double kSoonLeadIsWorth = 0.5;
+constexpr int kFewCards = 6;
 constexpr double kLateLeadIsWorth = 0.85;
 constexpr int kLateCards = 3;
 // The chance that a stronger card is kept back.
 constexpr double kKeptBack = 0.73;
+// What it costs to let the next player win with his last card.
+constexpr double kHandedWin = 3;
 
 // The chance that one of three hands holds `size` of the `there` cards of a figure.
 double chanceOfSet(int size, int there) {
@@ -32,7 +36,8 @@ class Planner {
   explicit Planner(const Game& game)
       : hand_(game.hand(game.seat())),
         unseen_(Cards::all() - hand_ - game.played()),
-        strongestFive_(strongestFive(unseen_)) {
+        strongestFive_(strongestFive(unseen_)),
+        nextHasOne_(game.hand((game.seat() + 1) % game.seats()).size() == 1) {
     for (int seat = 0; seat < game.seats(); ++seat) {
       if (seat == game.seat()) continue;
       mostCards_ = std::max(mostCards_, game.hand(seat).size());
@@ -46,7 +51,10 @@ class Planner {
   }
 
   // What it is worth to lead the next round.
-  double lead() const { return fewestCards_ <= kLateCards ? kLateLeadIsWorth : kLeadIsWorth; }
+  double lead() const {
+    if (fewestCards_ <= kLateCards) return kLateLeadIsWorth;
+    return fewestCards_ <= kFewCards ? kSoonLeadIsWorth : kLeadIsWorth;
+  }
 
   // The chance that nobody beats a set.
   double controlOf(const Combination& set) const {
@@ -61,6 +69,12 @@ class Planner {
   // left can be beaten.
   bool winsWith(const Combination& set) {
     return controlOf(set) == 1 && beatableIn(hand_ - set.cards) <= 1;
+  }
+
+  // What it costs to leave a set on the table that the next player's last card may beat.
+  double riskOf(const Combination& set) const {
+    if (!nextHasOne_ || set.cards.size() > 1) return 0;
+    return kHandedWin * unseen_.above(set.decider).size() / unseen_.size();
   }
 
   // What it takes to get rid of the cards; the costliest set goes last and is free.
@@ -136,6 +150,7 @@ class Planner {
   Cards hand_;
   Cards unseen_;
   std::optional<Combination> strongestFive_;
+  bool nextHasOne_;
   int mostCards_ = 0;
   int fewestCards_ = 13;
   std::array<QList<Option>, kCards> byWeakest_;
@@ -148,13 +163,15 @@ class Planner {
 Cards chooseMove(const Game& game, double hesitation, QRandomGenerator& random) {
   const Cards hand = game.hand(game.seat());
   Planner planner(game);
-  double least = game.canPass() ? planner.costOf(hand) + planner.lead() - kLeadIsWorth
-                                : std::numeric_limits<double>::infinity();
+  double least = std::numeric_limits<double>::infinity();
+  if (game.canPass()) {
+    least = planner.costOf(hand) + planner.lead() - kLeadIsWorth + planner.riskOf(*game.table());
+  }
   Cards best;
   for (const Combination& set : game.choices(game.seat())) {
     if (set.cards == hand || planner.winsWith(set)) return set.cards;
     const double cost = planner.costOf(hand - set.cards) - planner.lead() * planner.controlOf(set) +
-                        random.bounded(hesitation);
+                        planner.riskOf(set) + random.bounded(hesitation);
     if (cost < least) {
       least = cost;
       best = set.cards;

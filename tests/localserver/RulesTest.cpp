@@ -138,6 +138,13 @@ TEST(Strategy, KeepsALowCardForTheLastRound) {
   EXPECT_EQ(chooseMove(round), cards("s2"));
 }
 
+TEST(Strategy, NobodyLeadsASingleCardToALastOne) {
+  Game game({cards("c3 c4 s7 c9 d9 hk"), cards("hj"), cards("d4 d5 d6 h10"), cards("h5 h6 c7 sq")});
+  ASSERT_TRUE(game.play(cards("c3")));
+  for (int i = 0; i < 3; ++i) game.pass();
+  EXPECT_EQ(chooseMove(game), cards("c9 d9"));
+}
+
 TEST(Strategy, NobodyGivesASureWinAway) {
   // Only one set of these can be beaten, and it is played last; even who hesitates sees that.
   Game game({cards("c3 c4 d4 sa s2"), cards("d5 d6 d7 h7 h8"), cards("h5 h6 c9 d9 h10"),
