@@ -43,6 +43,15 @@ TEST_F(FlowTest, EachScreenHasItsMusic) {
   EXPECT_THAT(music(), ElementsAre(Sounds::LOBBY_MUSIC));
 }
 
+TEST_F(FlowTest, WhoIsSentHomeWhileHeIsElsewhereHearsTheLobby) {
+  follow(toTable + QStringList{"wait notification gameStart within 60", "ads none"});
+  platform::Stage& stage = platform::Runtime::current().stage();
+  stage.deactivate();
+  follow({R"(server say {"template":"kicked"})", "pass 1"});
+  stage.activate();
+  EXPECT_THAT(music(), ElementsAre(Sounds::LOBBY_MUSIC));
+}
+
 TEST_F(FlowTest, AfterMaintenanceNothingTellsOfIt) {
   server.faults().add(R"(lobby:*=with:{"result":{"maintenanceMode":true}})");
   follow({"wait text maintenance within 70"});

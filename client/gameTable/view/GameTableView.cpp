@@ -88,9 +88,11 @@ void GameTableView::onRegister() {
   makeAnimations();
   makeWayOut();
   listenToPlayer();
-  // What should have begun while another application was in front did not.
-  platform::Runtime::current().stage().addEventListener("activate",
-                                                        callback(this, &GameTableView::keepMusic));
+  // What should have begun while another application was in front did not. After the sounds have
+  // come back: until then none starts.
+  constexpr int kLast = -1;
+  platform::Runtime::current().stage().addEventListener(
+      "activate", callback(this, &GameTableView::keepMusic), false, kLast);
   const auto& baloons = common::StartupRows::get().baloons;
   if (baloons && !session()->ftueCompleted) {
     facade()->registerMediator(baloons.create(assets().ftueContainer));
