@@ -16,6 +16,7 @@
 #include "client/main/MainNotifications.h"
 #include "client/main/WalletProxy.h"
 #include "client/main/view/header/HeaderMediator.h"
+#include "client/main/view/wheel/WheelOfFortuneProxy.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
 #include "client/rest/RestWebSocketProxy.h"
@@ -160,7 +161,10 @@ void FacebookConnectCommand::playerUpgradedHandler(const Value& answer) {
     session()->popupManager()->closeCurrentPopup();
   }
   changeAccount(answer, isTied);
-  if (!sameId) reload();
+  if (!sameId)
+    reload();
+  else if (auto* wheel = wheel::WheelOfFortuneProxy::current())
+    wheel->loadConfig();  // A login may bring a free spin.
   if (isTied) {
     platform::after(kPause, callback([player = session()->player] {
                       if (HeaderMediator* header = HeaderMediator::current())
