@@ -2,6 +2,7 @@
 
 #include "localserver/DailyPrizes.h"
 #include "localserver/Tables.h"
+#include "localserver/room/Boosts.h"
 
 namespace localserver {
 
@@ -77,7 +78,7 @@ void gainExperience(World& world, Seat& seat, const Game& game, int index) {
   Account& player = *seat.player;
   const bool won = game.winner() == index;
   const int played = game.dealt() - game.hand(index).size();
-  const int factor = player.doubleExperienceUntil > world.clock.now() ? 2 : 1;
+  const int factor = isBoosted(world, player) ? 2 : 1;
   const int levelBefore = player.level();
   seat.experienceGained = factor * (5 + played + (won ? 20 : 0));
   player.experience += seat.experienceGained;

@@ -194,7 +194,8 @@ void Room::startGame() {
   }
   tellPlayers();
   const Account* const holder = holderOfTwo(seats_, *game_);
-  for (const Seat& seat : seats_) {
+  for (Seat& seat : seats_) {
+    seat.boosted = isBoosted(world_, *seat.player);
     if (!seat.line) continue;
     seat.send(message("boosts", Member{"boosts", boostRecords(world_, seat, holder)}));
     seat.send(message("doubleResults", Member{"enabled", false}));
@@ -222,7 +223,20 @@ void Room::takeAntes() {
 void Room::announceTurn() {
   dealing_ = false;
   ++turn_;
+  tellEndedBoosts();
   tellTurn();
+}
+
+// The mark goes, and the boost can be used again.
+void Room::tellEndedBoosts() {
+  bool ended = false;
+  for (Seat& seat : seats_) {
+    const bool boosted = isBoosted(world_, *seat.player);
+    if (!std::exchange(seat.boosted, boosted) || boosted) continue;
+    ended = true;
+    if (seat.line) tellBoosts(seat);
+  }
+  if (ended) tellPlayers();
 }
 
 void Room::tellTurn() {
@@ -269,6 +283,12 @@ void Room::announcePlay(Seat& seat, Cards cards, bool byRoom) {
   tellAll(message("play", Member{"player", seat.player->id}, Member{"cards", idList(cards)},
                   Member{"onhand", game_->hand(indexOf(seat)).size()}, Member{"autoPlay", byRoom}));
   tellCards(seat);
+  // Nobody has to look for it any more.
+  if (!game_->isOver() && cards.contains({kTwoOfSpades})) {
+    for (const Seat& other : seats_) {
+      if (other.line) tellBoosts(other);
+    }
+  }
   game_->isOver() ? endGame() : announceTurn();
 }
 
@@ -400,7 +420,9 @@ void Room::useBoost(Seat& seat, const Value& request) {
 
 void Room::unlockBoost(Seat& seat, const Value& request) {
   openBoost(world_, *seat.player, request["boostId"].toText());
-  if (isPlaying()) tellBoosts(seat);
+  // His game has taken the price already, also for one that a new level has opened meanwhile.
+  if (isPlaying()) return tellBoosts(seat);
+  seat.send(message("onPlayerCoinsChange", Member{"newValue", seat.player->coins}));
 }
 
 void Room::tellBoosts(const Seat& seat) {
@@ -429,10 +451,8 @@ int Room::priceOfLeaving(const Seat& seat) const {
 }
 
 void Room::leaveFor(Seat& seat, int price) {
-  if (price > 0) {
-    seat.player->chips -= price;
-    handOver(seat);
-  }
+  seat.player->chips -= price;
+  if (isPlaying()) handOver(seat);
   dismiss(seat);
 }
 

@@ -101,6 +101,7 @@ class Room {
   // In a game.
   void announceTurn();
   void tellTurn();
+  void tellEndedBoosts();
   // Nobody waits long for who did not play the last time.
   int turnOf(const Seat& seat) const { return seat.afk ? times_.turnAway : times_.turn; }
   int timeForTurn();

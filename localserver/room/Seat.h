@@ -25,6 +25,8 @@ struct Seat {
   int experienceGained = 0;
   int levelChips = 0;
   QStringList boostsUsed;
+  // Whether a boost that lasts a while was at work when the player last heard of his boosts.
+  bool boosted = false;
 
   bool isComputer() const { return computer != nullptr; }
   void send(const Value& message) const {
