@@ -110,7 +110,8 @@ void tellGains(World& world, Seat& seat, const Value& table, bool won) {
   // One offer of a table at a time.
   if (won && tables.isEmpty()) tables = higherStakeWindows(world, seat, table);
   const QList<Value> windows = boostWindows(world, player, seat.levelTold) + tables;
-  if (!windows.isEmpty())
+  seat.hasWindows = !windows.isEmpty();
+  if (seat.hasWindows)
     seat.send(message("showWindows", Value::Member{"showWindows", Value::list(windows)}));
 }
 

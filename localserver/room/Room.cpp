@@ -324,6 +324,10 @@ void Room::tellResult(const Value& scores) {
 }
 
 void Room::tellNewLevels() {
+  const auto hasNews = [](const Seat& seat) {
+    return seat.line && (seat.levelChips > 0 || seat.hasWindows);
+  };
+  if (std::ranges::none_of(seats_, hasNews)) return endSummary();
   for (const Seat& seat : seats_) tellLevelGains(seat);
   wait(times_.summary - times_.newLevel, &Room::endSummary);
 }

@@ -20,9 +20,10 @@ struct Times {
   int thinkMost = 2000;
   // From the last play to the result: everybody wants to see the cards that win.
   int lastCards = 1200;
-  // From the result until a new level shows, and until the next countdown.
-  int newLevel = 4000;
-  int summary = 8000;
+  // From the result until a new level shows, and until the next countdown; when nobody has a new
+  // level or a window to read, that comes at once.
+  int newLevel = 5000;
+  int summary = 9000;
 
   // Nobody waits but for people.
   static Times none() {

@@ -24,6 +24,7 @@ struct Seat {
   // What the last game has brought, until the player is told.
   int experienceGained = 0;
   int levelChips = 0;
+  bool hasWindows = false;
   QStringList boostsUsed;
   // Whether a boost that lasts a while was at work when the player last heard of his boosts.
   bool boosted = false;

@@ -377,6 +377,8 @@ TEST(Room, AWinOpensTheWayToHigherStakes) {
   }
   const Value next = table.ear.last("newAvailableTableDefinition")["newAvailableTableDefinition"];
   EXPECT_TRUE(has(next, json("{'id':2,'tableId':2,'cubeId':'2','unit':20}")));
+  table.house.clock.step(7000);
+  EXPECT_EQ(table.ear.count("phaseEnd"), 0) << "he has time to answer";
 }
 
 TEST(Room, ANewLevelOpensATableWhoseBonusIsKept) {
@@ -391,7 +393,7 @@ TEST(Room, ANewLevelOpensATableWhoseBonusIsKept) {
                   json("[{'name':'UNLOCKED_BOOST'},{'name':'UNLOCKED_TABLE'}]")))
       << "one offer of a table at a time";
   const int before = table.ear.last("onPlayerChipsChange")["newValue"].toInt();
-  table.house.clock.step(4000);
+  table.house.clock.step(5000);
   EXPECT_EQ(table.ear.last("onPlayerChipsChange")["newValue"].toInt(), before + 300)
       << "the level's own chips";
   EXPECT_EQ(table.house.result("enterLobby")["showWindows"].size(), 0) << "he knows of the table";
