@@ -94,7 +94,8 @@ platform::Runtime::Options Launch::read() {
   options.locale = arguments.value("locale");
   if (!options.locale.isEmpty()) phone.network->user.set("locale", options.locale);
   options.log = arguments.value("log");
-  QFile::remove(options.log);
+  // Begins anew. Not removed, since it may be a device.
+  QFile::resize(options.log, 0);
   return options;
 }
 
