@@ -184,10 +184,12 @@ void SocketServer::receive(Connection& connection, const QString& text) {
       return connection.cut();
     case Fault::Kind::Silence:
       return;
-    case Fault::Kind::Delay:
-      return connection.later(*fault, hear);
     case Fault::Kind::Error:
       return listener_.refuse(connection, message, fault->detail);
+    case Fault::Kind::Delay:
+      // A room answers with many messages, which keep their order.
+      if (place_ == "room") return connection.later(*fault, hear);
+      [[fallthrough]];
     case Fault::Kind::Lost:
     case Fault::Kind::With:
     case Fault::Kind::Raw:
