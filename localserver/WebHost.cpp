@@ -204,7 +204,8 @@ WebHost::Answer WebHost::changePlayers(const Visit& visit) {
   for (const QString& name : fields.keys()) {
     if (!known.has(name)) throw platform::Error("Players have no \"" + name + '"');
   }
-  for (Account* player : world_.accounts.all()) player->change(fields);
+  // Each has lists of his own.
+  for (Account* player : world_.accounts.all()) player->change(fields.copy());
   world_.accounts.changed();
   return {};
 }
