@@ -51,10 +51,9 @@ class Window::Surface : public QWindow {
     stage_ = &stage;
     const int width = static_cast<int>(stage.width());
     const int height = static_cast<int>(stage.height());
-    QWindow::resize(width, height);
-    // The game lays itself out for the size that it starts with.
-    setMinimumSize(QSize(width, height));
-    setMaximumSize(QSize(width, height));
+    // The next run keeps what the player has made of the window.
+    if (!isVisible()) QWindow::resize(width, height);
+    setMinimumSize({320, 200});
     QWindow::show();
     stage.setWaitsForPictures(true);
     stage.repaint();
@@ -66,15 +65,27 @@ class Window::Surface : public QWindow {
       setCursor(stage_->pointerShown() ? Qt::ArrowCursor : Qt::BlankCursor);
     }
     if (!isExposed()) return;
-    if (store_.size() != size()) store_.resize(size());
+    if (store_.size() != size()) {
+      store_.resize(size());
+      stale_ = QRect(QPoint(), size());
+    }
     std::vector<QRect> areas;
     guarded([&] { stage_->render(picture_, &areas); });
-    for (const QRect& area : areas) stale_ += area;
+    const QTransform place = this->place();
+    for (const QRect& area : areas) {
+      const int blur = place.isScaling() ? 1 : 0;
+      stale_ += place.mapRect(QRectF(area.adjusted(-blur, -blur, blur, blur))).toAlignedRect();
+    }
+    stale_ &= QRect(QPoint(), size());
     if (stale_.isEmpty()) return;
     // Some systems empty what is announced here, so it is no more than what follows.
     store_.beginPaint(stale_);
     QPainter painter(store_.paintDevice());
-    for (const QRect& area : stale_) painter.drawImage(area, picture_, area);
+    painter.setClipRegion(stale_);
+    if (size() != picture_.size()) painter.fillRect(QRect(QPoint(), size()), Qt::black);
+    painter.setRenderHint(QPainter::SmoothPixmapTransform);
+    painter.setTransform(place);
+    painter.drawImage(0, 0, picture_);
     painter.end();
     store_.endPaint();
     store_.flush(std::exchange(stale_, {}));
@@ -85,12 +96,12 @@ class Window::Surface : public QWindow {
  protected:
   void exposeEvent(QExposeEvent*) override { stale_ = QRect(QPoint(), size()); }
   void mousePressEvent(QMouseEvent* event) override {
-    if (event->button() == Qt::LeftButton) stage_->pointerDown(event->position());
+    if (event->button() == Qt::LeftButton) stage_->pointerDown(onStage(*event));
   }
   void mouseReleaseEvent(QMouseEvent* event) override {
-    if (event->button() == Qt::LeftButton) stage_->pointerUp(event->position());
+    if (event->button() == Qt::LeftButton) stage_->pointerUp(onStage(*event));
   }
-  void mouseMoveEvent(QMouseEvent* event) override { stage_->pointerMove(event->position()); }
+  void mouseMoveEvent(QMouseEvent* event) override { stage_->pointerMove(onStage(*event)); }
   // Left to itself Qt makes a mouse of the first finger alone, and a tap of one that the system
   // takes back.
   void touchEvent(QTouchEvent* event) override {
@@ -99,11 +110,11 @@ class Window::Surface : public QWindow {
       const auto tell = finger.state() == QEventPoint::Pressed    ? &Stage::pointerDown
                         : finger.state() == QEventPoint::Released ? &Stage::pointerUp
                                                                   : &Stage::pointerMove;
-      (stage_->*tell)(finger.position(), finger.id() + 1);
+      (stage_->*tell)(place().inverted().map(finger.position()), finger.id() + 1);
     }
   }
   void wheelEvent(QWheelEvent* event) override {
-    stage_->wheel(event->position(), event->angleDelta().y() / 40.0);
+    stage_->wheel(onStage(*event), event->angleDelta().y() / 40.0);
   }
   void keyPressEvent(QKeyEvent* event) override {
     Runtime::current().pressKey(keyCode(*event), event->text());
@@ -119,6 +130,19 @@ class Window::Surface : public QWindow {
   }
 
  private:
+  // The game lays itself out for the size that it starts with. In any other window it stands in the
+  // middle, as large as there is room.
+  QTransform place() const {
+    const QSizeF stage(stage_->width(), stage_->height());
+    const double scale = std::min(width() / stage.width(), height() / stage.height());
+    return QTransform::fromTranslate(std::floor((width() - stage.width() * scale) / 2),
+                                     std::floor((height() - stage.height() * scale) / 2))
+        .scale(scale, scale);
+  }
+  QPointF onStage(const QSinglePointEvent& event) const {
+    return place().inverted().map(event.position());
+  }
+
   Stage* stage_ = nullptr;
   QBackingStore store_;
   QImage picture_;
