@@ -124,6 +124,8 @@ void Accounts::takeFile() {
 }
 
 void Accounts::load() {
+  if (QFileInfo(file_).isDir())
+    throw platform::Error(file_ + " is a folder, and no file for the players");
   takeFile();
   const QFileInfo info(file_);
   platform::removeLeftovers(info.path(), info.fileName());

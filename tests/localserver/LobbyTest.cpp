@@ -388,6 +388,7 @@ TEST(Lobby, KeepsWhatItCannotRead) {
   EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files),
             QStringList({"accounts.json", "accounts.json.backup", "accounts.json.broken",
                          "accounts.json.broken-2", "accounts.json.lock"}));
+  EXPECT_THROW(House(folder.path()), platform::Error) << "a folder stays where it is";
 }
 
 TEST(Lobby, StoresHoweverOftenItIsAsked) {
