@@ -1,7 +1,5 @@
 // Feeds every reader of outside input with damaged examples. Ends with 1 and the input in a file
 // when one of them does anything but read it or throw an `Error`.
-//
-//   fuzz [SECONDS A READER] [SEED]
 
 #include <unistd.h>
 
@@ -16,6 +14,7 @@
 #include "Readers.h"
 #include "platform/Error.h"
 #include "platform/Runtime.h"
+#include "tools/Count.h"
 
 #ifdef __SANITIZE_ADDRESS__
 #include <sanitizer/common_interface_defs.h>
@@ -115,7 +114,7 @@ int feed(const Reader& reader, double seconds, Damage& damage) {
 int main(int argc, char** argv) {
   qputenv("QT_QPA_PLATFORM", "offscreen");
   const QGuiApplication application(argc, argv);
-  const double seconds = argc > 1 ? std::atof(argv[1]) : 5;
+  const int seconds = countAsked(1, 5, "tools/fuzz [SECONDS A READER] [SEED]");
   const unsigned seed =
       argc > 2 ? static_cast<unsigned>(std::atol(argv[2])) : std::random_device()();
   const QTemporaryDir storage;

@@ -1,6 +1,5 @@
 // Plays whole games in a row against the local server, over real sockets, and ends with an error
 // when one is stuck, an offer is against the rules or a chip is made or lost.
-// games [number of games] [guests, the others are computer players]
 
 #include <QCoreApplication>
 #include <QElapsedTimer>
@@ -8,10 +7,12 @@
 #include <cstdio>
 
 #include "localserver/Server.h"
+#include "tools/Count.h"
 #include "tools/games/Guest.h"
 
 namespace {
 
+constexpr char kUsage[] = "games [GAMES] [GUESTS, the others are computer players]";
 constexpr int kPatience = 10000;
 constexpr int kGamesInARow = 10;
 constexpr int kPlentyOfChips = 100'000'000;
@@ -72,12 +73,11 @@ class Evening {
 
 int main(int argc, char** argv) {
   const QCoreApplication application(argc, argv);
-  const QStringList arguments = QCoreApplication::arguments();
-  const int games = arguments.value(1, "1000").toInt();
-  const int guests = std::clamp(arguments.value(2, "1").toInt(), 1, 4);
+  const int games = countAsked(1, 1000, kUsage);
+  const int guests = std::min(countAsked(2, 1, kUsage), 4);
   QElapsedTimer time;
   time.start();
-  const Evening evening(std::max(games, 1), guests);
+  const Evening evening(games, guests);
   const int result = QCoreApplication::exec();
   std::printf("%d games, %d guests: %s, %.1f s\n", games, guests, result ? "FAILED" : "all well",
               time.elapsed() / 1000.0);

@@ -1,6 +1,6 @@
 // Measures the computer players in thousands of games without a line: what beginners win against
 // them, how often they give away a win that nobody could stop, and how long a newcomer's chips
-// last. opponents [games at each table]
+// last.
 
 #include <QCoreApplication>
 #include <cstdio>
@@ -11,6 +11,7 @@
 #include "localserver/room/Payout.h"
 #include "localserver/rules/Strategy.h"
 #include "tests/localserver/Beginner.h"
+#include "tools/Count.h"
 
 using namespace localserver;
 
@@ -188,7 +189,7 @@ void measure(const char* name, int most, int games) {
 
 int main(int argc, char** argv) {
   const QCoreApplication application(argc, argv);
-  const int games = std::max(1, QCoreApplication::arguments().value(1, "3000").toInt());
+  const int games = countAsked(1, 3000, "opponents [GAMES AT EACH TABLE]");
   measure("A beginner who leads single cards and pairs", 2, games);
   measure("A beginner who leads the longest set", 5, games);
 }

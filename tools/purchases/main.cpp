@@ -1,7 +1,5 @@
 // Buys in the real game, with a trouble each time, and ends with an error when a payment is lost or
 // booked twice.
-// purchases                    each trouble once
-// purchases NUMBER [SEED]      so many purchases, each with any trouble at any moment
 
 #include <QElapsedTimer>
 #include <QGuiApplication>
@@ -10,11 +8,16 @@
 #include <cstdio>
 
 #include "platform/Error.h"
+#include "tools/Count.h"
 #include "tools/purchases/Customer.h"
 
 namespace {
 
 using Blow = Trouble::Blow;
+
+constexpr char kUsage[] =
+    "purchases                    each trouble once\n"
+    "       purchases NUMBER [SEED]      so many purchases, each with any trouble at any moment";
 
 constexpr std::array kTroubles{
     Trouble{"none"},
@@ -77,10 +80,10 @@ int main(int argc, char** argv) {
   qputenv("QT_QPA_PLATFORM", "offscreen");
   qputenv("SDL_AUDIODRIVER", "dummy");
   const QGuiApplication application(argc, argv);
-  const QStringList arguments = QCoreApplication::arguments();
+  const int number = countAsked(1, 0, kUsage);
   const QList<Purchase> purchases =
-      arguments.size() > 1 ? anyTroubles(arguments[1].toInt(), arguments.value(2, "1").toUInt())
-                           : eachTrouble();
+      number ? anyTroubles(number, QCoreApplication::arguments().value(2, "1").toUInt())
+             : eachTrouble();
   QElapsedTimer time;
   time.start();
   Customer customer;
