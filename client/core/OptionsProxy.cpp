@@ -36,6 +36,7 @@ void OptionsProxy::onRegister() {
 
 void OptionsProxy::catchUp() {
   if (std::exchange(waitsForLine_, false)) saveOptions();
+  std::exchange(localeAgain_, {})();
   if (!session()->playing && std::exchange(restartIsDue_, false)) offerRestart();
 }
 
@@ -95,9 +96,16 @@ void OptionsProxy::saveLocale(const QString& code, const platform::Callback& ref
     GameSettings::saveLanguageData(configuration()->getLang(code));
     offerRestart();
   };
+  const auto failed = [this, code, refused](const Value& fault) {
+    if (fault["error"].toText() == "ioError")
+      localeAgain_ = callback(this, [this, code, refused] { saveLocale(code, refused); });
+    else
+      refused(fault);
+  };
+  localeAgain_ = {};
   lastLocale_.dropEarlier();
   configuration()->saveLocale(code, lastLocale_.only(callback(this, saved)),
-                              lastLocale_.only(refused));
+                              lastLocale_.only(callback(this, failed)));
 }
 
 // It would end his game: whoever plays is asked when he is back in the lobby.

@@ -55,6 +55,8 @@ class OptionsProxy : public rest::RestableProxy {
   bool restartIsDue_ = false;
   rest::LastAnswer lastSaved_;
   rest::LastAnswer lastLocale_;
+  // Says the language again that a lost line has swallowed.
+  platform::Callback localeAgain_;
 };
 
 // "optionsUpdated": switches the sounds.

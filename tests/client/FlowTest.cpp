@@ -201,6 +201,13 @@ TEST_F(FlowTest, OneTroubleIsToldOnce) {
                                "wait text Reconnecting within 60", "gone text OK"});
 }
 
+TEST_F(FlowTest, ALanguageChosenOnALostLineIsSavedOnTheNext) {
+  server.faults().add("lobby:setLocale=1*cut");
+  follow({"tap id settings_button", "tap id language", "tap text Polski", "pass 2", "tap text OK",
+          "wait phrase Mobile_AfterLocaleChange within 60"});
+  EXPECT_EQ(account().locale, "pl_PL");
+}
+
 TEST_F(FlowTest, AnAdComesWithTheMoveToAHigherTableAndNotOverTheGame) {
   account().chips = 5000;
   follow(toTable + QStringList{"wait notification gameStart within 60",
