@@ -73,6 +73,8 @@ void PlayerAssets::addStrip(const TableLines& lines) {
   const auto strip = AssetsManager::getImg("card ranks/BG", atlas());
   strip->setWidth(s(lines.width));
   strip->setY(s(lines.height - 90));
+  // At any scale down to the last row of pixels.
+  strip->setHeight(s(90) + 1);
   // What lies outermost leaves a little room to the row of kinds.
   const double edge = std::min(20.0, lines.kinds - 74);
   actionSort->moveTo(s(edge), s(lines.height - 80));
