@@ -114,9 +114,12 @@ QString Session::appXmlVersion() const {
 }
 
 void Session::queueOnce(const Ref<devlib::actions::IAction>& popup) {
-  for (const auto& waiting : popupsQueue_->actions()) {
-    if (waiting->action()->description() == popup->description()) return;
-  }
+  const auto isSame = [&](const auto& other) {
+    return other && other->action()->description() == popup->description();
+  };
+  // The one that is next may still wait for a free screen.
+  if (isSame(popupsQueue_->current()) || std::ranges::any_of(popupsQueue_->actions(), isSame))
+    return;
   popupsQueue_->pushAction(popup);
 }
 

@@ -26,6 +26,8 @@ class ActionsSequenceBlock : public AbstractAction {
   // Whether nothing is running; pending actions do not count.
   bool empty() const { return !current_; }
   const QList<platform::Ref<ActionProxy>>& actions() const { return pending_; }
+  // What is running; none while the block is idle.
+  const platform::Ref<ActionProxy>& current() const { return current_; }
   // A push into the idle block starts it.
   void setAutoExecute(bool autoExecute) { autoExecute_ = autoExecute; }
   // While paused, the block does not move on.

@@ -131,6 +131,17 @@ TEST_F(PopupTest, AnAskWaitsItsTurnAndOnlyOnce) {
   EXPECT_EQ(sent.count("showRateUsDialog"), 1);
 }
 
+TEST_F(PopupTest, AnAskThatIsNextIsNotRepeated) {
+  session->popupManager()->showPopup(a);
+  for (int i = 0; i < 2; ++i) {
+    session->queueOnce(make<ShowPopupAction>(b));
+  }
+  pressBack();
+  EXPECT_EQ(shown(), "B");
+  pressBack();
+  EXPECT_EQ(shown(), "");
+}
+
 TEST_F(PopupTest, TheDialogOnScreenTakesNewDataAndKeepsItsCallback) {
   PopupManager& manager = *session->popupManager();
   int closes = 0;
