@@ -28,7 +28,7 @@ double elasticScale(double t, double b, double c, double d) {
 }  // namespace
 
 BouncingTextField::BouncingTextField(const Label& label, double displayTime)
-    : label_(label), displayTime_(displayTime) {
+    : label_(label), goldSize_(label->size()), displayTime_(displayTime) {
   moveTo(label->x() + label->width() / 2, label->y() + label->height() / 2);
   addChild(label);
   setTakesPointer(false);
@@ -47,7 +47,7 @@ void BouncingTextField::show(const QString& text, bool withColor) {
 
 void BouncingTextField::showGold(const QString& text) {
   if (!gold_) {
-    const auto size = static_cast<int>(label_->size());
+    const auto size = static_cast<int>(goldSize_);
     gold_ = effects::goldText(size, {0, 0, 12.0 * size, 2.0 * size});
     addChild(gold_);
   }

@@ -19,8 +19,9 @@ class BouncingTextField : public platform::Container {
   void setAnchor(double anchor) { anchor_ = anchor; }
   // In white or, `withColor`, in the colour that the text names.
   void show(const QString& text, bool withColor = false);
-  // In gold letters, for winners.
+  // In gold letters, for winners. They may be larger than the others.
   void showGold(const QString& text);
+  void setGoldSize(std::uint32_t size) { goldSize_ = size; }
   void hide();
 
  protected:
@@ -31,6 +32,7 @@ class BouncingTextField : public platform::Container {
 
   const Label label_;
   Ref<gameElements::GuiTextField> gold_;
+  std::uint32_t goldSize_;
   const double displayTime_;
   double anchor_ = 0.5;
 };

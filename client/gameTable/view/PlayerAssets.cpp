@@ -111,7 +111,10 @@ void PlayerAssets::addActions(const TableLines& lines) {
   chips->moveTo(s(lines.middle - 33), s(lines.buttons + 2));
   // Between Pass and the plate: above it the chips of all players gather.
   chips->change->setAnchor(1);
-  chips->change->moveTo(-s(21), s(24));
+  // Where there is room for it beside the left player's loss, an own gain is the largest number.
+  const bool wide = lines.width > 1350;
+  if (wide) chips->change->setGoldSize(56);
+  chips->change->moveTo(-s(21), s(wide ? 14 : 24));
   action->moveTo(s(lines.middle), s(lines.buttons + 71));
   timer->moveTo(s(lines.middle - 140), s(lines.buttons + 50));
   score->moveTo(s(lines.middle), s(lines.buttons + 25));
