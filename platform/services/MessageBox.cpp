@@ -1,5 +1,7 @@
 #include "platform/services/MessageBox.h"
 
+#include <numbers>
+
 #include "platform/Clock.h"
 #include "platform/Runtime.h"
 #include "platform/TextField.h"
@@ -15,8 +17,23 @@ constexpr double kButtonWidth = 150;
 constexpr double kButtonHeight = 54;
 constexpr int kFirst = 1000;
 
+// Colours of the upper and the lower edge.
+using Colours = QList<std::uint32_t>;
+const Colours kGround{0x115240, 0x062520};
+const Colours kYes{0x46a83c, 0x0c5223};
+const Colours kNo{0xe8503f, 0x850c1c};
+
+void drawPlate(Container& plate, const Colours& colours, const QSizeF& size, double corner) {
+  plate.graphics().gradientFill(colours, {1, 1}, {0, 255}, {QPointF(), size}, std::numbers::pi / 2);
+  plate.graphics().line(3, 0xd9a441);
+  plate.graphics().roundRect(0, 0, size.width(), size.height(), corner);
+  plate.graphics().endFill();
+}
+
+// In the face that every run has.
 Ref<TextField> label(const QString& text, double size, std::uint32_t colour, double width) {
   const Ref<TextField> field = make<TextField>();
+  field->setEmbeddedFonts(true);
   field->setDefaultFormat({QString(), size, colour, {}, QString("center"), {}});
   field->setMultiline(true);
   field->setWordWrap(true);
@@ -39,17 +56,14 @@ MessageBox::MessageBox(const QString& text, const QStringList& buttons, const Ca
   graphics().rect(0, 0, stage.width(), stage.height());
   graphics().endFill();
 
-  const Ref<TextField> words = label(text, 22, 0xf8eed6, kWidth - 2 * kMargin);
+  const Ref<TextField> words = label(text, 26, 0xf8eed6, kWidth - 2 * kMargin);
   const double height = words->height() + kButtonHeight + 3 * kMargin;
   const double scale = std::min(stage.width() / 1200, stage.height() / 800);
   const Ref<Container> panel = make<Container>();
   panel->setScale(scale);
   panel->setX((stage.width() - kWidth * scale) / 2);
   panel->setY((stage.height() - height * scale) / 2);
-  panel->graphics().fill(0x0d3527);
-  panel->graphics().line(3, 0xd9a441);
-  panel->graphics().roundRect(0, 0, kWidth, height, 40);
-  panel->graphics().endFill();
+  drawPlate(*panel, kGround, {kWidth, height}, 40);
   addChild(panel);
   words->setX(kMargin);
   words->setY(kMargin);
@@ -67,11 +81,9 @@ MessageBox::MessageBox(const QString& text, const QStringList& buttons, const Ca
 
 Ref<Container> MessageBox::button(const QString& text, int number) {
   const Ref<Container> body = make<Container>();
-  body->graphics().fill(number == 0 ? 0x2f8f4e : 0x8f2f2f);
-  body->graphics().line(2, 0xffd77a);
-  body->graphics().roundRect(0, 0, kButtonWidth, kButtonHeight, 20);
-  body->graphics().endFill();
-  const Ref<TextField> words = label(text, 22, 0xffffff, kButtonWidth);
+  drawPlate(*body, number == 0 ? kYes : kNo, {kButtonWidth, kButtonHeight}, 28);
+  const Ref<TextField> words = label(text, 28, 0xffe9b8, kButtonWidth);
+  words->applyFormat({.bold = true});
   words->setY((kButtonHeight - words->height()) / 2);
   body->addChild(words);
   body->addEventListener("click", callback(this, [this, number] { answer(number); }));
