@@ -87,6 +87,8 @@ void CardsNumAssets::setCount(int count) {
   if (count <= 0 || std::exchange(count_, count) == count) return;
   const std::uint32_t few = own_ ? kGood : kBad;
   const std::uint32_t many = own_ ? kBad : kGood;
+  // Two digits are to fit on the front card as well.
+  number_->setTextSize(count < 10 ? (own_ ? 40 : 28) : (own_ ? 32 : 24));
   number_->setTextColor(count <= 3 ? few : count < 10 ? kStandard : many);
   Localization::setText(number_, QString::number(count), Localization::FONT_FAT);
   number_->moveTo((cards_->width() - number_->width()) / 2 + s(3),
