@@ -38,11 +38,12 @@ Ref<BoostFigureAssets> price() {
   return coin;
 }
 
+// Above what the boost does.
 Ref<platform::Bitmap> padlock() {
   const auto lock = AssetsManager::getImg("tables/group/lock sign/LOCKpad",
                                           EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS);
-  lock->setScale(0.4 * lock->scaleX());
-  lock->moveTo((s(kSize) - lock->width()) / 2, (s(kSize) - lock->height()) / 2);
+  lock->setScale(0.3 * lock->scaleX());
+  lock->moveTo((s(kSize) - lock->width()) / 2, -s(2));
   return lock;
 }
 
