@@ -37,14 +37,16 @@ void RewardClip::selectFrame(int frame) {
   removeChildren();
   const QString name = pictures.value(frame);
   if (name.isEmpty()) return;
-  addChild(make<GuiBitmap>(name, atlas()));
+  const auto present = make<GuiBitmap>(name, atlas());
+  present->setScale(1.2 * present->scaleX());
+  addChild(present);
 }
 
 RewardDialogsAssets::RewardDialogsAssets()
     : DialogBasicAssets("bonus/icon", atlas()),
       claimBtn(make<TitledGuiButton>("bonus/btn", atlas(), TitledGuiButton::Label::centred(24))),
       shareRow(make<ShareRow>(atlas(), "bonus/sharecheck", "bonus/sharebox")) {
-  reward->setY(s(172));
+  reward->setY(s(148));
   claimBtn->setHandCursor(true);
   centre(*claimBtn, bg->width());
   shareRow->setY(s(550));
