@@ -74,6 +74,13 @@ class Room {
   // To every guest.
   void tellAll(const Value& message) const;
 
+  // What tools compare with the guests' screens.
+  const Value& table() const { return rules_.table; }
+  const std::vector<Seat>& seats() const { return seats_; }
+  const std::optional<Game>& game() const { return game_; }
+  // Whose turn it is; none between turns.
+  const Seat* acting() const { return isPlaying() && !dealing_ ? &seats_[game_->seat()] : nullptr; }
+
  private:
   using Action = void (Room::*)(Seat& seat, const Value& message);
   static const QHash<QString, Action>& actions();
@@ -85,7 +92,6 @@ class Room {
   Seat* seatOf(const Line& line);
   Seat& seatAt(int index) { return seats_[static_cast<std::size_t>(index)]; }
   int indexOf(const Seat& seat) const { return static_cast<int>(&seat - seats_.data()); }
-  const Value& table() const { return rules_.table; }
   int unit() const { return rules_.table["unit"].toInt(); }
   void wait(int milliseconds, void (Room::*next)());
 

@@ -18,6 +18,7 @@ class Rooms : public Listener {
   QString waitingRoom(int tableId);
   int guestsIn(const QString& room) const;
   int guests() const;
+  const std::map<QString, std::unique_ptr<Room>>& all() const { return rooms_; }
   void tellAll(const Value& message) const;
 
   void hear(Line& line, const Value& message) override;

@@ -7,9 +7,6 @@
 #include <csignal>
 #include <cstdio>
 
-#include "client/Document.h"
-#include "client/common/Session.h"
-#include "devlibs/dorvanuke/utils/TextUtils.h"
 #include "platform/Error.h"
 
 #if __has_feature(address_sanitizer)
@@ -19,7 +16,6 @@
 
 namespace driver {
 
-using der2::common::IMVCActor;
 using platform::Error;
 
 namespace {
@@ -62,18 +58,22 @@ Name at(const QPointF& point) { return {.kind = Name::Kind::Point, .point = poin
 }  // namespace
 
 Fingers::Fingers(Driver& driver, localserver::Server& server, quint32 seed, double faults)
-    : driver_(driver), server_(server), generator_(seed), faults_(faults) {}
+    : driver_(driver),
+      server_(server),
+      truths_(driver, server),
+      generator_(seed),
+      faults_(faults) {}
 
 void Fingers::play(double hours) {
   std::signal(SIGALRM, &endHang);
   begin();
   while (time_ < 3600 * hours) {
     alarm(kLongestTurn);
+    checkRest();
     move();
     driver_.checkRun();
     if (driver_.hasEnded()) startAgain(false);
     countTime();
-    checkBalance();
   }
   alarm(0);
   if (checks_ < static_cast<int>(hours))
@@ -100,6 +100,7 @@ void Fingers::countTime() {
 void Fingers::begin() {
   counted_ = platform::now() / 1000;
   wayOnAt_ = time_;
+  truths_.follow();
 }
 
 void Fingers::startAgain(bool killed) {
@@ -140,11 +141,14 @@ void Fingers::move() {
   }
   const std::optional<Target> target = findTarget();
   checkWayOn(target.has_value());
+  truths_.touched();
   const double choice = random();
   if (choice < 0.002) return startAgain(true);
   if (choice < 0.004) {
     say("away");
-    driver_.leaveFor(90 * random());
+    const double seconds = 90 * random();
+    truths_.disturb(seconds + 15);
+    driver_.leaveFor(seconds);
   } else if (choice < 0.03) {
     say("back");
     driver_.press(platform::keys::kBack);
@@ -233,7 +237,8 @@ void Fingers::breakSomething() {
   rule.isEmpty() ? driver_.cut(duration) : server_.faults().add(rule);
   mending_ = time_ + duration;
   nextFault_ = time_ + 7200 * random() / faults_;
-  nextCheck_ = mending_ + 2 * kRefresh;
+  // A room that keeps one message to itself spoils the whole game.
+  truths_.disturb(duration + (rule.startsWith("room:*=1*silence") ? 600 : 2 * kRefresh));
 }
 
 // What must hold.
@@ -252,13 +257,8 @@ bool Fingers::isAtRest() const {
   return tile && screen.reach(*tile);
 }
 
-void Fingers::checkBalance() {
+void Fingers::checkRest() {
   if (time_ < nextCheck_ || !isAtRest()) return;
-  driver_.letPass(5);
-  if (!balanceError().isEmpty() && isAtRest()) driver_.letPass(kRefresh);
-  countTime();
-  if (!isAtRest()) return;
-  if (const QString error = balanceError(); !error.isEmpty()) throw Error(error);
   nextCheck_ = time_ + 60;
   ++checks_;
   if (driver_.device) forgetReports(*driver_.device);
@@ -267,30 +267,15 @@ void Fingers::checkBalance() {
   least = std::min(least, present);
 }
 
-QString Fingers::balanceError() const {
-  const auto* player = server_.world().accounts.byId(IMVCActor::session()->userId());
-  if (!player) return "The server does not know the player";
-  const std::pair<const char*, qint64> balances[] = {{"header_getChips", player->chips},
-                                                     {"header_getCoins", player->coins}};
-  for (const auto& [id, balance] : balances) {
-    const auto* line = dynamic_cast<platform::Container*>(der2::registeredElement(id));
-    if (!line) return "The header shows no balance";
-    const QStringList shown = driver_.screen().texts(*line);
-    const QString expected = dorvanuke::utils::StringUtil::addComas(QString::number(balance));
-    if (!shown.contains(expected)) {
-      return "The header shows " + shown.join(' ') + " in place of " + expected;
-    }
-  }
-  return {};
-}
-
 void Fingers::checkMemory() {
   for (const auto& [hour, least] : memory_)
     say(QString("%1 MB in hour %2").arg(least).arg(hour + 1));
   // The first hour fills what is kept for good.
   const auto second = memory_.upper_bound(0);
-  if (second == memory_.end()) return;
-  const double growth = memory_.rbegin()->second - second->second;
+  if (second == memory_.end() || std::next(second) == memory_.end()) return;
+  // Large pictures come and go: an hour with few rests may have met them each time.
+  const auto last = std::prev(memory_.end());
+  const double growth = std::min(last->second, std::prev(last)->second) - second->second;
   if (growth > kMostGrowth) throw Error(QString("The memory has grown by %1 MB").arg(growth));
 }
 

@@ -3,13 +3,14 @@
 #include <random>
 
 #include "Driver.h"
+#include "Truths.h"
 #include "localserver/Server.h"
 
 namespace driver {
 
 // Somebody who taps, drags and presses back at random for hours, and minds what the game makes of
-// it: it must always offer a way on, show the server's balances and keep to its memory. What goes
-// wrong throws an `Error`; the game's log holds every step. The same seed does the same again.
+// it: it must always offer a way on, keep to its memory and to the `Truths`. What goes wrong throws
+// an `Error`; the game's log holds every step. The same seed does the same again.
 class Fingers {
  public:
   // So many faults of the connection and of the server come each hour.
@@ -45,13 +46,12 @@ class Fingers {
 
   void checkWayOn(bool hasTarget);
   bool isAtRest() const;
-  void checkBalance();
-  // What the header shows wrongly, or nothing.
-  QString balanceError() const;
+  void checkRest();
   void checkMemory();
 
   Driver& driver_;
   localserver::Server& server_;
+  Truths truths_;
   std::mt19937 generator_;
   const double faults_;
   std::map<QString, int> touches_;
