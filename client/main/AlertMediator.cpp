@@ -194,6 +194,7 @@ void AlertView::press(unsigned option) {
 AlertMediator::AlertMediator(const Ref<platform::Container>& container)
     : AbstractMediator(NAME, container), cover_(make<common::StageCover>(kDarkness)) {
   const auto view = make<assets::AlertAssets>();
+  view->setAppearsWhole(true);
   alert_ = make<AlertView>(view);
   alert_->addEventListener("close", callback(this, &AlertMediator::handleClose));
   alert_->addEventListener(AlertView::BUY, callback(this, &AlertMediator::handleBuy));
