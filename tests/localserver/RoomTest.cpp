@@ -272,6 +272,7 @@ TEST(Room, WhoSitsDownElsewhereIsPlayedOnForAsFarAsHisChipsGo) {
   table.join(third, "{'cubeId':'2','tableId':1}");
   EXPECT_EQ(table.player->staked, 50) << "one of them is left";
   EXPECT_EQ(table.player->chips, 1200 - 390);
+  EXPECT_EQ(third.last("onPlayerChipsChange")["newValue"].toInt(), 1200 - 390);
 }
 
 TEST(Room, TellsOfALevelThatAnotherGameHasBroughtMeanwhile) {

@@ -199,6 +199,7 @@ TEST_F(StageTest, TapsMeanWhatHasStoodThereForAMoment) {
   EXPECT_EQ(heard.size(), 2) << "it was meant before";
   tap();
   EXPECT_EQ(heard.size(), 2);
+  EXPECT_FALSE(stage.hearsTaps(*button, {10, 10}));
   button->setUrgent(true);
   tap();
   EXPECT_EQ(heard.size(), 2) << "the second of a double tap";
