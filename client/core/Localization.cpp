@@ -59,6 +59,8 @@ const QHash<QString, QString>& ownTexts() {
       {"Alert_ConnectFailed", "We couldn't connect you to Facebook. Please try again."},
       {"Alert_ConnectInLobby", "You can connect to Facebook in the lobby, after the game."},
       {"Alert_NotAvailable", "Sorry, this isn't available here."},
+      {"Alert_PurchaseOpen",
+       "Your last purchase is still on its way. You can buy more once it has arrived."},
       {"Alert_PurchaseSafe",
        "Thank you! Your purchase is safe and will arrive as soon as the server answers."},
       {"WOF_notReady", "The wheel isn't ready yet. Please try again in a moment."},

@@ -176,14 +176,18 @@ TEST_F(PaymentsTest, WithoutAPaymentNothingIsBooked) {
   }
 }
 
-TEST_F(PaymentsTest, ASecondTapStaysSilent) {
+TEST_F(PaymentsTest, ASecondTapStaysSilentAndWhoWaitsForAPaymentIsTold) {
   logIn();
+  phone->outcome = "pending";
   buy("1");
   buy("2");
   EXPECT_THAT(waiting(), ElementsAre("placeGoogleOrder"));
-  order("o1");
-  EXPECT_THAT(phone->calls, ElementsAre("purchase large x1"));
   EXPECT_THAT(heard, ElementsAre("ended"));
+  order("o1");
+  buy("2");
+  EXPECT_THAT(waiting(), ElementsAre());
+  EXPECT_THAT(phone->calls, ElementsAre("purchase large x1"));
+  EXPECT_THAT(heard, ElementsAre("ended", "Your", "ended"));
 }
 
 TEST_F(PaymentsTest, WhatWasPaidInAnEarlierRunIsBookedUnderItsOrder) {

@@ -30,8 +30,9 @@ void GooglePayCommand::execute(const platform::Notification& notification) {
   data_ = notification.body().as<GooglePayData>();
   // The social network takes the other payments.
   if (!data_) return sendNotification(FacebookNotifications::FB_PAY, notification.body());
-  // A second tap.
   AndroidPurchaseManager& store = AndroidPurchaseManager::getInstance();
+  if (store.isPaying()) return refuse("Alert_PurchaseOpen");
+  // A second tap.
   if (store.isBuying()) return end(false);
   store.setOrdering(true);
   const auto ordered = [this, isHere = session()->here()](const Value& order) {
@@ -53,9 +54,12 @@ void GooglePayCommand::pay(const Value& order) {
           callback(this, &GooglePayCommand::googleErrorStatushandler)))
     return;
   OpenOrders::drop(data_->googleItemId);
-  coreFacade()->routeNotification(
-      CoreNotifications::SHOW_ALERT,
-      make<common::AlertFeedVO>(localization()->getText("Alert_NotAvailable")));
+  refuse("Alert_NotAvailable");
+}
+
+void GooglePayCommand::refuse(const QString& reasonId) {
+  coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT,
+                                  make<common::AlertFeedVO>(localization()->getText(reasonId)));
   end(false);
 }
 
