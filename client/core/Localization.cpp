@@ -63,6 +63,7 @@ const QHash<QString, QString>& ownTexts() {
        "Your last purchase is still on its way. You can buy more once it has arrived."},
       {"Alert_PurchaseSafe",
        "Thank you! Your purchase is safe and will arrive as soon as the server answers."},
+      {"Alert_RewardRefused", "Sorry, we couldn't pay out your reward."},
       {"WOF_notReady", "The wheel isn't ready yet. Please try again in a moment."},
       {"gametable_unreachable", "We can't reach the new table right now. Try again?"}};
   return texts;

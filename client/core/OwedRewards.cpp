@@ -51,7 +51,7 @@ void OwedRewards::send(const QString& method) {
     onAnswer_.value(method)(result);
   };
   const auto failed = [this, method](const Value& fault) {
-    end(method, fault["error"].toText() != "ioError");
+    end(method, rest::LobbyServerRequest::isRefusal(fault));
   };
   sendAndRoute(rest::RestNotifications::REST_REQUEST,
                make<rest::LobbyServerRequest>(method, callback(this, answered), owed()[method],

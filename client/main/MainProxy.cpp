@@ -69,7 +69,7 @@ void MainProxy::getTicketInfo(const QString& bonusKey) {
   const auto tryAgain = [this, bonusKey](const Value& fault) {
     if (fault["error"].toText() == "ioError")
       platform::after(kRetry, callback(this, &MainProxy::getTicketInfo), {bonusKey});
-    else
+    else if (rest::LobbyServerRequest::isRefusal(fault))
       kOpenKeys.remove(bonusKey);
   };
   sendRequest(make<rest::LobbyServerRequest>("getTicketInfo", callback(this, answered),

@@ -1,8 +1,11 @@
 #include "client/main/WalletProxy.h"
 
 #include "client/common/AbstractCommand.h"
+#include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
 #include "client/common/StoredNames.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestWebSocketProxy.h"
@@ -10,6 +13,7 @@
 namespace der2::main {
 
 using common::amountOf;
+using rest::LobbyServerRequest;
 
 namespace {
 
@@ -104,11 +108,20 @@ void WalletProxy::send(const QString& ticket) {
   };
   const auto failed = [this, ticket](const Value& fault) {
     sent_.removeOne(ticket);
-    if (fault["error"].toText() != "ioError") forget(ticket);
+    if (LobbyServerRequest::isRefusal(fault)) refuse(ticket);
   };
-  sendRequest(make<rest::LobbyServerRequest>("commitTicket", callback(this, committed),
-                                             Value::object({{"ticket", ticket}}),
-                                             callback(this, failed)));
+  sendRequest(make<LobbyServerRequest>("commitTicket", callback(this, committed),
+                                       Value::object({{"ticket", ticket}}), callback(this, failed),
+                                       LobbyServerRequest::ANY_ERROR));
+}
+
+// What offered it has closed: there is nothing left to try.
+void WalletProxy::refuse(const QString& ticket) {
+  forget(ticket);
+  collected_.remove(ownName(ticket));
+  coreFacade()->routeNotification(
+      core::CoreNotifications::SHOW_ALERT,
+      make<common::AlertFeedVO>(localization()->getText("Alert_RewardRefused")));
 }
 
 QString WalletProxy::ownName(const QString& ticket) { return session()->userId() + u' ' + ticket; }

@@ -40,6 +40,7 @@ class WalletProxy : public rest::RestableProxy {
  private:
   void send(const QString& ticket);
   void forget(const QString& ticket);
+  void refuse(const QString& ticket);
   void askForBalance();
   // Players have tickets of the same name.
   static QString ownName(const QString& ticket);

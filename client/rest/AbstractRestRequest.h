@@ -38,10 +38,17 @@ class AbstractRestRequest : public platform::Object, protected common::IMVCActor
   void setMaxRetries(int count);
   // Whether the caller deals with this code itself, so that no alert is shown.
   bool canHandleError(const QString& code) const {
-    return handledErrors_ == ANY_ERROR || handledErrors_.contains(code);
+    return handledErrors_.contains(code) || (handledErrors_ == ANY_ERROR && code != LOGIN_EXPIRED);
   }
-  // For a caller that deals with every code.
+  // For a caller that deals with every code but the one that ends the run.
   inline static const QStringList ANY_ERROR{QStringLiteral("*")};
+  inline static const QString LOGIN_EXPIRED = QStringLiteral("gametable_loginExpired");
+  // Whether the server has decided. Else the line was lost or the login has run out, and what the
+  // player is owed is asked for again with the next one.
+  static bool isRefusal(const Value& fault) {
+    const QString error = fault["error"].toText();
+    return error != "ioError" && error != LOGIN_EXPIRED;
+  }
 
  protected:
   // Absent for none.

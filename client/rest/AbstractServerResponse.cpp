@@ -48,7 +48,7 @@ void AbstractServerResponse::showAlert(const QString& code) {
   // Nothing else is answered before he has logged in again, which the next start does. All others
   // have no callback, so that the same one stands once.
   platform::Callback read;
-  if (name == "gametable_loginExpired")
+  if (name == AbstractRestRequest::LOGIN_EXPIRED)
     read = platform::callback([] {
       if (!session()->playing) setting::GameSettings::restart();
     });

@@ -92,6 +92,21 @@ TEST_F(Rewards, TheDailyBonusIsPaidByItsButtonOnly) {
   EXPECT_EQ(shownChips(), before + 300);
 }
 
+TEST_F(Rewards, WhatIsRefusedCanBeOfferedAgainAndAnExpiredLoginTakesNothing) {
+  const std::int64_t before = account().chips;
+  const QString bonus = QString(R"({"bonusReward":{"chips":300,"ticket":"%1"}})").arg(ticket(300));
+  for (const auto& [code, text] : {std::pair{"Busy", "Alert_RewardRefused"},
+                                   std::pair{"gametable_loginExpired", "gametable_loginExpired"}}) {
+    SCOPED_TRACE(code);
+    server.faults().add(QString("lobby:commitTicket=1*error:") + code);
+    offer("DAILY_BONUS", bonus);
+    follow({"tap text \"Collect\"", QString("wait phrase ") + text, "tap text OK", "pass 1"});
+    EXPECT_EQ(account().chips, before);
+  }
+  comeBack();
+  EXPECT_EQ(account().chips, before + 300);
+}
+
 TEST_F(Rewards, ANewTablesChipsArriveHoweverItsDialogIsLeft) {
   const QString table = R"({"ticket":"%1","newAvailableTableDefinition":{"cubeId":"2","tableId":1,
       "unit":50,"reward":{"chips":70},"unlockCharacterAssetPath":"{static}/none_99.png"}})";
