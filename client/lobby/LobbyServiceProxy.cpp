@@ -71,8 +71,9 @@ LobbyServiceProxy* LobbyServiceProxy::current() {
 // Tiles and tables.
 
 void LobbyServiceProxy::getTiles(bool bulk) {
+  latestTiles_.dropEarlier();
   sendRequest(make<LobbyServerRequest>(
-      "getCubes_V2", callback(this, &LobbyServiceProxy::handleTiles), Value(),
+      "getCubes_V2", latestTiles_.only(callback(this, &LobbyServiceProxy::handleTiles)), Value(),
       callback(this, &LobbyServiceProxy::handleTilesFault), QStringList(), 0, bulk));
 }
 

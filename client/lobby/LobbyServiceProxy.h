@@ -80,6 +80,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
 
   QList<Tile> tiles_;
   Tile playTile_;
+  rest::LastAnswer latestTiles_;
   bool askedForTilesAgain_ = false;
   std::int64_t endOfDay_ = 0;
   EntryRef entry_;

@@ -24,6 +24,8 @@ void UnlockGameTableCommand::handleResult(const Value& result) {
   card_->unlock();
   // Without a record the tiles bring it.
   if (result["table"].isObject()) card_->updateData(make<TableDefinitionVO>(result["table"]));
+  // Those that were asked for beside it may not know of it yet.
+  LobbyServiceProxy::current()->getTiles();
 }
 
 }  // namespace der2::lobby

@@ -104,7 +104,8 @@ void WalletProxy::send(const QString& ticket) {
   const auto committed = [this, ticket](const Value& balance) {
     forget(ticket);
     take(balance);
-    if (balance["chips"].isNone()) askForBalance();
+    // One answer may have overtaken another: the tiles have the last word.
+    if (sent_.isEmpty()) askForBalance();
   };
   const auto failed = [this, ticket](const Value& fault) {
     sent_.removeOne(ticket);

@@ -1,3 +1,6 @@
+#include <QThread>
+
+#include "client/rest/RestWebSocketProxy.h"
 #include "tests/client/WholeGame.h"
 
 namespace der2::test {
@@ -54,6 +57,32 @@ TEST_F(Answers, EndNoGameThoughTheyAreEmpty) {
     SCOPED_TRACE(each.method);
     server.faults().add(QString("lobby:%1=1*with:{\"result\":%2}").arg(each.method, each.result));
     follow(each.steps);
+    EXPECT_EQ(common::IMVCActor::session()->player->chips, account().chips);
+    EXPECT_EQ(common::IMVCActor::session()->player->coins, account().coins);
+  }
+}
+
+// The first answer comes after those to later requests.
+TEST_F(Answers, LeaveTheTrueBalanceInWhateverOrderTheyCome) {
+  const QString refresh = "send reloadMenuTiles to Main";
+  constexpr int kLate = 300;  // real milliseconds: longer than a test waits for an answer
+  const auto line = common::IMVCActor::coreFacade()->retrieveProxy<rest::RestWebSocketProxy>(
+      rest::RestWebSocketProxy::NAME);
+  account().coins = 30;
+  follow({refresh, "pass 1"});
+  const struct {
+    const char* method;
+    QStringList steps;
+  } cases[] = {
+      {"getCubes_V2", {refresh, R"(server players {"chips":5000})", refresh}},
+      {"commitTicket", {"link chips", "tap text Claim", "pass 1", "link both", "tap text Claim"}},
+      {"unlockTable", {"tap id assets_lobby_tile_tables", "tap id table3", "pass 0.5"}}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.method);
+    server.faults().add(QString("lobby:%1=1*delay:%2").arg(each.method).arg(kLate));
+    follow(each.steps);
+    QThread::msleep(kLate);
+    EXPECT_TRUE(run->stepUntil([&] { return line->nothingInFlight(); }));
     EXPECT_EQ(common::IMVCActor::session()->player->chips, account().chips);
     EXPECT_EQ(common::IMVCActor::session()->player->coins, account().coins);
   }
