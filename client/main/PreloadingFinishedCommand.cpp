@@ -112,9 +112,9 @@ void UpdateServerDataCommand::execute(const platform::Notification&) {
   auto* inbox = view::gifts::InboxMessagesProxy::current();
   if (inbox && count % 3 == 0) inbox->getInboxMessages();
   if (count % 2 == 0) social::FacebookProxy::getGraphRequests();
-  // Its answer at the start may have got lost; the header tells of free spins.
+  // Its answer may have got lost; the header tells of free spins.
   auto* wheel = view::wheel::WheelOfFortuneProxy::current();
-  if (wheel && !wheel->config()) wheel->loadConfig();
+  if (wheel && !wheel->isCurrent()) wheel->loadConfig();
   lobby::LobbyServiceProxy::current()->getTiles();
 }
 

@@ -11,7 +11,6 @@
 #include "client/lobby/LobbyNotifications.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/WalletProxy.h"
-#include "client/rest/RestWebSocketProxy.h"
 #include "devlibs/devlib/formatters/DateFormatter.h"
 #include "devlibs/devlib/formatters/NumberFormatter.h"
 #include "kit/animationUtils/TweenFactory.h"
@@ -78,8 +77,6 @@ WheelOfFortuneMediator::WheelOfFortuneMediator(const Ref<WheelOfFortuneAssets>& 
   respond(LobbyNotifications::SHOW_WOF, &Self::open);
   respond(WheelOfFortuneProxy::CONFIG_READY, &Self::onConfig);
   respond(WheelOfFortuneProxy::RUN_RESULT, &Self::onResult);
-  respond(rest::RestWebSocketProxy::REST_CONNECTED, &Self::settleLostSpin);
-  respond(LobbyNotifications::CUBES_LOADED, &Self::settleLostSpin);
   wheel_->addEventListener(WheelOfFortune::RUN, callback(this, &Self::onRun));
   prize_->addEventListener("complete", callback(this, &Self::onPrizeShown));
   opener_->addEventListener("click", callback(this, &Self::onOpener));
@@ -130,7 +127,7 @@ void WheelOfFortuneMediator::show(const Value& data) {
   }
   isQuest_ = data["quest"].toFlag();
   fillSlices();
-  settleLostSpin();
+  if (!model().isCurrent()) model().loadConfig();
   AbstractPopupMediator::show(data);
 }
 
@@ -210,18 +207,13 @@ void WheelOfFortuneMediator::onResult(const Value& result) {
   }
 }
 
-// The wheel runs down. What the spin has cost, if anything, is the server's to say.
+// The wheel runs down. What the spin has cost, if anything, is the server's to say: until it has
+// said what the next one costs, there is none.
 void WheelOfFortuneMediator::onFailure() {
   WalletProxy::current()->commitUnanswered();
   hasLostSpin_ = true;
-  settleLostSpin();
+  model().loadConfig();
   sendNotification(LobbyNotifications::RELOAD_MENU_TILES);
-}
-
-// The server may have made it all the same: until it has said what the next one costs, there is
-// none.
-void WheelOfFortuneMediator::settleLostSpin() {
-  if (hasLostSpin_) model().loadConfig();
 }
 
 void WheelOfFortuneMediator::onStopped(const Value& result) {
@@ -255,10 +247,13 @@ void WheelOfFortuneMediator::onPrizeShown() {
 void WheelOfFortuneMediator::countDown() {
   platform::cancel(countdown_);
   countdown_ = platform::every(1000, callback(this, &WheelOfFortuneMediator::tick));
+  tickedAt_ = platform::wallClock();
   updateLabels();
 }
 
 void WheelOfFortuneMediator::tick() {
+  const std::int64_t before = std::exchange(tickedAt_, platform::wallClock());
+  if (tickedAt_ - before > kLongAway) model().loadConfig();
   double& left = model().config()->nextFreeSpin;
   left = std::max(0.0, left - 1000);
   if (left == 0) platform::cancel(countdown_);
@@ -286,12 +281,13 @@ void WheelOfFortuneMediator::updateLabels() {
                                 : text("WOF_paidRun", Value::object({{"COST", config.spinCost}})));
 }
 
-// A sleeping phone has no ticks.
+// A device that sleeps has no ticks, whether or not it says so.
 
 void WheelOfFortuneMediator::onDeactivate() { leftAt_ = platform::wallClock(); }
 
 void WheelOfFortuneMediator::onActivate() {
-  if (platform::wallClock() - leftAt_ > kLongAway) model().loadConfig();
+  tickedAt_ = platform::wallClock();
+  if (tickedAt_ - leftAt_ > kLongAway) model().loadConfig();
 }
 
 }  // namespace der2::main::view::wheel

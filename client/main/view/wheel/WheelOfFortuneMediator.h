@@ -43,7 +43,6 @@ class WheelOfFortuneMediator
   void showTutorialPrize();
   void onResult(const Value& result);
   void onFailure();
-  void settleLostSpin();
   void onStopped(const Value& result);
   void onPrizeShown();
 
@@ -63,6 +62,7 @@ class WheelOfFortuneMediator
   double runAt_ = 0;
   platform::TimerHandle countdown_ = 0;
   std::int64_t leftAt_ = 0;
+  std::int64_t tickedAt_ = 0;
 };
 
 }  // namespace der2::main::view::wheel

@@ -36,11 +36,13 @@ void WheelOfFortuneProxy::loadConfig(const platform::Callback& whenAnswered) {
   const auto store = [this, whenAnswered](const Value& answer) {
     if (const auto config = WOFConfig::parse(answer)) {
       config_ = config;
+      isCurrent_ = true;
       freeSpins_ = answer["freeSpinsLeft"].toUint();
       sendNotification(CONFIG_READY, config_);
     }
     whenAnswered();
   };
+  isCurrent_ = false;
   sendRequest(make<rest::LobbyServerRequest>("wheelConfig", callback(this, store)));
 }
 

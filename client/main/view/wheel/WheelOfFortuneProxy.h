@@ -34,6 +34,8 @@ class WheelOfFortuneProxy : public rest::RestableProxy {
 
   // An answer without a record leaves the old one. `whenAnswered` comes also then.
   void loadConfig(const platform::Callback& whenAnswered = {});
+  // Whether the last one that was asked for has come. Else each minute's refresh asks again.
+  bool isCurrent() const { return isCurrent_; }
   void run(bool quest);
 
   // None before the first answer.
@@ -42,6 +44,7 @@ class WheelOfFortuneProxy : public rest::RestableProxy {
 
  private:
   Ref<WOFConfig> config_;
+  bool isCurrent_ = false;
   unsigned freeSpins_ = 0;
 };
 
