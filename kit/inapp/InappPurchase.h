@@ -24,9 +24,10 @@ class InappPurchase : public platform::Object {
   virtual void validateItems(const QList<ShopItemDescriptor>& items, const OnText& onComplete);
   virtual bool validateProduct(const QString& /*shopID*/) const { return false; }
 
-  // Empty before `init`.
+  // Empty until `init` or a first purchase.
   const QString& stage() const { return stage_; }
-  bool isSupported() const { return !stage_.isEmpty(); }
+  // From `init` on.
+  bool isSupported() const { return isSupported_; }
   const QStringList& invalidProducts() const { return invalidProducts_; }
 
   // Get a line for all that happens / for what concerns the player.
@@ -57,6 +58,7 @@ class InappPurchase : public platform::Object {
   static log::Logger& logger();
 
   QString stage_;
+  bool isSupported_ = false;
   QStringList invalidProducts_;
 
  private:

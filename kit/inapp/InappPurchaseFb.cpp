@@ -22,6 +22,7 @@ InappPurchaseFb::InappPurchaseFb() : InappPurchase(InAppEnum::FACEBOOK_COINS) {
 }
 
 void InappPurchaseFb::init(const QString& /*publicKey*/, const platform::Callback& /*onComplete*/) {
+  isSupported_ = true;
   stage_ = InAppEnum::READY;
   print("initiated");
 }
@@ -31,10 +32,14 @@ void InappPurchaseFb::purchase(const Item& item, const OnPurchase& success,
   if (stage_ != InAppEnum::READY) {
     const QString refusal = "Cant execute more than one purchase simultaniously";
     logger().warn(refusal, "InappPurchaseFb");
+    if (!isSupported()) stage_ = InAppEnum::READY;
     if (error) error(describe(item, refusal));
     return;
   }
-  if (const QString refusal = begin(item, success, error); !refusal.isEmpty()) return fail(refusal);
+  QString refusal = begin(item, success, error);
+  if (refusal.isEmpty() && !isSupported())
+    refusal = "Inapp Purchase for Facebook is not supported!";
+  if (!refusal.isEmpty()) return fail(refusal);
   stage_ = InAppEnum::PURCHASE_IN_PROGRESS;
   const auto order = std::make_shared<Order>(Order{*item, success});
   const Value wanted =

@@ -66,7 +66,7 @@ TEST_F(PurchaseTest, IsInTheJournalBeforeTheGameHearsOfIt) {
 }
 
 TEST_F(PurchaseTest, WhateverGoesWrongTheNextOneCanFollow) {
-  buy(ShopItemDescriptor{"early"});
+  for (const char* product : {"early", "again"}) buy(ShopItemDescriptor{product});
   store->init("key");
   buy(std::nullopt);
   for (const Value& answer :
@@ -75,8 +75,9 @@ TEST_F(PurchaseTest, WhateverGoesWrongTheNextOneCanFollow) {
     dialogs->answer(answer);
   }
   const QString failed = "chips: Purchase failed! no charge was made.";
-  EXPECT_THAT(events, ElementsAre("early: " + kBusy, ": cant purchase a null item",
-                                  failed + "1383010", failed, failed));
+  EXPECT_THAT(events,
+              ElementsAre("early: " + kBusy, "again: Inapp Purchase for Facebook is not supported!",
+                          ": cant purchase a null item", failed + "1383010", failed, failed));
   EXPECT_TRUE(InappCompletionModule::getIncompleteTransactions().isEmpty());
   events.clear();
   dialogs->raises = true;
