@@ -273,7 +273,10 @@ TEST(Lobby, TheFirstSpinIsFreeUntilAGameWasPlayed) {
   EXPECT_EQ(secondsToNext(), 0);
   EXPECT_EQ(secondsToNext(), 0) << "the tour begins again, and says so";
   player.games = 1;
+  player.coins = 3;
   EXPECT_EQ(secondsToNext(), 4 * 3600);
+  EXPECT_EQ(player.coins, 0) << "they are just enough";
+  EXPECT_FALSE(house.ask("runWheel")["success"].toFlag());
 }
 
 TEST(Lobby, ConnectingFacebookKeepsThePlayerOrSwitchesToTheOlderOne) {

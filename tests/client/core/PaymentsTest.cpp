@@ -173,6 +173,7 @@ TEST_F(PaymentsTest, WithoutAPaymentNothingIsBooked) {
     order("o");
     EXPECT_EQ(waiting(), each.waiting) << each.outcome;
     EXPECT_EQ(heard, each.heard);
+    EXPECT_EQ(OpenOrders::orderOf(json("{'productID': 'large'}")).id, "") << "it is settled";
   }
 }
 
