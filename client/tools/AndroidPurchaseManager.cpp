@@ -121,7 +121,7 @@ bool AndroidPurchaseManager::purchase(const QString& productId, const Callback& 
   platform::guarded([&] { hasWindow_ = isPaying_ = store().purchase(productId); });
   track("start purchase success: " + word(isPaying_));
   if (isPaying_) {
-    // Its window comes.
+    // The store's window comes.
     platform::Runtime::current().stage().holdTaps();
     latest_ = productId;
     purchasers_.insert(productId, {onSuccess.held(), onError.held()});

@@ -57,6 +57,7 @@ class PaymentsTest : public CoreRun {
     core->executeCommand<der2::core::controller::payments::InitPaymentsCommand>();
     core->registerProxy(make<PremiumProxy>());
     answer("getPremiumPackages", kPackages);
+    core->sendNotification("menuCubesLoaded");
     run.step(10);
     phone->calls.clear();
   }
@@ -270,7 +271,7 @@ TEST_F(PaymentsTest, WhoHasPaidReadsOfNoRefusal) {
   EXPECT_TRUE(request->canHandleError("Busy"));
   request->faultHandler()(json("{'error': 'Busy'}"));
   EXPECT_THAT(heard, ElementsAre("Thank", "ended"));
-  core->sendNotification("placeChanged");
+  run.step(30000);
   EXPECT_EQ(confirmed(), "o1 large");
 }
 

@@ -16,18 +16,19 @@ using common::model::premium::PremiumProxy;
 using model::payments::OpenOrders;
 using tools::AndroidPurchaseManager;
 
+namespace {
+constexpr double kNextTry = 30000;  // milliseconds
+}  // namespace
+
 Deliveries::Deliveries() : AbstractMediator(NAME) {
-  respond(PremiumProxy::PREMIUM_PACKAGES_LOADED, &Deliveries::receiveOthers);
+  respond("menuCubesLoaded", &Deliveries::receiveOthers);
   respond(rest::RestWebSocketProxy::REST_CONNECTED, &Deliveries::receiveAgain);
   respond(CoreNotifications::PLACE_CHANGED, &Deliveries::receiveAgain);
-  respond("menuCubesLoaded", &Deliveries::receiveAgain);
 }
 
-// Payments of earlier runs come before there is a player to credit; with the first packages there
-// is one.
+// Payments of earlier runs come before there is a player to credit; in the lobby there is one.
 void Deliveries::receiveOthers() {
   AndroidPurchaseManager::getInstance().setReceiver(callback(this, &Deliveries::receive));
-  receiveAgain();
 }
 
 void Deliveries::receiveAgain() {
@@ -74,6 +75,10 @@ Deliveries::Callback Deliveries::whenFailed(const Value& payment, const Callback
       OpenOrders::keep(payment["transactionId"].toText(), QString());
     AndroidPurchaseManager::getInstance().putOff(payment);
     waiting_ += payment;
+    if (rest::LobbyServerRequest::isRefusal(fault)) {
+      platform::cancel(nextTry_);
+      nextTry_ = platform::after(kNextTry, callback(this, &Deliveries::receiveAgain));
+    }
     if (!onEnd) return;
     coreFacade()->routeNotification(
         CoreNotifications::SHOW_ALERT,

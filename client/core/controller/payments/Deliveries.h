@@ -2,12 +2,13 @@
 
 #include "client/common/AbstractMediator.h"
 #include "client/common/Names.h"
+#include "platform/Clock.h"
 
 namespace der2::core::controller::payments {
 
-// Brings what the store says is paid to the lobby server, until that says yes: again when a lost
-// line is back, when the player goes to a table or leaves one, with each minute's tiles in the
-// lobby, and at the next start, when the store delivers it once more.
+// Brings what the store says is paid to the lobby server, until that says yes: again half a minute
+// after a refusal, when a lost line is back, and at the next start, when the store delivers it once
+// more.
 class Deliveries : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("Deliveries");
@@ -27,6 +28,7 @@ class Deliveries : public common::AbstractMediator {
 
   // For the next try, or for their player.
   QList<Value> waiting_;
+  platform::TimerHandle nextTry_ = 0;
 };
 
 }  // namespace der2::core::controller::payments
