@@ -135,4 +135,8 @@ TEST_F(MaintenanceTest, ANewInterfaceVersionHidesIt) {
   // The refresh and the line to the lobby go on.
   report(MaintenanceScreen::SERVER_MAINTENANCE);
   EXPECT_FALSE(screen->isMaintenanceOn() || session->maintenanceMode);
+  report(MaintenanceScreen::OK);
+  report(MaintenanceScreen::SERVER_MAINTENANCE);
+  reportVersion("2");
+  EXPECT_TRUE(isShown()) << "the version is known by now";
 }
