@@ -141,7 +141,7 @@ TEST_F(FlowTest, WhatWasWantedElsewhereDoesNotHappen) {
       {"the shop that closes when all is paid",
        1500,
        {"send buyPremium to Main", "store pending", "tap text 4.99USD", "press back", "pass 1",
-        "press back"},
+        "gone text \"first deal\""},
        {"send buyPremium to Main", "pass 8", "wait text Shop"}},
       {"a higher table",
        5000,

@@ -12,6 +12,7 @@
 #include "client/main/view/buyPremiumMobile/BuyPremiumMobileMediator.h"
 #include "client/main/view/facebookOffer/FacebookOfferMediator.h"
 #include "client/main/view/limitedOffer/FTDOfferMediator.h"
+#include "client/tools/AndroidPurchaseManager.h"
 
 namespace der2::main::view::buyPremium {
 
@@ -132,7 +133,8 @@ void BuyPremiumMediator::payMobile() {
 
 void BuyPremiumMediator::offerFirstDeposit() {
   gameTable::GameTableView::afterGame(callback([] {
-    if (!session()->isFTD) return;
+    // His first payment may be on its way.
+    if (!session()->isFTD || tools::AndroidPurchaseManager::getInstance().isPaying()) return;
     const auto offer = getFacade("Main")->retrieveMediator(limitedOffer::FTDOfferMediator::NAME);
     session()->queueOnce(make<common::actions::ShowPopupAction>(offer, Value(), kOfferPriority));
   }));
