@@ -61,7 +61,7 @@ const QList<Page>& pages() {
                                  {"3invalid", {555, 315}},
                                  {"3valid", {855, 315}}},
                                 {{"InstructionsDlg_MainTitle3", 30, {30, 8, 900, 40}},
-                                 {"InstructionsDlg_MainText3", 25, {60, 234, 840, 70}},
+                                 {"InstructionsDlg_MainText3", 23, {60, 226, 840, 66}},
                                  {"InstructionsDlg_Pair", 30, {40, 478, 280, 40}},
                                  {"InstructionsDlg_Straight", 30, {340, 478, 280, 40}},
                                  {"InstructionsDlg_FullHouse", 30, {640, 478, 280, 40}}}},
