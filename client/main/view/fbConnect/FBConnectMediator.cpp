@@ -24,7 +24,7 @@ void registerFBConnect(common::StartupRows& rows) {
 
 FBConnectAssets::FBConnectAssets()
     : DialogBasicAssets("fbConnect/fbIcon", EmbeddedAssets::DIALOGS_ASSETS2_ATLAS),
-      fbLoginText(GlobalAssets::getNewTextField(38, 350, 100, "center", -12)),
+      fbLoginText(GlobalAssets::getNewTextField(38, 320, 100, "center", -12)),
       bonusTexts{GlobalAssets::getNewTextField(34, 840, 50, "center"),
                  GlobalAssets::getNewTextField(34, 840, 50, "center"),
                  GlobalAssets::getNewTextField(34, 840, 50, "center")} {
