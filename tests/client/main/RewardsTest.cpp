@@ -62,6 +62,15 @@ TEST_F(Rewards, ADailyBonusThatIsTakenOnADeadLineIsNotOfferedAgain) {
   EXPECT_GT(account().chips, before);
 }
 
+TEST_F(Rewards, TheDailyBonusComesWhenARefusedOfferHasBeenRead) {
+  account().dailyBonusDay = 0;
+  end();
+  start();
+  follow({kReady, "pass 2", "tap phrase FBConnectDlg_ButtonText", "wait phrase Alert_NotAvailable",
+          "pass 2", "gone phrase DailyBonusDlg_Title", "tap phrase Alert_OK",
+          "wait phrase DailyBonusDlg_Title"});
+}
+
 TEST_F(Rewards, ALinkOutlivesItsRequest) {
   for (const char* end : {"cut", "lost", "silence"}) {
     SCOPED_TRACE(end);

@@ -59,20 +59,19 @@ bool FacebookConnectCommand::refuseAtTable() {
   return session()->playing;
 }
 
-bool FacebookConnectCommand::isPossible() {
-  if (refuseAtTable() || !session()->isGuest) return false;
-  QString refusal;
-  if (!BrisloSocialConnection::isAvailable())
-    refusal = "Alert_NotAvailable";
-  else if (tools::AndroidPurchaseManager::getInstance().isBuying())
-    refusal = "Alert_ConnectAfterPurchase";  // the order would lose its payer
-  if (!refusal.isEmpty()) alert(refusal);
-  return refusal.isEmpty();
+QString FacebookConnectCommand::refusal() {
+  if (session()->playing) return "Alert_ConnectInLobby";
+  if (!BrisloSocialConnection::isAvailable()) return "Alert_NotAvailable";
+  // The order would lose its payer.
+  if (tools::AndroidPurchaseManager::getInstance().isBuying()) return "Alert_ConnectAfterPurchase";
+  return {};
 }
 
 void FacebookConnectCommand::execute(const platform::Notification& notification) {
   const Callback ended = notification.body().toCallback();
-  if (!isPossible()) return void(ended());
+  if (!session()->isGuest) return void(ended());
+  // What waits for the end is not to open behind the alert.
+  if (const QString reason = refusal(); !reason.isEmpty()) return alert(reason, ended);
   ended_ = ended;
   showCover();
   dialogsLock_.hold();

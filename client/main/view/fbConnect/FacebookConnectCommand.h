@@ -20,7 +20,8 @@ class FacebookConnectCommand : public common::AbstractCommand {
   static bool refuseAtTable();
 
  private:
-  static bool isPossible();
+  // The id of the text that says why he can't connect now.
+  static QString refusal();
   void showCover();
   void leave();
   void onConnectionSuccess();
