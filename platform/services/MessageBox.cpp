@@ -52,7 +52,7 @@ MessageBox::MessageBox(const QString& text, const QStringList& buttons, const Ca
   stage.holdTaps();
   stage.addEventListener("keyDown", callback(this, &MessageBox::onKey), false, kFirst);
   stage.addEventListener("added", callback(this, &MessageBox::stayOnTop));
-  graphics().fill(0x000000, 0.6);
+  graphics().fill(0x000000, 0.7);
   graphics().rect(0, 0, stage.width(), stage.height());
   graphics().endFill();
 

@@ -93,7 +93,7 @@ void FacebookConnectCommand::showCover() {
   cancel->setHandCursor(true);
   const auto sign = make<gameElements::WaitingSign>();
   sign->setVisible(true);
-  cancel->moveTo((stage.width() - cancel->width()) / 2, stage.height() / 2 + s(80));
+  cancel->moveTo((stage.width() - cancel->width()) / 2, stage.height() / 2 + s(110));
   cancel->addEventListener("click", leave);
   BackKey::take(BackKey::DIALOG, leave);
   cover->add(sign, cancel);
