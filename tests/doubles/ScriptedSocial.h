@@ -63,9 +63,10 @@ class SocialNetwork : public platform::Object {
   static QString picture(int id) { return QString("static/avatars/%1.png").arg(id % 12 + 1); }
 
  private:
+  // The names suit the twelve pictures, of which every other one is a woman's.
   static platform::Value person(int id) {
-    static const QStringList kFirst{"Ann",  "Ben",  "Cleo", "Dan", "Eve", "Finn",
-                                    "Gina", "Hugo", "Iris", "Jon", "Kim", "Leo"};
+    static const QStringList kFirst{"Ben", "Ann",  "Hugo", "Cleo", "Leo",  "Gina",
+                                    "Dan", "Iris", "Jon",  "Kim",  "Finn", "Eve"};
     static const QStringList kLast{"Archer", "Baker", "Cook", "Fisher", "Mason", "Smith", "Weaver"};
     const QString& first = kFirst[id % kFirst.size()];
     const QString& last = kLast[id % kLast.size()];
@@ -75,13 +76,14 @@ class SocialNetwork : public platform::Object {
                                     {"first_name", first},
                                     {"last_name", last},
                                     {"email", first.toLower() + "@social.example"},
-                                    {"gender", "female"},
+                                    {"gender", id % 2 == 0 ? "male" : "female"},
                                     {"locale", "en_GB"},
                                     {"picture", platform::Value::object({{"data", data}})}});
   }
+  // Without those who have the picture of the player himself.
   platform::Value people(int from) const {
     const platform::Value list = platform::Value::list();
-    for (int i = 0; i < friends; ++i) list.append(person(from + i));
+    for (int i = from; i < from + friends; ++i) list.append(person(i + (i + 7) / 11));
     return list;
   }
 };
