@@ -32,6 +32,11 @@ def card(length=0.12, brightness=1.0):
     return mix(slide, (length * 0.6, felt_thud(170, 0.5)))
 
 
+def slap(length):
+    """What a phone plays of a thing that falls flat: its speaker leaves out the thud."""
+    return rubbed(length, 1500, 3000, peak=0.06)
+
+
 def spread(make, count, length, lean=1.0):
     """Many of a kind within a time; above 1, `lean` crowds them at the beginning."""
     times = np.sort(random.uniform(0, 1, count)) ** lean * length
@@ -99,8 +104,13 @@ def table_cards_dealing():
 
 
 def table_play():
-    snap = struck([(620, 0.8, 0.012), (1480, 0.6, 0.008), (2900, 0.4, 0.004)], noise=0.5)
-    return mix(0.5 * rubbed(0.09, 1500, 7000, peak=0.7), (0.07, snap), (0.072, felt_thud(125, 0.7)))
+    snap = struck([(620, 0.8, 0.016), (1480, 0.8, 0.014), (2300, 0.7, 0.01)], noise=0.3)
+    return mix(
+        0.4 * rubbed(0.09, 1500, 7000, peak=0.7),
+        (0.07, 0.4 * snap),
+        (0.07, 0.8 * slap(0.1)),
+        (0.078, felt_thud(125, 0.45)),
+    )
 
 
 def table_pass():
@@ -187,7 +197,13 @@ def boost_card_explosion():
     burst = band(random.standard_normal(len(time)), 90, 2400) * np.exp(-time * 9)
     crackle = spread(lambda: rubbed(0.05, 800, 3000, peak=0.1) * random.uniform(0.3, 1), 34, 0.7, 1.6)
     scraps = spread(lambda: rubbed(0.07, 1500, 6000), 9, 0.6)
-    return mix(0.7 * boom, 0.9 * full(burst), (0.02, 0.7 * crackle), (0.22, 0.2 * scraps))
+    return mix(
+        0.45 * boom,
+        0.9 * full(burst),
+        0.8 * slap(0.12),
+        (0.02, 0.9 * crackle),
+        (0.22, 0.25 * scraps),
+    )
 
 
 def show_boost_unlock():
@@ -236,7 +252,7 @@ EFFECTS = {
     wof_big_prize: (2.2, -15),
     wof_small_prize: (1.2, -17),
     table_cards_dealing: (0.15, -25),
-    table_play: (0.3, -21),
+    table_play: (0.3, -20.5),
     table_pass: (0.3, -23),
     table_ante_charged: (0.6, -21),
     table_last_seconds: (0.3, -20),
@@ -246,7 +262,7 @@ EFFECTS = {
     table_chips_on_stacks: (1.5, -20),
     boost_show_two_spades: (0.9, -18),
     boost_xp_mul: (1.2, -17),
-    boost_card_explosion: (1.0, -18),
+    boost_card_explosion: (1.0, -17),
     show_boost_unlock: (1.6, -17),
     show_table_unlock: (2.2, -18),
     show_special_offer: (0.8, -19),
