@@ -1,5 +1,6 @@
 #include "client/gameElements/TitledGuiButton.h"
 
+#include "client/assets/Layout.h"
 #include "client/common/Names.h"
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
@@ -9,6 +10,15 @@
 namespace der2::gameElements {
 
 using platform::toInt;
+
+namespace {
+
+// A line's height. A label that reached over its button would not lie in its middle.
+int lineOn(const platform::DisplayObject& button) {
+  return toInt(std::min(s(BrisloLabel::kDefaultHeight), button.height()));
+}
+
+}  // namespace
 
 TitledGuiButton::Label TitledGuiButton::Label::centred(int fontSize) {
   Label label;
@@ -22,8 +32,8 @@ TitledGuiButton::TitledGuiButton(const QString& assetName, const QString& atlasN
                                  const Label& look)
     : GuiBitmap(assetName, atlasName),
       label(make<BrisloLabel>(look.width > 0 ? look.width : toInt(width()),
-                              look.height > 0 ? look.height : -1, look.fontSize, look.fontColor,
-                              look.leading, look.align)),
+                              look.height > 0 ? look.height : lineOn(*this), look.fontSize,
+                              look.fontColor, look.leading, look.align)),
       labelTxt(label->textField) {
   // Tools find it by this in every language.
   setName(assetName);
