@@ -52,8 +52,9 @@ void AdsManager::init(const QString& placementId) {
 
 // Loading.
 
+// Were the one on the screen loaded anew, a failure would read as the end of what is watched.
 void AdsManager::load(const Ad& ad) {
-  if (!ad->isLoaded()) ad->load();
+  if (ad != shown_ && !ad->isLoaded()) ad->load();
 }
 
 // Gives whether it was worth another try.
@@ -87,7 +88,7 @@ void AdsManager::handleRewardedError() {
 
 bool AdsManager::show(const Ad& ad, const Callback& onComplete) {
   if (!ad || !ad->isLoaded()) {
-    if (ad) ad->load();
+    if (ad) load(ad);
     onComplete();
     return false;
   }
@@ -107,6 +108,7 @@ void AdsManager::showRewardedAdd(const QString& userId, const Callback& onComple
 
 void AdsManager::end() {
   platform::cancel(silence_);
+  shown_.reset();
   std::exchange(onComplete_, {})();
 }
 
@@ -118,7 +120,7 @@ void AdsManager::endOf(const Ad& ad) {
 // Some networks never tell the end of an ad. Its reward may still come.
 void AdsManager::handleActivate() {
   platform::cancel(silence_);
-  if (onComplete_) silence_ = platform::after(kLongestSilence, callback(this, &AdsManager::end));
+  if (shown_) silence_ = platform::after(kLongestSilence, callback(this, &AdsManager::end));
 }
 
 void AdsManager::handleRewardedEnded() { std::exchange(onVideoComplete_, {})(); }

@@ -74,3 +74,15 @@ TEST_F(AdsTest, AnAdThatCannotBeLoadedEndsNoOther) {
   EXPECT_EQ(after(2500), QStringList());
   EXPECT_EQ(after(2000), QStringList("over"));
 }
+
+TEST_F(AdsTest, WhatIsWatchedIsNotLoadedMeanwhile) {
+  ads.init("placement");
+  run.step(100);
+  ads.showInterstitialAdd();
+  run.step(2100);
+  // Loads the next one, and the video after it.
+  ads.showInterstitialAdd();
+  ads.showRewardedAdd("7", note("over"), note("reward"));
+  network->outcome = "none";
+  EXPECT_EQ(after(2100), QStringList({"reward", "over"}));
+}
