@@ -145,6 +145,9 @@ void HeaderMediator::onFreeChips() {
 }
 
 void HeaderMediator::showVideo() {
+  // A game would begin behind it.
+  const auto* lobby = lobby::LobbyServiceProxy::current();
+  if (lobby && lobby->isEntering()) return;
   tools::AdsManager::getInstance().showRewardedAdd(
       session()->userId(), {}, callback(this, &HeaderMediator::handleVideoWatched));
 }
