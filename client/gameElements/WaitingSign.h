@@ -2,11 +2,13 @@
 
 #include "client/assets/EmbeddedAssets.h"
 #include "client/gameElements/LoopedSheet.h"
+#include "kit/animationUtils/TweenFactory.h"
 #include "kit/guiModule/GuiModuleSettings.h"
 
 namespace der2::gameElements {
 
-// Turns in the middle of the stage, on a dark disc that lets it stand out from everything.
+// Turns on a dark disc that lets it stand out from everything, in the middle of the stage unless
+// its owner moves it.
 class WaitingSign : public LoopedSheet {
  public:
   WaitingSign() : LoopedSheet("loading", assets::EmbeddedAssets::LOADING_ANIM_ATLAS) {
@@ -16,6 +18,17 @@ class WaitingSign : public LoopedSheet {
     graphics().circle(width / 2, height / 2, 0.8 * width);
     const auto& settings = kit::guiModule::GuiModuleSettings::get();
     moveTo((settings.STAGE_WIDTH - width) / 2, (settings.STAGE_HEIGHT - height) / 2);
+  }
+
+  // Comes softly: where a wait ends just then, nothing flickers.
+  void setVisible(bool visible) override {
+    if (visible && !this->visible()) {
+      using kit::animationUtils::TweenFactory;
+      TweenFactory::removeTweensOf(this, false);
+      setAlpha(0);
+      TweenFactory::tweenTo(Ref(this), 0.6, Value::object({{"alpha", 1}}));
+    }
+    LoopedSheet::setVisible(visible);
   }
 };
 

@@ -75,6 +75,8 @@ GameTableProxy::Connector GameTableProxy::createConnector() {
   const auto socket = make<RoomSocket>();
   socket->addEventListener(SimpleGameServerConnector::LATENCY_PROBLEM,
                            callback(this, &GameTableProxy::handleLatencyProblem));
+  socket->addEventListener(RoomSocket::SILENCE_CHANGED,
+                           callback(this, &GameTableProxy::handleSilenceChanged));
   return socket;
 }
 
@@ -165,6 +167,11 @@ void GameTableProxy::handleLatencyProblem() {
   sendNotification(
       GameTableNotifications::SOCKET_CONNECTION_LATENCY,
       Value::object({{"api", "MakeAction"}, {"secs", connector_->lastSocketLatencyDelay}}));
+}
+
+void GameTableProxy::handleSilenceChanged() {
+  const auto line = as<RoomSocket>(connector_);
+  sendNotification(SILENCE_CHANGED, line && line->isSilent());
 }
 
 // Leaving.

@@ -20,6 +20,8 @@ class GameTableProxy : public common::AbstractProxy {
   inline static const QString DISCONNECTED = QStringLiteral("disconnected");
   // The table is left already: its room did not answer.
   inline static const QString LOST = QStringLiteral("tableLost");
+  // Whether the player waits for a sign of the room.
+  inline static const QString SILENCE_CHANGED = QStringLiteral("silenceChanged");
   inline static const QString PLAYERS_UPDATE = QStringLiteral("playersUpdate");
   inline static const QString HAND_UPDATE = QStringLiteral("handUpdate");
   inline static const QString NEW_CHAT_MESSAGE = QStringLiteral("newChatMessage");
@@ -89,6 +91,7 @@ class GameTableProxy : public common::AbstractProxy {
   void handleTestPassed();
   void handleTestFailed();
   void handleLatencyProblem();
+  void handleSilenceChanged();
   void askToLeave(bool acceptCost);
   void askForPrice(const Value& chips);
   void giveUpLeaving();

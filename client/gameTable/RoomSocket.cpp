@@ -3,43 +3,62 @@
 namespace der2::gameTable {
 
 namespace {
-// Together less than the half minute after which a player wants to know.
-constexpr double kQuiet = 20000;
-constexpr double kAnswer = 8000;
+// In milliseconds. A phone's radio wakes up for each ping: a room that answers gets none, and a
+// quiet one is asked once soon and then seldom.
+constexpr double kAnswer = 1000;
+constexpr double kQuiet = 6000;
+constexpr double kLongQuiet = 20000;
+constexpr double kPatience = 2000;
+// Less than the half minute after which a player wants to know.
+constexpr double kLongestSilence = 28000;
 }  // namespace
 
 RoomSocket::RoomSocket() {
-  for (const QString& sign : {rest::IncomingMessageEvent::NAME, ALIVE})
+  for (const QString& sign : {CONNECTED, rest::IncomingMessageEvent::NAME, ALIVE})
     addEventListener(sign, callback(this, &RoomSocket::listen));
 }
 
-void RoomSocket::connect(const QString& url, const QString& mode) {
-  GameServerSocket::connect(url, mode);
-  listen();
-}
-
 void RoomSocket::close() {
-  platform::cancel(std::exchange(patience_, 0));
+  stopListening();
   GameServerSocket::close();
 }
 
-void RoomSocket::listen() {
-  platform::cancel(patience_);
-  patience_ = platform::after(kQuiet, callback(this, &RoomSocket::askForSign));
+void RoomSocket::internalSendMessage(const Value& message) {
+  GameServerSocket::internalSendMessage(message);
+  if (!std::exchange(owesSign_, true)) askAfter(kAnswer);
+}
+
+void RoomSocket::listen(const platform::Event& sign) {
+  stopListening();
+  askAfter(sign.type() == ALIVE ? kLongQuiet : kQuiet);
+  end_ = platform::after(kLongestSilence, callback(this, &RoomSocket::giveUp));
+}
+
+void RoomSocket::stopListening() {
+  platform::cancel(next_);
+  platform::cancel(end_);
+  owesSign_ = false;
+  setSilent(false);
+}
+
+void RoomSocket::askAfter(double milliseconds) {
+  platform::cancel(next_);
+  next_ = platform::after(milliseconds, callback(this, &RoomSocket::askForSign));
 }
 
 void RoomSocket::askForSign() {
-  if (!connected()) return giveUp();
+  owesSign_ = true;
   ping();
-  patience_ = platform::after(kAnswer, callback(this, &RoomSocket::giveUp));
+  next_ = platform::after(kPatience, callback(this, [this] { setSilent(true); }));
+}
+
+void RoomSocket::setSilent(bool silent) {
+  if (std::exchange(isSilent_, silent) != silent) dispatchEvent(SILENCE_CHANGED);
 }
 
 void RoomSocket::giveUp() {
-  const bool wasOpen = connected();
   sayNoFarewell();
   close();
-  // A line that never opened closes without a word.
-  if (!wasOpen) dispatchEvent(DISCONNECTED);
 }
 
 }  // namespace der2::gameTable

@@ -6,20 +6,33 @@
 namespace der2::gameTable {
 
 // The line to a game room. It can go dead without closing, while a living room may have nothing to
-// say: after some quiet it asks for a sign, and without one it ends like any line, "disconnected".
+// say: after some quiet, and soon when the player wants something, it asks for a sign. A line that
+// owes one for long is silent, and at last ends like any other, "disconnected".
 class RoomSocket : public rest::GameServerSocket {
  public:
+  inline static const QString SILENCE_CHANGED = QStringLiteral("silenceChanged");
+
   RoomSocket();
 
-  void connect(const QString& url, const QString& mode = {}) override;
   void close() override;
+  bool isSilent() const { return isSilent_; }
+
+ protected:
+  void internalSendMessage(const Value& message) override;
 
  private:
-  void listen();
+  void listen(const platform::Event& sign);
+  void stopListening();
+  void askAfter(double milliseconds);
   void askForSign();
+  void setSilent(bool silent);
   void giveUp();
 
-  platform::TimerHandle patience_ = 0;
+  // Until it asks or, once it has, until the player sees that it waits.
+  platform::TimerHandle next_ = 0;
+  platform::TimerHandle end_ = 0;
+  bool owesSign_ = false;
+  bool isSilent_ = false;
 };
 
 }  // namespace der2::gameTable

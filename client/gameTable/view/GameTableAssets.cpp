@@ -32,6 +32,7 @@ GameTableAssets::GameTableAssets()
       resultAnimation(make<Container>()),
       levelUpAnimation(make<Container>()),
       countdown(make<GuiTextQuick>(QString(), 32, 0xFFFFFF)),
+      waiting(make<gameElements::WaitingSign>()),
       help(make<HelpAssets>()) {
   const TableLines lines;
   const double far = lines.side - 108;
@@ -48,11 +49,14 @@ GameTableAssets::GameTableAssets()
   resultAnimation->moveTo(s(lines.middle), s(lines.centre - 28));
   levelUpAnimation->setY(s(88));
   countdown->moveTo(s(lines.middle), s(lines.buttons + 55));
+  // On bare felt, left of who sits opposite.
+  waiting->setScale(0.7);
+  waiting->moveTo(s(lines.middle - 240), s(180));
   // On a narrow screen the arrow at a new boost reaches over the left seat.
   // Chips fly behind the price of a card.
   add(background, tableCards, leaveTable, leaveTableOnGameEnd, leaveTableOnGameEndLabelF, player,
       opponent0, opponent1, opponent2, player->boosts, chat, ftueContainer, resultAnimation,
-      levelUpAnimation, cardValue, countdown, help);
+      levelUpAnimation, cardValue, countdown, waiting, help);
   setBackground("der2_table_13.jpg");
   setAppearsWhole(true);
   background->setAppearsWhole(true);

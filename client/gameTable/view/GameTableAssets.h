@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/assets/ScrollAssets.h"
+#include "client/gameElements/WaitingSign.h"
 #include "client/gameTable/view/ChatView.h"
 #include "client/gameTable/view/HelpView.h"
 #include "client/gameTable/view/PlayerAssets.h"
@@ -35,6 +36,8 @@ class GameTableAssets : public platform::Container {
   const Ref<platform::Container> resultAnimation;
   const Ref<platform::Container> levelUpAnimation;
   const Ref<kit::guiModule::gui::GuiTextQuick> countdown;
+  // Turns while the room is silent.
+  const Ref<gameElements::WaitingSign> waiting;
   const Ref<HelpAssets> help;
 
  private:

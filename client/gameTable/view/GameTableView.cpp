@@ -62,6 +62,7 @@ void GameTableView::listenToTable() {
   respond(GameTableProxy::CONNECTED, &Self::respondToConnected);
   respond(GameTableProxy::DISCONNECTED, &Self::respondToDisconnected);
   respond(GameTableProxy::LOST, &Self::respondToLost);
+  respond(GameTableProxy::SILENCE_CHANGED, &Self::respondToSilenceChanged);
   respond(GameTableProxy::PLAYERS_UPDATE, &Self::respondToPlayersUpdate);
   respond(GameTableProxy::DEFINITIONS_UPDATE, &Self::respondToDefinitionsUpdate);
   respond(GameInitPhase::INIT_START, &Self::resetPiles);
@@ -355,6 +356,10 @@ void GameTableView::respondToDisconnected() {
 }
 
 void GameTableView::respondToLost() { tellLost(); }
+
+void GameTableView::respondToSilenceChanged(const Value& silent) {
+  assets().waiting->setVisible(silent.toFlag());
+}
 
 void GameTableView::tellLost(const platform::Callback& closed) {
   session()->knowsOfLoss = true;

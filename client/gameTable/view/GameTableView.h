@@ -59,6 +59,7 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void respondToConnected();
   void respondToDisconnected();
   void respondToLost();
+  void respondToSilenceChanged(const Value& silent);
   void tellLost(const platform::Callback& closed = {});
   void respondToPlayersUpdate();
   void respondToDefinitionsUpdate();

@@ -314,6 +314,26 @@ TEST_F(GameTable, NoticesASilentLineInEachState) {
   }
 }
 
+TEST_F(GameTable, TellsWhenTheRoomOwesASign) {
+  join();
+  ASSERT_TRUE(playUntil("GameTable.gameStart"));
+  server.faults().add("room:*=delay:5000");
+  table->pass();
+  run.step(4000);
+  EXPECT_EQ(count("GameTable.silenceChanged"), 0) << "a slow room";
+  server.faults().clear();
+  run.step(5000);
+  server.faults().add("room:*=silence");
+  table->pass();
+  run.step(3100);
+  EXPECT_EQ(count("GameTable.silenceChanged"), 1) << "whoever wants something sees it soon";
+  server.faults().clear();
+  table->pass();
+  EXPECT_TRUE(run.stepUntil([&] { return count("GameTable.silenceChanged") == 2; }, 1000));
+  server.faults().add("room:*=silence");
+  EXPECT_TRUE(run.stepUntil([&] { return count("GameTable.silenceChanged") == 3; }, 9000));
+}
+
 TEST_F(GameTable, AQuietRoomIsNotASilentLine) {
   join();
   ASSERT_TRUE(playUntil("GameTable.initStart"));
