@@ -465,7 +465,10 @@ void GameTableProxy::handleShowMessage(const Value& message) {
 // The own player's means.
 
 void GameTableProxy::handleExperience(const Value& message) {
-  session()->player->experience += amountOf(message["amount"]);
+  // What was refreshed after the last card has the gain already.
+  std::int64_t& experience = session()->player->experience;
+  const std::int64_t before = std::exchange(experienceBefore_, {}).value_or(experience);
+  experience = std::max(experience, before + amountOf(message["amount"]));
   routeNotification(WalletProxy::UPDATE_RESOURCES);
 }
 
@@ -532,6 +535,7 @@ void GameTableProxy::countGame() {
 }
 
 void GameTableProxy::handleGameStarted() {
+  experienceBefore_ = session()->player->experience;
   enter(playing_);
   countGame();
   if (!isScripted()) setting::GameSettings::forceTrackEvent("Game_Started");

@@ -145,6 +145,8 @@ class GameTableProxy : public common::AbstractProxy {
   // Changes when a game starts or ends.
   int game_ = 0;
   int wishedToLeaveIn_ = 0;
+  // When the game began, until its gain is told.
+  std::optional<std::int64_t> experienceBefore_;
   platform::TimerHandle test_ = 0;
   Value higherTable_;
   Value joinParameters_;

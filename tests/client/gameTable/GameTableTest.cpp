@@ -252,6 +252,14 @@ TEST_F(ScriptedTable, TheRoomChangesThePlayersMeans) {
   EXPECT_EQ(count("Main.updateResources"), 5);
 }
 
+TEST_F(ScriptedTable, AGameCountsOnceWhateverIsRefreshedMeanwhile) {
+  session->player->experience = 290;
+  hearUntil("play");
+  session->player->experience = 305;
+  hear(R"({"template":"onPlayerExperienceGain","amount":15})");
+  EXPECT_EQ(session->player->experience, 305);
+}
+
 TEST_F(ScriptedTable, PeopleTalkAndComeBack) {
   hearUntil("players");
   hear(R"({"template":"ChatRoom","player":"b1","message":"<b>Hi"})");
