@@ -93,7 +93,9 @@ void FacebookConnectCommand::showCover() {
   cancel->setHandCursor(true);
   const auto sign = make<gameElements::WaitingSign>();
   sign->setVisible(true);
-  cancel->moveTo((stage.width() - cancel->width()) / 2, stage.height() / 2 + s(110));
+  // Together in the middle: a question of the device hides both or none.
+  sign->moveBy(0, -s(34));
+  cancel->moveTo((stage.width() - cancel->width()) / 2, stage.height() / 2 + s(38));
   cancel->addEventListener("click", leave);
   BackKey::take(BackKey::DIALOG, leave);
   cover->add(sign, cancel);
