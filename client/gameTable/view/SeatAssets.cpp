@@ -54,13 +54,14 @@ struct Side {
   double cards;
   double middle;  // of plate and cards together
   // What the player has just done, between his speech bubble and his chips, and what he wins or
-  // loses below them. At the top, where there is room for neither, both end beside the avatar.
+  // loses below them, clear of the own gain. At the top, where there is room for neither, both end
+  // beside the avatar.
   QPointF action;
   QPointF change;
 };
 Side sideOf(SeatKind kind) {
-  if (kind == SeatKind::Left) return {172, 114, 183, {195, 19}, {212, 130}};
-  if (kind == SeatKind::Right) return {-144, -60, -75, {-87, 19}, {-104, 130}};
+  if (kind == SeatKind::Left) return {172, 114, 183, {195, 19}, {170, 130}};
+  if (kind == SeatKind::Right) return {-144, -60, -75, {-87, 19}, {-62, 130}};
   return {114, 198, 183, {-14, 36}, {-14, 76}};
 }
 
