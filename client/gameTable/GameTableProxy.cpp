@@ -248,19 +248,19 @@ void GameTableProxy::leaveRoom() {
 
 void GameTableProxy::askToLeave(bool acceptCost) {
   leaving_ = true;
-  hasPaidToLeave_ = acceptCost;
   wishedToLeaveIn_ = game_;
   connector_->sendMessage("leaveRoom", Value::object({{"acceptConditions", acceptCost}}));
   platform::cancel(leaveAnswer_);
-  leaveAnswer_ = platform::after(kLeaveTimeout, callback(this, &GameTableProxy::giveUpLeaving));
+  leaveAnswer_ =
+      platform::after(kLeaveTimeout, callback(this, &GameTableProxy::giveUpLeaving), {acceptCost});
 }
 
 // Nobody stays seated because the room does not answer.
-void GameTableProxy::giveUpLeaving() {
+void GameTableProxy::giveUpLeaving(bool hasPaid) {
   if (const auto room = as<RoomSocket>(connector_)) room->sayNoFarewell();
   internalLeave("LeaveRoomUnanswered");
   // Who has agreed to the price has nothing to hear of a game that is played on.
-  if (!hasPaidToLeave_) sendNotification(LOST);
+  if (!hasPaid) sendNotification(LOST);
 }
 
 void GameTableProxy::handleLeaveRoom(const Value& message) {

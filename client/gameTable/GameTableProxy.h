@@ -94,7 +94,7 @@ class GameTableProxy : public common::AbstractProxy {
   void handleSilenceChanged();
   void askToLeave(bool acceptCost);
   void askForPrice(const Value& chips);
-  void giveUpLeaving();
+  void giveUpLeaving(bool hasPaid);
   void internalLeave(const QString& reason, bool hides = true);
   void dropConnector();
   void enter(const Ref<IPhase>& phase);
@@ -140,7 +140,6 @@ class GameTableProxy : public common::AbstractProxy {
   rest::LastAnswer permission_;
   // From the wish to leave until it is answered, the question for the price included.
   bool leaving_ = false;
-  bool hasPaidToLeave_ = false;
   platform::TimerHandle leaveAnswer_ = 0;
   // Changes when a game starts or ends.
   int game_ = 0;
