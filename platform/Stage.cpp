@@ -88,14 +88,11 @@ void Stage::hover(DisplayObject* under) {
 
 namespace {
 
-// A finger that has gone further means something else, such as the list around the button.
-constexpr double kStray = 24;
+// In parts of the stage's height, since phones have small pixels. A finger that has gone further
+// means something else, such as the list around the button.
+constexpr double kStray = 0.03;
 // The two taps of a double tap lie no further apart.
 constexpr double kDoubleTap = 3 * kStray;
-
-bool strays(const QPointF& from, const QPointF& to, double limit = kStray) {
-  return (to - from).manhattanLength() > limit;
-}
 
 // The button that an object belongs to, or none.
 DisplayObject* buttonOf(DisplayObject* object) {
@@ -117,6 +114,10 @@ bool isUrgent(const DisplayObject* object) {
 }
 
 }  // namespace
+
+bool Stage::strays(const QPointF& from, const QPointF& to, double limit) const {
+  return (to - from).manhattanLength() > limit * height_;
+}
 
 void Stage::drag(Container* object, const std::optional<QRectF>& bounds) {
   dragged_ = object;
@@ -175,8 +176,8 @@ void Stage::pointerMove(const QPointF& point, int finger) {
   pointer_ = point;
   moveDragged();
   const Ref<DisplayObject> target(objectUnder(point));
-  if (Renderer::pressed() &&
-      (strays(fingers_.last().at, point) || Renderer::pressed() != buttonOf(target.get()))) {
+  if (Renderer::pressed() && (strays(fingers_.last().at, point, kStray) ||
+                              Renderer::pressed() != buttonOf(target.get()))) {
     Renderer::press(nullptr);
   }
   hover(target.get());
@@ -206,7 +207,7 @@ void Stage::pointerUp(const QPointF& point, int finger) {
     send(*target, "mouseUp");
     // Unlike the mouse, which is finger 0, a lifted finger is over nothing.
     if (finger != 0) hover(this);
-  } else if (now() - lifted.since > kTap || strays(lifted.at, point)) {
+  } else if (now() - lifted.since > kTap || strays(lifted.at, point, kStray)) {
     return;
   }
   // Afterwards a newer finger is the pointer again.

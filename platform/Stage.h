@@ -99,6 +99,7 @@ class Stage : public Container {
 
   void send(DisplayObject& target, const QString& type, double delta = 0);
   bool isPointer(int finger) const;
+  bool strays(const QPointF& from, const QPointF& to, double limit) const;
   void letGo();
   void click(DisplayObject& target);
   void hover(DisplayObject* under);
