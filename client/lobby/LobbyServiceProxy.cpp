@@ -285,7 +285,8 @@ void LobbyServiceProxy::enterLobby() {
       // He plays again already.
       GameTableView::afterGame(callback(this, [this, windows] { showWindows(windows); }));
     };
-    if (session()->maintenanceMode || !isHere()) return next();
+    // None comes over a game that is on, or about to begin.
+    if (session()->maintenanceMode || !isHere() || isEntering()) return next();
     AdsManager::getInstance().showInterstitialAdd(callback(this, next));
   };
   const auto failed = [this, isHere](const Value& fault) {
