@@ -225,6 +225,7 @@ Truths::List Truths::ofScreen(const Moment& moment) {
           {"one dialog is open at a time", 1, when(moment.dialogs.size() > 1, "there are more")},
           {"it is dark for a dialog only", 1.5,
            when(dark && dark->isShown() && !dialog, "there is none")},
+          {"the waiting sign goes", 30, when(moment.waits, "it stays")},
           {"a dialog can be closed", 15,
            when(isOnTop && isCovered(dialog->closeButton().get()), "its button is covered")},
           {"a table can be left", 3,
@@ -280,7 +281,6 @@ Truths::List Truths::ofLobby(const Moment& moment) const {
       {"the tables that he may enter are open", kRefresh, wrongTables(moment)},
       {"the next dialog comes", 25,
        when(moment.isFree() && !moment.waits && !queue.actions().isEmpty(), queue.trace())},
-      {"the waiting sign goes", 30, when(moment.waits, "it stays")},
       {"the lobby has its music", 20,
        when(options->music() && options->sound() && !isPlaying(Sounds::LOBBY_MUSIC),
             "it is silent")}};
@@ -334,9 +334,7 @@ void Truths::checkInterruption(const Moment& moment) {
   for (const Screen::Found& dialog : moment.dialogs) over += dialog->qualifiedName();
   for (const QString& each : over) {
     if (each.isEmpty() || over_.contains(each) || !moment.gameRuns()) continue;
-    // He may watch one for chips.
-    const bool isAd = each.startsWith("An ad") && !each.contains("rewarded");
-    if (isAd || isUnasked) fail("nothing interrupts a game", each);
+    if (each.startsWith("An ad") || isUnasked) fail("nothing interrupts a game", each);
   }
   over_ = over;
 }
