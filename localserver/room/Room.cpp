@@ -113,10 +113,25 @@ void Room::tellAll(const Value& message) const {
 void Room::waitForPlayers() {
   if (!hasFreeSeat()) return startCountdown();
   if (std::exchange(countingDown_, false)) tellAll(message("countdownCancel"));
-  wait(times_.freeSeatsFill, &Room::fillSeats);
+  wait(times_.freeSeatsFill, &Room::startCountdown);
+}
+
+void Room::freeSeats() {
+  std::erase_if(seats_, [](const Seat& seat) { return !seat.line && !seat.player->bot; });
+}
+
+void Room::regroup() {
+  freeSeats();
+  if (isEmpty()) {
+    world_.clock.forget(this);
+    return emptied_();
+  }
+  tellPlayers();
+  waitForPlayers();
 }
 
 void Room::fillSeats() {
+  if (!hasFreeSeat()) return;
   while (hasFreeSeat()) {
     Seat seat;
     seat.computer = newComputerPlayer();
@@ -124,7 +139,6 @@ void Room::fillSeats() {
     seats_.push_back(std::move(seat));
   }
   tellPlayers();
-  startCountdown();
 }
 
 std::unique_ptr<Account> Room::newComputerPlayer() {
@@ -162,28 +176,26 @@ void Room::keepInChips(Account& computer) {
 }
 
 void Room::startCountdown() {
+  fillSeats();
   countingDown_ = true;
   tellAll(message("countdownStart", Member{"duration", times_.countdown / 1000}));
   wait(times_.countdown, &Room::startGame);
 }
 
-bool Room::dismissThePoor() {
-  const int needed = chipsForGame(table());
-  const auto isPoor = [&](const Seat& seat) {
-    return !seat.isComputer() && seat.player->chips < needed;
-  };
-  for (bool found = false;; found = true) {
-    // From the beginning: each dismissal moves the seats.
-    const auto poor = std::find_if(seats_.begin(), seats_.end(), isPoor);
-    if (poor == seats_.end()) return found;
-    poor->send(
-        farewell(world_, *poor->player, "{TableView_NotEnoughChips}", shownMinimum(table())));
-    dismiss(*poor);
+void Room::sendAwayThePoor() {
+  for (Seat& seat : seats_) {
+    if (!seat.line || seat.player->chips >= chipsForGame(table())) continue;
+    sendAway(seat,
+             farewell(world_, *seat.player, "{TableView_NotEnoughChips}", shownMinimum(table())));
   }
+  freeSeats();
 }
 
 void Room::startGame() {
-  if (dismissThePoor()) return;
+  sendAwayThePoor();
+  if (isEmpty()) return emptied_();
+  // Nobody waits for another one.
+  fillSeats();
   countingDown_ = false;
   tellAll(message("gameStart"));
   takeAntes();
@@ -269,7 +281,7 @@ void Room::actForPlayer() {
   Cards cards;
   if (seat.line && !passesByItself(seat)) setAfk(seat, true);
   // Who was cut off has his game played on as computer players play.
-  if (!seat.line || !seat.line->answers()) {
+  if (!seat.answers()) {
     cards = chooseMove(*game_, hesitationAt(table()), world_.generator());
   } else if (!game_->canPass()) {
     cards = {game_->hand(game_->seat()).weakest()};
@@ -335,25 +347,21 @@ void Room::tellNewLevels() {
 void Room::endSummary() {
   game_.reset();
   for (Seat& seat : seats_) {
+    if (!seat.line) continue;
     if (seat.leavesAfterGame) {
-      seat.send(message("kicked"));
-      seat.line = nullptr;
-    } else if (seat.line && !seat.line->answers()) {
-      seat.send(farewell(world_, *seat.player, "{gametable_socketDisconnected}"));
-      seat.line = nullptr;
+      sendAway(seat, message("kicked"));
+    } else if (!seat.answers()) {
+      sendAway(seat, farewell(world_, *seat.player, "{gametable_socketDisconnected}"));
     } else if (seat.afk && !seat.tookPart) {
       // Else one game after the other would take its chips from him.
-      seat.send(farewell(world_, *seat.player, "{gametable_away}"));
-      seat.line = nullptr;
+      sendAway(seat, farewell(world_, *seat.player, "{gametable_away}"));
+    } else {
+      seat.send(message("phaseEnd", Member{"phase", "score"}));
+      // Another game that is played on for him may have ended meanwhile.
+      tellChips(seat, seat.player->chips);
     }
-    seat.send(message("phaseEnd", Member{"phase", "score"}));
-    // Another game that is played on for him may have ended meanwhile.
-    tellChips(seat, seat.player->chips);
   }
-  std::erase_if(seats_, [](const Seat& seat) { return !seat.line && !seat.player->bot; });
-  if (isEmpty()) return emptied_();
-  tellPlayers();
-  waitForPlayers();
+  regroup();
 }
 
 // What guests ask for.
@@ -413,7 +421,7 @@ void Room::useBoost(Seat& seat, const Value& request) {
   const QString id = request["boostId"].toText();
   const Account* const holder = holderOfTwo(seats_, *game_);
   // What he tapped before his line stood still may come when he has gone.
-  const bool used = seat.line->answers() && localserver::useBoost(world_, seat, holder, id);
+  const bool used = seat.answers() && localserver::useBoost(world_, seat, holder, id);
   if (used) {
     const Account& shownAt = id == "Show2Spade" ? *holder : *seat.player;
     seat.send(message("boostEffect", Member{"boostId", id}, Member{"player", shownAt.id}));
@@ -534,16 +542,13 @@ void Room::dismiss(Seat& seat) {
   seat.line = nullptr;
   // The others need not wait for him any more.
   if (hasTurn(seat)) wait(timeForTurn(), &Room::actForPlayer);
-  if (!game_) {
-    seats_.erase(seats_.begin() + indexOf(seat));
-    if (guests() > 0) {
-      tellPlayers();
-      waitForPlayers();
-    } else {
-      world_.clock.forget(this);
-    }
-  }
+  if (!game_) return regroup();
   if (isEmpty()) emptied_();
+}
+
+void Room::sendAway(Seat& seat, const Value& farewell) {
+  seat.send(farewell);
+  seat.line = nullptr;
 }
 
 }  // namespace localserver

@@ -97,12 +97,16 @@ class Room {
 
   // Between games.
   void waitForPlayers();
+  // Whoever has gone makes room for others, and computer players take what is free.
+  void freeSeats();
   void fillSeats();
   std::unique_ptr<Account> newComputerPlayer();
   void keepInChips(Account& computer);
+  // When somebody may have gone; the last guest ends it all.
+  void regroup();
   void startCountdown();
   void startGame();
-  bool dismissThePoor();
+  void sendAwayThePoor();
   void takeAntes();
 
   // In a game.
@@ -143,6 +147,8 @@ class Room {
   void handOver(Seat& seat);
   // Ends the guest's visit. His place is free at once, or when the result has been shown.
   void dismiss(Seat& seat);
+  // The same, for those who go together: `freeSeats` comes next.
+  void sendAway(Seat& seat, const Value& farewell);
 
   World& world_;
   Times times_;

@@ -30,6 +30,8 @@ struct Seat {
   bool boosted = false;
 
   bool isComputer() const { return computer != nullptr; }
+  // Whether a guest is there, who can play.
+  bool answers() const { return line && line->answers(); }
   void send(const Value& message) const {
     if (line) line->send(message);
   }

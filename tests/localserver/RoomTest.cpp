@@ -199,12 +199,19 @@ TEST(Room, PassesAtOnceForWhoCannotPlay) {
 
 TEST(Room, SendsAwayWhoCannotPayTheNextGame) {
   Table table;
+  Account& rich = table.house.enter("c3d4");
+  Ear other;
+  table.join(other, "{'cubeId':'2','tableId':1}");
   table.house.clock.step(2000);
   table.player->chips = 439;
+  rich.chips = 440;
   table.house.clock.step(5000);
   EXPECT_EQ(table.ear.count("gameStart"), 0);
   EXPECT_FALSE(table.ear.last("kicked")["message"].isAbsent());
   EXPECT_EQ(table.player->chips, 439);
+  EXPECT_EQ(other.count("gameStart"), 1) << "he has enough, and waits for nobody";
+  EXPECT_EQ(other.last("cards")["hands"].size(), 4);
+  EXPECT_EQ(other.count("countdownCancel"), 0);
 }
 
 TEST(Room, WhoIsAwayForAWholeGameIsNotDealtInAgain) {
