@@ -4,9 +4,6 @@ namespace localserver {
 
 namespace {
 
-// Nobody is sent by himself to a table where a few games can take all he has.
-constexpr int kEasyMinimums = 3;
-
 int unitOf(const Value& table) { return table["unit"].toInt(); }
 
 Value firstLocked(const World& world, const Account& player) {
@@ -19,6 +16,8 @@ Value firstLocked(const World& world, const Account& player) {
 }  // namespace
 
 int minimumChips(const Value& table) { return kMinimumUnits * unitOf(table); }
+
+int easyChips(const Value& table) { return 3 * minimumChips(table); }
 
 int chipsForGame(const Value& table) { return (kAnteUnits + kWorstLoss) * unitOf(table); }
 
@@ -38,7 +37,7 @@ Value bestTable(const World& world, const Account& player) {
   Value best;
   for (const Value& table : world.data("tables")["tables"].items()) {
     if (!isOpen(player, table) || !canAfford(player, table)) continue;
-    const bool easily = player.chips >= kEasyMinimums * minimumChips(table);
+    const bool easily = player.chips >= easyChips(table);
     if (best.isAbsent() || (easily && unitOf(table) > unitOf(best))) best = table;
   }
   return best;

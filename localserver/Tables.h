@@ -12,6 +12,8 @@ inline constexpr int kWorstLoss = 39;
 // What a player must have to sit down; and to be dealt in, which is the most that a game can cost.
 int minimumChips(const Value& table);
 int chipsForGame(const Value& table);
+// Nobody is sent to a table with less, where a few games can take all he has.
+int easyChips(const Value& table);
 // What players are told that it takes: as in the lobby, with the first ante.
 int shownMinimum(const Value& table);
 // That of its computer players, for `chooseMove`.

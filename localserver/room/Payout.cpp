@@ -24,12 +24,12 @@ QList<Value> boostWindows(const World& world, const Account& player, int levelBe
   return windows;
 }
 
-// Once a visit, when a win has made the next table affordable.
+// Once a visit, when a win has made the next table easy to afford.
 QList<Value> higherStakeWindows(World& world, Seat& seat, const Value& table) {
   const Value next = nextTable(world, *seat.player, table);
-  const bool newlyAffordable = !next.isAbsent() && canAfford(*seat.player, next) &&
-                               seat.chipsBeforeGame < minimumChips(next);
-  if (!newlyAffordable || std::exchange(seat.heardOfHigherStake, true)) return {};
+  const bool isNewlyEasy = !next.isAbsent() && seat.player->chips >= easyChips(next) &&
+                           seat.chipsBeforeGame < easyChips(next);
+  if (!isNewlyEasy || std::exchange(seat.heardOfHigherStake, true)) return {};
   const Value record = tableRecord(world, *seat.player, next);
   seat.send(
       message("newAvailableTableDefinition", Value::Member{"newAvailableTableDefinition", record}));

@@ -380,13 +380,14 @@ TEST(Room, AWinOpensTheWayToHigherStakes) {
   Table table;
   for (int i = 0; i < 50 && table.ear.count("newAvailableTableDefinition") == 0; ++i) {
     table.ear.heard.clear();
-    table.player->chips = 1990;
+    table.player->chips = 5990;
     table.playToTheEnd();
   }
   const Value next = table.ear.last("newAvailableTableDefinition")["newAvailableTableDefinition"];
   EXPECT_TRUE(has(next, json("{'id':2,'tableId':2,'cubeId':'2','unit':20}")));
+  const int ended = table.ear.count("phaseEnd");
   table.house.clock.step(7000);
-  EXPECT_EQ(table.ear.count("phaseEnd"), 0) << "he has time to answer";
+  EXPECT_EQ(table.ear.count("phaseEnd"), ended) << "he has time to answer";
 }
 
 TEST(Room, ANewLevelOpensATableWhoseBonusIsKept) {
