@@ -53,6 +53,17 @@ Value boostRecords(World& world, const Seat& seat, const Account* holderOfTwo) {
   return world.spoken(records, *seat.player);
 }
 
+QString boostStates(const World& world, const Seat& seat, const Account* holderOfTwo) {
+  QString states;
+  for (const Value& boost : world.data("boosts").items()) {
+    if (isLocked(*seat.player, boost))
+      states += 'l';
+    else
+      states += isUsable(world, seat, holderOfTwo, boost) ? 'u' : '-';
+  }
+  return states;
+}
+
 Value activeBoosts(World& world, const Seat& seat) {
   const Value active = Value::object();
   for (const Value& boost : world.data("boosts").items()) {

@@ -109,7 +109,8 @@ void tellGains(World& world, Seat& seat, const Value& table, bool won) {
   QList<Value> tables = tableBonusWindows(world, player, false);
   // One offer of a table at a time.
   if (won && tables.isEmpty()) tables = higherStakeWindows(world, seat, table);
-  const QList<Value> windows = boostWindows(world, player, seat.levelTold) + tables;
+  const int levelTold = std::exchange(seat.levelTold, player.level());
+  const QList<Value> windows = boostWindows(world, player, levelTold) + tables;
   seat.hasWindows = !windows.isEmpty();
   if (seat.hasWindows)
     seat.send(message("showWindows", Value::Member{"showWindows", Value::list(windows)}));

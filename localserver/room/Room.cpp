@@ -70,6 +70,7 @@ void Room::sit(Line& line, Account& player) {
   Seat seat;
   seat.player = &player;
   seat.line = &line;
+  seat.levelTold = player.level();
   seats_.push_back(std::move(seat));
   tellDefinitions(seats_.back());
   tellPlayers();
@@ -205,11 +206,8 @@ void Room::startGame() {
     tellChips(seat, seat.player->chips);
   }
   tellPlayers();
-  const Account* const holder = holderOfTwo(seats_, *game_);
   for (Seat& seat : seats_) {
-    seat.boosted = isBoosted(world_, *seat.player);
-    if (!seat.line) continue;
-    seat.send(message("boosts", Member{"boosts", boostRecords(world_, seat, holder)}));
+    tellBoosts(seat);
     seat.send(message("doubleResults", Member{"enabled", false}));
   }
   dealing_ = true;
@@ -223,7 +221,6 @@ void Room::takeAntes() {
     seat.boostsUsed.clear();
     seat.tookPart = false;
     seat.chipsBeforeGame = seat.player->chips;
-    seat.levelTold = seat.player->level();
     seat.player->chips -= ante;
     seat.player->staked += ante;
   }
@@ -235,20 +232,21 @@ void Room::takeAntes() {
 void Room::announceTurn() {
   dealing_ = false;
   ++turn_;
-  tellEndedBoosts();
+  tellChangedBoosts();
   tellTurn();
 }
 
-// The mark goes, and the boost can be used again.
-void Room::tellEndedBoosts() {
-  bool ended = false;
+// One may have ended, a level from another game opened it, or the two of spades been played.
+void Room::tellChangedBoosts() {
+  const Account* const holder = holderOfTwo(seats_, *game_);
+  bool changed = false;
   for (Seat& seat : seats_) {
-    const bool boosted = isBoosted(world_, *seat.player);
-    if (!std::exchange(seat.boosted, boosted) || boosted) continue;
-    ended = true;
-    if (seat.line) tellBoosts(seat);
+    if (seat.boostsTold == boostStates(world_, seat, holder)) continue;
+    tellBoosts(seat);
+    changed = true;
   }
-  if (ended) tellPlayers();
+  // The others see marks of them.
+  if (changed) tellPlayers();
 }
 
 void Room::tellTurn() {
@@ -295,12 +293,6 @@ void Room::announcePlay(Seat& seat, Cards cards, bool byRoom) {
   tellAll(message("play", Member{"player", seat.player->id}, Member{"cards", idList(cards)},
                   Member{"onhand", game_->hand(indexOf(seat)).size()}, Member{"autoPlay", byRoom}));
   tellCards(seat);
-  // Nobody has to look for it any more.
-  if (!game_->isOver() && cards.contains({kTwoOfSpades})) {
-    for (const Seat& other : seats_) {
-      if (other.line) tellBoosts(other);
-    }
-  }
   game_->isOver() ? endGame() : announceTurn();
 }
 
@@ -426,22 +418,26 @@ void Room::useBoost(Seat& seat, const Value& request) {
     const Account& shownAt = id == "Show2Spade" ? *holder : *seat.player;
     seat.send(message("boostEffect", Member{"boostId", id}, Member{"player", shownAt.id}));
   }
+  world_.accounts.changed();
   tellBoosts(seat);
   if (used) tellPlayers();
 }
 
 void Room::unlockBoost(Seat& seat, const Value& request) {
   openBoost(world_, *seat.player, request["boostId"].toText());
-  // His game has taken the price already, also for one that a new level has opened meanwhile.
-  if (isPlaying()) return tellBoosts(seat);
-  seat.send(message("onPlayerCoinsChange", Member{"newValue", seat.player->coins}));
+  world_.accounts.changed();
+  tellBoosts(seat);
 }
 
-void Room::tellBoosts(const Seat& seat) {
-  const Account* const holder = holderOfTwo(seats_, *game_);
-  seat.send(message("boosts", Member{"boosts", boostRecords(world_, seat, holder)}));
+void Room::tellBoosts(Seat& seat) {
+  // Between games nobody sees any.
+  if (isPlaying()) {
+    const Account* const holder = holderOfTwo(seats_, *game_);
+    seat.boostsTold = boostStates(world_, seat, holder);
+    seat.send(message("boosts", Member{"boosts", boostRecords(world_, seat, holder)}));
+  }
+  // The client has taken a price already, also for one that a new level had opened.
   seat.send(message("onPlayerCoinsChange", Member{"newValue", seat.player->coins}));
-  world_.accounts.changed();
 }
 
 // The stake is never doubled: the button is on no screen, but whoever presses it gets his answer.

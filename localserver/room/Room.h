@@ -112,7 +112,7 @@ class Room {
   // In a game.
   void announceTurn();
   void tellTurn();
-  void tellEndedBoosts();
+  void tellChangedBoosts();
   // Nobody waits long for who did not play the last time.
   int turnOf(const Seat& seat) const { return seat.afk ? times_.turnAway : times_.turn; }
   int timeForTurn();
@@ -141,7 +141,7 @@ class Room {
   void tellDefinitions(const Seat& seat) const;
   void tellPlayers();
   void tellCards(const Seat& seat) const;
-  void tellBoosts(const Seat& seat);
+  void tellBoosts(Seat& seat);
   void setAfk(Seat& seat, bool afk);
   // The house pays for the place from now on, and gets what it wins.
   void handOver(Seat& seat);

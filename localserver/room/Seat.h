@@ -26,8 +26,8 @@ struct Seat {
   int levelChips = 0;
   bool hasWindows = false;
   QStringList boostsUsed;
-  // Whether a boost that lasts a while was at work when the player last heard of his boosts.
-  bool boosted = false;
+  // As `boostStates` has them.
+  QString boostsTold;
 
   bool isComputer() const { return computer != nullptr; }
   // Whether a guest is there, who can play.

@@ -83,8 +83,9 @@ TEST(Room, AGameStartsStepByStep) {
   EXPECT_TRUE(has(table.ear.last("countdownStart"), json("{'duration':5}")));
   table.ear.heard.clear();
   table.house.clock.step(5000);
-  EXPECT_EQ(namesOf(table.ear.heard), QStringList({"gameStart", "cards", "onPlayerChipsChange",
-                                                   "players", "boosts", "doubleResults"}));
+  EXPECT_EQ(namesOf(table.ear.heard),
+            QStringList({"gameStart", "cards", "onPlayerChipsChange", "players",
+                         "boosts", "onPlayerCoinsChange", "doubleResults"}));
   EXPECT_EQ(table.ear.last("cards")["cards"].size(), 13);
   EXPECT_EQ(table.ear.last("onPlayerChipsChange")["newValue"].toInt(), 1950);
   table.house.clock.step(1499);
@@ -285,9 +286,18 @@ TEST(Room, WhoSitsDownElsewhereIsPlayedOnForAsFarAsHisChipsGo) {
 TEST(Room, TellsOfALevelThatAnotherGameHasBroughtMeanwhile) {
   Table table;
   table.waitForMyTurn();
+  const auto isLocked = [&] { return table.ear.last("boosts")["boosts"].at(2)["locked"].toFlag(); };
+  EXPECT_TRUE(isLocked());
   table.player->experience = 1600;
+  table.act();
+  EXPECT_FALSE(isLocked());
   table.playToTheEnd();
   EXPECT_EQ(table.ear.count("onPlayerLevelUp"), 1);
+  table.player->experience = 3200;
+  table.playToTheEnd();
+  EXPECT_EQ(table.ear.count("onPlayerLevelUp"), 2);
+  table.playToTheEnd();
+  EXPECT_EQ(table.ear.count("onPlayerLevelUp"), 2);
 }
 
 TEST(Room, WhoIsCutOffIsPlayedOnFor) {
@@ -399,8 +409,9 @@ TEST(Room, ANewLevelOpensATableWhoseBonusIsKept) {
   };
   reachLevel(3);
   EXPECT_TRUE(has(table.ear.last("showWindows")["showWindows"],
-                  json("[{'name':'UNLOCKED_BOOST'},{'name':'UNLOCKED_TABLE'}]")))
-      << "one offer of a table at a time";
+                  json("[{'name':'UNLOCKED_BOOST'},{'name':'UNLOCKED_BOOST'},"
+                       "{'name':'UNLOCKED_TABLE'}]")))
+      << "all that two levels bring, but one offer of a table at a time";
   const int before = table.ear.last("onPlayerChipsChange")["newValue"].toInt();
   table.house.clock.step(5000);
   EXPECT_EQ(table.ear.last("onPlayerChipsChange")["newValue"].toInt(), before + 300)
