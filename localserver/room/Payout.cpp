@@ -102,8 +102,8 @@ void tellExperience(const Seat& seat) {
                     member("levelExpStart"), member("levelExpStop")));
 }
 
-void tellGains(World& world, Seat& seat, const Value& table, bool won) {
-  if (!seat.line) return;
+bool tellGains(World& world, Seat& seat, const Value& table, bool won) {
+  if (!seat.line) return false;
   Account& player = *seat.player;
   tellChips(seat, player.chips - seat.levelChips);
   QList<Value> tables = tableBonusWindows(world, player, false);
@@ -111,9 +111,9 @@ void tellGains(World& world, Seat& seat, const Value& table, bool won) {
   if (won && tables.isEmpty()) tables = higherStakeWindows(world, seat, table);
   const int levelTold = std::exchange(seat.levelTold, player.level());
   const QList<Value> windows = boostWindows(world, player, levelTold) + tables;
-  seat.hasWindows = !windows.isEmpty();
-  if (seat.hasWindows)
+  if (!windows.isEmpty())
     seat.send(message("showWindows", Value::Member{"showWindows", Value::list(windows)}));
+  return seat.levelChips > 0 || !windows.isEmpty();
 }
 
 void tellLevelGains(const Seat& seat) {

@@ -16,8 +16,9 @@ Value bookScores(std::vector<Seat>& seats, const Game& game, const Value& table)
 void gainExperience(World& world, Seat& seat, const Game& game, int index);
 void tellExperience(const Seat& seat);
 
-// Tells the new balance, and whatever a new level or a win has opened.
-void tellGains(World& world, Seat& seat, const Value& table, bool won);
+// Tells the new balance, and whatever a new level or a win has opened; whether that takes time to
+// read.
+bool tellGains(World& world, Seat& seat, const Value& table, bool won);
 // What a new level has brought, which the balance of `tellGains` leaves out.
 void tellLevelGains(const Seat& seat);
 

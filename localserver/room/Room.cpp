@@ -91,18 +91,18 @@ void Room::closed(Line& line) {
   if (Seat* seat = seatOf(line)) leaveFor(*seat, priceOfLeaving(*seat));
 }
 
-int Room::giveUp(const Account& player, int chipsNeeded) {
+int Room::giveUp(const Account& player, qint64 spareChips) {
   const auto seat = std::ranges::find(seats_, &player, &Seat::player);
-  if (seat == seats_.end()) return chipsNeeded;
+  if (seat == seats_.end()) return 0;
   seat->send(farewell(world_, player, "{gametable_otherDevice}"));
   // He can't lose more in it any more.
   const int price = priceOfLeaving(*seat);
-  if (player.chips >= chipsNeeded + price) {
-    dismiss(*seat);
-    return chipsNeeded + price;
+  if (price > spareChips) {
+    leaveFor(*seat, price);
+    return 0;
   }
-  leaveFor(*seat, price);
-  return chipsNeeded;
+  dismiss(*seat);
+  return price;
 }
 
 void Room::tellAll(const Value& message) const {
@@ -321,17 +321,14 @@ void Room::tellResult(const Value& scores) {
   tellAll(message("playerWins", Member{"player", seatAt(game_->winner()).player->id}));
   for (const Seat& seat : seats_) tellExperience(seat);
   tellAll(message("scores", Member{"scores", scores}));
+  bool hasNews = false;
   for (Seat& seat : seats_) {
-    if (!seat.isComputer()) tellGains(world_, seat, table(), indexOf(seat) == game_->winner());
+    hasNews |= tellGains(world_, seat, table(), indexOf(seat) == game_->winner());
   }
-  wait(times_.newLevel, &Room::tellNewLevels);
+  wait(times_.newLevel, hasNews ? &Room::tellNewLevels : &Room::endSummary);
 }
 
 void Room::tellNewLevels() {
-  const auto hasNews = [](const Seat& seat) {
-    return seat.line && (seat.levelChips > 0 || seat.hasWindows);
-  };
-  if (std::ranges::none_of(seats_, hasNews)) return endSummary();
   for (const Seat& seat : seats_) tellLevelGains(seat);
   wait(times_.summary - times_.newLevel, &Room::endSummary);
 }

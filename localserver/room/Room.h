@@ -68,9 +68,9 @@ class Room {
   void lost(Line& line);
   // The same as if he had left by the button.
   void closed(Line& line);
-  // For a guest who sits down elsewhere, where he needs so many chips: his game goes on without him
-  // if they are enough for both, else it costs him what leaving does. Gives what he needs with it.
-  int giveUp(const Account& player, int chipsNeeded);
+  // For a guest who sits down elsewhere: his game goes on without him if he can spare what it may
+  // cost, else he pays that at once. Gives what he has to keep for it.
+  int giveUp(const Account& player, qint64 spareChips);
   // To every guest.
   void tellAll(const Value& message) const;
 

@@ -69,7 +69,8 @@ void Rooms::join(Line& line, const Value& request) {
   }
   // One player, one table: his latest device has it.
   int chipsNeeded = chipsForGame(table);
-  for (const auto& [id, other] : rooms_) chipsNeeded = other->giveUp(*player, chipsNeeded);
+  for (const auto& [id, other] : rooms_)
+    chipsNeeded += other->giveUp(*player, player->chips - chipsNeeded);
   Room& room = roomFor(*player, table, request);
   places_[&line] = &room;
   room.sit(line, *player);

@@ -24,7 +24,6 @@ struct Seat {
   // What the last game has brought, until the player is told.
   int experienceGained = 0;
   int levelChips = 0;
-  bool hasWindows = false;
   QStringList boostsUsed;
   // As `boostStates` has them.
   QString boostsTold;
