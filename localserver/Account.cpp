@@ -68,7 +68,7 @@ void read(const Value& stored, int& field) {
   field = static_cast<int>(std::clamp<qint64>(stored.toInt64(), 0, most));
 }
 void read(const Value& stored, Value& field) {
-  if (stored.kind() == field.kind()) field = stored;
+  if (stored.kind() == field.kind()) field = stored.copy();
 }
 
 }  // namespace

@@ -204,8 +204,7 @@ WebHost::Answer WebHost::changePlayers(const Visit& visit) {
   for (const QString& name : fields.keys()) {
     if (!known.has(name)) throw platform::Error("Players have no \"" + name + '"');
   }
-  // Each has lists of his own.
-  for (Account* player : world_.accounts.all()) player->change(fields.copy());
+  for (Account* player : world_.accounts.all()) player->change(fields);
   world_.accounts.changed();
   return {};
 }
