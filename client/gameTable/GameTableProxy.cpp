@@ -32,6 +32,7 @@ namespace {
 const QString kMoves = QStringLiteral("numPlayerMoves");
 constexpr int kRewardedLevel = 5;
 constexpr double kLeaveTimeout = 5000;
+constexpr qsizetype kLongestChat = 200;
 
 Ref<logger::LoggerChannel> log(const char* channel) { return logger::Logger::getChannel(channel); }
 
@@ -427,7 +428,9 @@ void GameTableProxy::handleDefinitions(const Value& message) {
 void GameTableProxy::handleChat(const Value& message) {
   const Ref<PlayerState> seat = getPlayer(message["player"].toText(QString()));
   if (!seat) return;
-  const QString words = StringUtils::stripHtml(message["message"].toText(QString()));
+  // Others write it, and what is very long can take minutes to lay out.
+  const QString text = message["message"].toText(QString()).left(kLongestChat);
+  const QString words = StringUtils::stripHtml(text);
   seat->setLastChatMessage(words);
   sendNotification(NEW_CHAT_MESSAGE, "<font color=\"#ffffff\">" +
                                          StringUtils::stripHtml(seat->player()->nick) +
