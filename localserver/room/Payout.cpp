@@ -77,7 +77,8 @@ Value bookScores(std::vector<Seat>& seats, const Game& game, const Value& table)
 void gainExperience(World& world, Seat& seat, const Game& game, int index) {
   Account& player = *seat.player;
   const bool won = game.winner() == index;
-  const int played = game.dealt() - game.hand(index).size();
+  seat.cardsLeft = game.hand(index).size();
+  const int played = game.dealt() - *seat.cardsLeft;
   const int factor = isBoosted(world, player) ? 2 : 1;
   const int levelBefore = player.level();
   seat.experienceGained = factor * (5 + played + (won ? 20 : 0));

@@ -3,6 +3,7 @@
 #include "localserver/DailyPrizes.h"
 #include "localserver/Tables.h"
 #include "localserver/room/Boosts.h"
+#include "localserver/room/ComputerPlayers.h"
 #include "localserver/room/Payout.h"
 #include "localserver/rules/Strategy.h"
 
@@ -135,52 +136,24 @@ void Room::fillSeats() {
   if (!hasFreeSeat()) return;
   while (hasFreeSeat()) {
     Seat seat;
-    seat.computer = newComputerPlayer();
+    seat.computer = newComputerPlayer(world_, seats_, table());
     seat.player = seat.computer.get();
     seats_.push_back(std::move(seat));
   }
   tellPlayers();
 }
 
-std::unique_ptr<Account> Room::newComputerPlayer() {
-  const auto isHere = [&](const std::function<bool(const Account& player)>& test) {
-    return std::any_of(seats_.begin(), seats_.end(),
-                       [&](const Seat& seat) { return test(*seat.player); });
-  };
-  auto computer = std::make_unique<Account>();
-  int number = 0;
-  do {
-    computer->id = QString("b%1").arg(++number);
-  } while (isHere([&](const Account& player) { return player.id == computer->id; }));
-  QList<Value> characters = world_.data("players")["computerPlayers"].items();
-  characters.removeIf([&](const Value& character) {
-    return isHere([&](const Account& player) {
-      return player.nick == character["nick"].toText() ||
-             player.picture() == character["portrait"].toInt();
-    });
-  });
-  const Value character = characters.value(world_.random(static_cast<int>(characters.size())));
-  computer->nick = character["nick"].toText();
-  computer->portrait = character["portrait"].toInt();
-  computer->bot = true;
-  computer->experience = experienceAt(character["level"].toInt());
-  computer->games = character["playerStats"]["games"].toInt();
-  computer->wins = character["playerStats"]["wins"].toInt();
-  computer->biggestWin = character["playerStats"]["biggestChipsWin"].toInt();
-  keepInChips(*computer);
-  return computer;
-}
-
-void Room::keepInChips(Account& computer) {
-  if (computer.chips >= kMinimumUnits * unit()) return;
-  computer.chips = (kMinimumUnits + world_.random(4 * kMinimumUnits)) * unit();
-}
-
 void Room::startCountdown() {
   fillSeats();
   countingDown_ = true;
   tellAll(message("countdownStart", Member{"duration", times_.countdown / 1000}));
-  wait(times_.countdown, &Room::startGame);
+  wait(times_.smallTalk, &Room::talk);
+}
+
+void Room::talk() {
+  // Practice has no chat.
+  if (unit() > 0) makeSmallTalk(world_, seats_, said_);
+  wait(times_.countdown - times_.smallTalk, &Room::startGame);
 }
 
 void Room::sendAwayThePoor() {
@@ -217,7 +190,7 @@ void Room::startGame() {
 void Room::takeAntes() {
   const int ante = kAnteUnits * unit();
   for (Seat& seat : seats_) {
-    if (seat.isComputer()) keepInChips(*seat.player);
+    if (seat.isComputer()) keepInChips(world_, *seat.player, table());
     seat.boostsUsed.clear();
     seat.tookPart = false;
     seat.chipsBeforeGame = seat.player->chips;

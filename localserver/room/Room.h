@@ -8,6 +8,8 @@ namespace localserver {
 struct Times {
   int freeSeatsFill = 2000;
   int countdown = 5000;
+  // From its beginning until somebody may say a word.
+  int smallTalk = 1500;
   // Until the cards have come to the hands.
   int deal = 1500;
   int turn = 15000;
@@ -29,6 +31,7 @@ struct Times {
   static Times none() {
     return {.freeSeatsFill = 0,
             .countdown = 0,
+            .smallTalk = 0,
             .deal = 0,
             .grace = 0,
             .autoPass = 0,
@@ -100,11 +103,10 @@ class Room {
   // Whoever has gone makes room for others, and computer players take what is free.
   void freeSeats();
   void fillSeats();
-  std::unique_ptr<Account> newComputerPlayer();
-  void keepInChips(Account& computer);
   // When somebody may have gone; the last guest ends it all.
   void regroup();
   void startCountdown();
+  void talk();
   void startGame();
   void sendAwayThePoor();
   void takeAntes();
@@ -155,6 +157,8 @@ class Room {
   Rules rules_;
   std::function<void()> emptied_;
   std::vector<Seat> seats_;
+  // What computer players have said.
+  QList<Value> said_;
   // Set from the deal until the result has been shown.
   std::optional<Game> game_;
   bool countingDown_ = false;

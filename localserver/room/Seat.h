@@ -21,6 +21,8 @@ struct Seat {
   qint64 chipsBeforeGame = 0;
   // The level that the player last heard of here.
   int levelTold = 1;
+  // When the last game was over; none before his first one here.
+  std::optional<int> cardsLeft;
   // What the last game has brought, until the player is told.
   int experienceGained = 0;
   int levelChips = 0;

@@ -1,3 +1,6 @@
+#include <gmock/gmock.h>
+
+#include "localserver/room/ComputerPlayers.h"
 #include "tests/localserver/Helpers.h"
 
 namespace localserver::test {
@@ -84,7 +87,7 @@ TEST(Room, AGameStartsStepByStep) {
   table.ear.heard.clear();
   table.house.clock.step(5000);
   EXPECT_EQ(namesOf(table.ear.heard),
-            QStringList({"gameStart", "cards", "onPlayerChipsChange", "players",
+            QStringList({"chatroom", "gameStart", "cards", "onPlayerChipsChange", "players",
                          "boosts", "onPlayerCoinsChange", "doubleResults"}));
   EXPECT_EQ(table.ear.last("cards")["cards"].size(), 13);
   EXPECT_EQ(table.ear.last("onPlayerChipsChange")["newValue"].toInt(), 1950);
@@ -336,6 +339,46 @@ TEST(Room, GuestsShareATableThatWaits) {
   table.house.clock.step(7000);
   EXPECT_EQ(table.ear.last("players")["players"].size(), 4);
   EXPECT_EQ(table.ear.count("gameStart"), 1);
+}
+
+TEST(Room, ComputerPlayersSayWhatFitsToEachInHisLanguage) {
+  House house;
+  std::array<Account, 2> guests;
+  std::array<Ear, 2> ears;
+  guests[0].speaks = "en_US";
+  guests[1].speaks = "pl_PL";
+  std::vector<Seat> seats(3);
+  for (const std::size_t i : {0, 1}) {
+    seats[i].player = &guests[i];
+    seats[i].line = &ears[i];
+  }
+  seats[2].computer = std::make_unique<Account>();
+  seats[2].player = seats[2].computer.get();
+  using Cards = std::optional<int>;
+  const std::tuple<Cards, Cards, const char*> cases[] = {
+      {std::nullopt, std::nullopt, "greeting"},
+      {std::nullopt, 5, "greeting"},
+      {0, 9, "praise"},
+      {10, 9, "comfort"},
+      {13, 0, "won"},
+      {0, 10, "lostBadly"},
+  };
+  for (const auto& [guestsCards, computersCards, subject] : cases) {
+    seats[0].cardsLeft = guestsCards;
+    seats[1].cardsLeft = 3;
+    seats[2].cardsLeft = computersCards;
+    const Value texts = house.world.data("players")["smallTalk"][subject];
+    QList<Value> said;
+    for (Ear& ear : ears) ear.heard.clear();
+    while (said.size() < texts.size()) makeSmallTalk(house.world, seats, said);
+    for (const std::size_t i : {0, 1}) {
+      QList<Value> heard;
+      for (const Value& message : ears[i].heard) heard += message["message"];
+      EXPECT_THAT(heard,
+                  testing::UnorderedElementsAreArray(house.world.spoken(texts, guests[i]).items()))
+          << subject;
+    }
+  }
 }
 
 TEST(Room, NoComputerPlayerHasTheFaceOfAnother) {
