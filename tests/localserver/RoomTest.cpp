@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "localserver/Tables.h"
 #include "localserver/room/ComputerPlayers.h"
+#include "localserver/room/Payout.h"
 #include "tests/localserver/Helpers.h"
 
 namespace localserver::test {
@@ -216,6 +218,18 @@ TEST(Room, SendsAwayWhoCannotPayTheNextGame) {
   EXPECT_EQ(other.count("gameStart"), 1) << "he has enough, and waits for nobody";
   EXPECT_EQ(other.last("cards")["hands"].size(), 4);
   EXPECT_EQ(other.count("countdownCancel"), 0);
+}
+
+TEST(Room, AnExplodedCardSavesItsPointsUnlessItIsTheLast) {
+  House house;
+  Seat seat;
+  seat.player = &house.enter();
+  seat.boostsUsed = {"CardExplosion"};
+  const Value table = tableById(house.world, 1);
+  for (const auto& [cards, price] : {std::pair(1, 10), {2, 10}, {10, 90}, {13, 240}}) {
+    const Game game(deal(4, cards, house.world.generator()));
+    EXPECT_EQ(debtOf(seat, game, 0, table), price) << cards;
+  }
 }
 
 TEST(Room, WhoIsAwayForAWholeGameIsNotDealtInAgain) {
