@@ -79,7 +79,7 @@ void Room::sit(Line& line, Account& player) {
   tellChips(seats_.back(), player.chips);
   if (!hasFreeSeat()) {
     startCountdown();
-  } else if (seats_.size() == 1) {
+  } else if (guests() == 1) {
     waitForPlayers();
   }
 }

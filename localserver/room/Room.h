@@ -89,9 +89,7 @@ class Room {
   static const QHash<QString, Action>& actions();
 
   bool isPlaying() const { return game_ && !game_->isOver(); }
-  bool hasTurn(const Seat& seat) const {
-    return isPlaying() && !dealing_ && indexOf(seat) == game_->seat();
-  }
+  bool hasTurn(const Seat& seat) const { return acting() == &seat; }
   Seat* seatOf(const Line& line);
   Seat& seatAt(int index) { return seats_[static_cast<std::size_t>(index)]; }
   int indexOf(const Seat& seat) const { return static_cast<int>(&seat - seats_.data()); }

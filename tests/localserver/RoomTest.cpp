@@ -355,6 +355,23 @@ TEST(Room, GuestsShareATableThatWaits) {
   EXPECT_EQ(table.ear.count("gameStart"), 1);
 }
 
+TEST(Room, WhoChangesTheDeviceWhileATableWaitsPlaysOn) {
+  Table table;
+  const QString user = table.house.user;
+  const QString session = table.house.session;
+  table.house.enter("c3d4");
+  Ear leaving;
+  table.join(leaving, "{'cubeId':'2','tableId':1}");
+  table.house.clock.step(2000);
+  table.house.rooms.lost(leaving);
+  table.house.user = user;
+  table.house.session = session;
+  Ear again;
+  table.join(again, "{'cubeId':'2','tableId':1}");
+  table.house.clock.step(7000);
+  EXPECT_EQ(again.count("gameStart"), 1);
+}
+
 TEST(Room, ComputerPlayersSayWhatFitsToEachInHisLanguage) {
   House house;
   std::array<Account, 2> guests;
