@@ -69,9 +69,11 @@ Text read(const TextField& field) {
   const QList<TextLine> lines = field.lines();
   QRectF letters;
   for (const TextLine& line : lines) letters |= line.letters;
+  const QSizeF box = field.getBounds().size();
+  // One that was scrolled shows no more than this.
+  if (field.scrollV() > 1) letters &= QRectF({0, 0}, box);
   const QPointF along = field.toStage({1, 0}) - field.toStage({0, 0});
   Text text{field.text(), onStage(field, letters), std::abs(along.y()) > 1e-6};
-  const QSizeF box = field.getBounds().size();
   if (letters.width() > box.width() + kEdge) text.faults += "wider than its field";
   if (letters.height() > box.height() + kEdge) text.faults += "higher than its field";
   if (breaksWord(lines)) text.faults += "broken inside a word";
