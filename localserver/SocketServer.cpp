@@ -84,7 +84,8 @@ class SocketServer::Connection : public QObject, public Line {
   }
   // Only who ends the line with a farewell has closed it; a broken one has the same code.
   void end() {
-    const bool closed = !broken_ && socket_->closeCode() == QWebSocketProtocol::CloseCodeNormal;
+    const bool closed =
+        !broken_ && !server_.ends_ && socket_->closeCode() == QWebSocketProtocol::CloseCodeNormal;
     closed ? server_.listener_.closed(*this) : server_.listener_.lost(*this);
   }
 

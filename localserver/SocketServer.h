@@ -16,6 +16,7 @@ class SocketServer : public QObject {
  public:
   // `place` is the name in the log and in the rules of the faults.
   SocketServer(QString place, Listener& listener, Faults& faults, Clock& clock, Log log);
+  ~SocketServer() override { ends_ = true; }
 
   // On this machine only; port 0 takes a free one. Throws an `Error` when the port is taken.
   void listen(quint16 port);
@@ -36,6 +37,8 @@ class SocketServer : public QObject {
   Clock& clock_;
   Log log_;
   QString records_;
+  // Then its lines close by themselves: nobody has left.
+  bool ends_ = false;
   QTcpServer port_;
   QWebSocketServer server_;
 };

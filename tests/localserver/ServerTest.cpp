@@ -83,6 +83,23 @@ TEST(Server, KnowsAFarewellFromABrokenLine) {
   }
 }
 
+TEST(Server, ItsEndCostsNobodyHisGame) {
+  const QTemporaryDir folder;
+  Server::Options options;
+  options.world.accounts = folder.filePath("accounts.json");
+  std::optional<Server> server(options);
+  Account& player = server->world().accounts.add({});
+  player.chips = 5000;
+  server->world().accounts.addSession(player, "S1");
+  const QString id = player.id;
+  Wire room("ws://" + server->rooms().address() + "/websocket");
+  room.say("{'template':'JOINROOM','tableId':1,'userId':'" + id + "','sessionId':'S1'}");
+  while (player.staked == 0) ASSERT_NE(room.next(), "");
+  server.reset();
+  server.emplace(options);
+  EXPECT_EQ(server->world().accounts.byId(id)->chips, 5000);
+}
+
 TEST(Server, PagesOfTheWebHaveNoBusinessHere) {
   Server server;
   for (const char* page : {"http://example.org", "null"}) {
