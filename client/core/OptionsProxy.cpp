@@ -29,13 +29,15 @@ class CatchUpCommand : public common::AbstractCommand {
 }  // namespace
 
 void OptionsProxy::onRegister() {
-  facade()->registerCommand<CatchUpCommand>(rest::RestWebSocketProxy::REST_CONNECTED);
-  facade()->registerCommand<CatchUpCommand>(CoreNotifications::PLACE_CHANGED);
+  for (const QString& chance : {rest::RestWebSocketProxy::REST_CONNECTED,
+                                CoreNotifications::PLACE_CHANGED, QString("menuCubesLoaded")}) {
+    facade()->registerCommand<CatchUpCommand>(chance);
+  }
   getOptions();
 }
 
 void OptionsProxy::catchUp() {
-  if (std::exchange(waitsForLine_, false)) saveOptions();
+  if (std::exchange(isUnheard_, false)) saveOptions();
   std::exchange(localeAgain_, {})();
   if (!session()->playing && std::exchange(restartIsDue_, false)) offerRestart();
 }
@@ -56,9 +58,9 @@ void OptionsProxy::handleOptions(const Value& result) {
   sendAndRoute(CoreNotifications::OPTION_UPDATED);
 }
 
-void OptionsProxy::handleFault(const Value& fault) {
+void OptionsProxy::handleFault() {
   reading_ = false;
-  waitsForLine_ = fault["error"].toText() == "ioError";
+  isUnheard_ = true;
 }
 
 void OptionsProxy::change(const QString& name, bool on) {

@@ -7,7 +7,8 @@
 namespace der2::core {
 
 // The player's options, which the server keeps: read once after the login, written back whole at
-// each change. What the server has not heard of waits: for the stored ones, or for a new line.
+// each change. What the server has not heard of waits: for the stored ones, for a new line, or for
+// the next tiles.
 class OptionsProxy : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("OptionsProxy");
@@ -16,7 +17,7 @@ class OptionsProxy : public rest::RestableProxy {
 
   void onRegister() override;
   void getOptions();
-  // Does what a lost line, or a game, has put off.
+  // Does what a lost line, a refusal or a game has put off.
   void catchUp();
 
   bool autoPass() const { return flag("autoPass"); }
@@ -41,7 +42,7 @@ class OptionsProxy : public rest::RestableProxy {
   bool flag(const char* name) const { return values_[name].toFlag(); }
   void change(const QString& name, bool on);
   void handleOptions(const Value& result);
-  void handleFault(const Value& fault);
+  void handleFault();
   void saveOptions();
   bool take(const Value& result);
   void offerRestart();
@@ -51,7 +52,7 @@ class OptionsProxy : public rest::RestableProxy {
   Value unsaved_ = Value::object();
   bool read_ = false;
   bool reading_ = false;
-  bool waitsForLine_ = false;
+  bool isUnheard_ = false;
   bool restartIsDue_ = false;
   rest::LastAnswer lastSaved_;
   rest::LastAnswer lastLocale_;

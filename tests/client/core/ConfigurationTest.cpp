@@ -155,7 +155,7 @@ TEST_F(ConfigurationTest, AnEarlyChangeOfAnOptionKeepsTheOthers) {
   EXPECT_EQ(updates, 2);
 }
 
-TEST_F(ConfigurationTest, TheLastSwitchCountsAndOutlivesItsConnection) {
+TEST_F(ConfigurationTest, TheLastSwitchCountsAndOutlivesWhatItMeets) {
   addSession();
   const auto options = make<OptionsProxy>();
   core->registerProxy(options);
@@ -164,10 +164,14 @@ TEST_F(ConfigurationTest, TheLastSwitchCountsAndOutlivesItsConnection) {
   options->setSound(false);
   answer("setOptions", "{'options': {'sound': true, 'music': false}}");
   EXPECT_FALSE(options->sound());
-  fail("setOptions", "ioError");
-  EXPECT_TRUE(requests.isEmpty());
-  core->sendNotification("restConnected");
-  const Request again = take("setOptions");
-  EXPECT_FALSE(again->params()["sound"].toFlag());
-  EXPECT_FALSE(again->params()["music"].toFlag());
+  const std::pair<const char*, const char*> chances[] = {{"ioError", "restConnected"},
+                                                         {"Busy", "menuCubesLoaded"}};
+  for (const auto& [fault, chance] : chances) {
+    fail("setOptions", fault);
+    EXPECT_TRUE(requests.isEmpty());
+    core->sendNotification(chance);
+    ASSERT_THAT(waiting(), ElementsAre("setOptions"));
+    EXPECT_FALSE(requests[0]->params()["sound"].toFlag());
+    EXPECT_FALSE(requests[0]->params()["music"].toFlag());
+  }
 }
