@@ -377,12 +377,24 @@ void GameTableProxy::handlePlayers(const Value& message) {
     if (!seat) seat = make<PlayerState>(player);
     seat->update(player, record);
     seats_ += seat;
-    // His profile counts the games that he plays here.
-    if (player->id == playerId_ && player->stats) session()->player->stats = player->stats;
+    if (player->id == playerId_ && player->stats) takeProgress(*player);
   }
   for (qsizetype i = 0; i < seats_.size() && seats_.first()->player()->id != playerId_; ++i) {
     seats_.append(seats_.takeFirst());
   }
+}
+
+// His profile counts the games that he plays here. Between two of them he also hears what one has
+// brought that he did not see to its end.
+void GameTableProxy::takeProgress(const common::PlayerVO& record) {
+  common::PlayerVO& player = *session()->player;
+  player.stats = record.stats;
+  if (phase_ != waiting_.get()) return;
+  player.level = record.level;
+  player.levelExpStart = record.levelExpStart;
+  player.experience = record.experience;
+  player.nextLevelExperience = record.nextLevelExperience;
+  routeNotification(WalletProxy::UPDATE_RESOURCES);
 }
 
 void GameTableProxy::clearHand() {

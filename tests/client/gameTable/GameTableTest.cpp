@@ -260,6 +260,16 @@ TEST_F(ScriptedTable, AGameCountsOnceWhateverIsRefreshedMeanwhile) {
   EXPECT_EQ(session->player->experience, 305);
 }
 
+TEST_F(ScriptedTable, WhoSitsDownHearsWhatAnEarlierGameHasBrought) {
+  hear(R"({"template":"players","players":[
+      {"id":"1001","level":3,"experience":305,"playerStats":{"games":8}}]})");
+  EXPECT_EQ(session->player->level, 3);
+  hearUntil("turn");
+  hear(R"({"template":"players","players":[
+      {"id":"1001","level":3,"experience":320,"playerStats":{"games":9}}]})");
+  EXPECT_EQ(session->player->experience, 305) << "the room says itself what this game has brought";
+}
+
 TEST_F(ScriptedTable, PeopleTalkAndComeBack) {
   hearUntil("players");
   hear(R"({"template":"ChatRoom","player":"b1","message":"<b>Hi"})");
