@@ -14,7 +14,7 @@ namespace localserver {
 namespace {
 
 constexpr quint64 kLongestMessage = 1 << 20;
-constexpr int kPulse = 15000;  // milliseconds from ping to ping
+constexpr int kPulse = 5000;  // milliseconds from ping to ping
 
 // Members of `extra` win; objects are merged, all else is replaced.
 Value merged(const Value& value, const Value& extra) {
@@ -34,6 +34,8 @@ class SocketServer::Connection : public QObject, public Line {
     socket->setParent(this);
     if (!server.records_.isEmpty()) record_ = std::make_unique<GameLog>(server.records_);
     connect(socket, &QWebSocket::pong, this, &Connection::noteSign);
+    // Nobody waits for him in the lobby, and a phone's radio wakes up for each ping.
+    if (server.place_ != "room") return;
     auto* pulse = new QTimer(this);
     connect(pulse, &QTimer::timeout, this, &Connection::ping);
     pulse->start(kPulse);
