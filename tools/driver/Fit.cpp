@@ -73,7 +73,7 @@ Text read(const TextField& field) {
   // One that was scrolled shows no more than this.
   if (field.scrollV() > 1) letters &= QRectF({0, 0}, box);
   const QPointF along = field.toStage({1, 0}) - field.toStage({0, 0});
-  Text text{field.text(), onStage(field, letters), std::abs(along.y()) > 1e-6};
+  Text text{field.text(), onStage(field, letters), std::abs(along.y()) > 1e-6 || along.x() < 0};
   if (letters.width() > box.width() + kEdge) text.faults += "wider than its field";
   if (letters.height() > box.height() + kEdge) text.faults += "higher than its field";
   if (breaksWord(lines)) text.faults += "broken inside a word";
