@@ -178,7 +178,10 @@ bool Driver::playUntil(const std::function<bool()>& condition, double seconds) {
   while (!condition()) {
     if (platform::now() > end || runtime_->isExiting()) return false;
     if (const Turn turn = ownTurn(); turn.number != std::exchange(played, turn.number)) {
-      for (const QString& id : turn.taps) tap({.kind = Name::Kind::Id, .words = id});
+      for (const QString& id : turn.taps) {
+        // The room may have played for him meanwhile.
+        if (ownTurn().number == turn.number) tap({.kind = Name::Kind::Id, .words = id});
+      }
     }
     letPass(0.2);
   }
