@@ -1,5 +1,9 @@
 #pragma once
 
+#include <QFile>
+#include <QTemporaryDir>
+#include <optional>
+
 #include "localserver/Server.h"
 #include "platform/Clock.h"
 
@@ -9,12 +13,26 @@ namespace driver {
 class OwnServer {
  public:
   // With a seed each run deals, spins and names the same.
-  explicit OwnServer(const localserver::Times& times = {}, std::optional<quint32> seed = {})
-      : server_(options(times, seed, clock_)) {
-    qputenv("DER2_SERVER", server_.address().toUtf8());
+  explicit OwnServer(const localserver::Times& times = {}, std::optional<quint32> seed = {}) {
+    options_.times = times;
+    options_.world.seed = seed;
+    options_.world.accounts = folder_.filePath("accounts.json");
+    options_.clock = &clock_;
+    server_.emplace(options_);
+    qputenv("DER2_SERVER", server_->address().toUtf8());
   }
 
-  localserver::Server& server() { return server_; }
+  localserver::Server& server() { return *server_; }
+  // It ends and is there again at once, at the same address.
+  void restart(bool remembersPlayers) {
+    const QStringList ports = server_->address().split(u':');
+    options_.lobbyPort = ports[1].toUShort();
+    options_.webPort = ports[2].toUShort();
+    options_.roomPort = server_->rooms().address().section(u':', 1).toUShort();
+    server_.reset();
+    if (!remembersPlayers) QFile::remove(options_.world.accounts);
+    server_.emplace(options_);
+  }
   // With each run anew.
   void follow() {
     time_ = 0;
@@ -25,18 +43,10 @@ class OwnServer {
   }
 
  private:
-  static localserver::Server::Options options(const localserver::Times& times,
-                                              std::optional<quint32> seed,
-                                              localserver::Clock& clock) {
-    localserver::Server::Options options;
-    options.times = times;
-    options.world.seed = seed;
-    options.clock = &clock;
-    return options;
-  }
-
+  const QTemporaryDir folder_;
   localserver::SteppedClock clock_;
-  localserver::Server server_;
+  localserver::Server::Options options_;
+  std::optional<localserver::Server> server_;
   qint64 time_ = 0;
 };
 

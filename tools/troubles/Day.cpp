@@ -90,18 +90,24 @@ bool Day::playsOn() {
 
 void Day::play(const std::vector<driver::Step>& steps, std::size_t at, const Trouble& trouble) {
   for (std::size_t i = 0; i < at; ++i) steps[i].run(*player_);
-  localserver::Faults& faults = server_.server().faults();
-  for (const char* fault : trouble.faults) {
-    if (fault) faults.add(fault);
-  }
-  setOnline(trouble.faults[0]);
-  isTold_ = false;
+  begin(trouble);
+  // Whom nobody knows any more meets what newcomers do.
+  isTold_ = trouble.restart == Trouble::Restart::Forgets;
   suffer(steps, at);
   setOnline(true);
-  faults.clear();
+  server_.server().faults().clear();
   goHome();
   checkPurse();
   checkButtons();
+}
+
+void Day::begin(const Trouble& trouble) {
+  if (trouble.restart != Trouble::Restart::None)
+    return server_.restart(trouble.restart == Trouble::Restart::Remembers);
+  for (const char* fault : trouble.faults) {
+    if (fault) server_.server().faults().add(fault);
+  }
+  setOnline(trouble.faults[0]);
 }
 
 void Day::setOnline(bool online) {

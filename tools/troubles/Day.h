@@ -8,11 +8,14 @@
 #include "tools/driver/OwnServer.h"
 #include "tools/driver/Steps.h"
 
-// What goes wrong for a while: the device has no network, or the server does this with whatever it
-// is asked.
+// What goes wrong for a while: the device has no network, the server does this with whatever it is
+// asked, or it has just been started again.
 struct Trouble {
+  enum class Restart { None, Remembers, Forgets };
+
   const char* name;
   std::array<const char*, 2> faults;
+  Restart restart = Restart::None;
 };
 
 constexpr std::array kTroubles{
@@ -21,6 +24,8 @@ constexpr std::array kTroubles{
     Trouble{"silent", {"lobby:*=silence", "room:*=silence"}},
     Trouble{"maintenance",
             {R"(lobby:*=with:{"result":{"maintenanceMode":true}})", "http:maintenance.php=raw:ON"}},
+    Trouble{"restarted", {}, Trouble::Restart::Remembers},
+    Trouble{"forgotten", {}, Trouble::Restart::Forgets},
 };
 
 // Somebody who plays as the steps say, on a device and a server of his own.
@@ -33,6 +38,7 @@ class Day {
  private:
   platform::Runtime& start();
   void setOnline(bool online);
+  void begin(const Trouble& trouble);
   void suffer(const std::vector<driver::Step>& steps, std::size_t at);
   // Puts away whatever is in the way to the lobby.
   void goHome();

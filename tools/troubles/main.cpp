@@ -3,7 +3,9 @@
 // something that is his.
 // troubles [--phone] FILE           every trouble before every step
 // troubles [--phone] FILE TROUBLE [LINE]
-//                                   cut, lost, silent or maintenance; before one step
+//                                   cut, lost, silent, maintenance, restarted or forgotten (the
+//                                   server begins anew, with its players or without); before one
+//                                   step
 
 #include <QGuiApplication>
 #include <cstdio>
