@@ -13,7 +13,6 @@
 #include "client/main/MaintenanceScreen.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
-#include "client/rest/RestWebSocketProxy.h"
 #include "client/setting/GameSettings.h"
 #include "client/tutorial/TutorialCommands.h"
 #include "client/tutorial/WelcomeScreen.h"
@@ -82,7 +81,6 @@ TutorialSystem::TutorialSystem(const Elements& elements, const Ref<platform::Sta
   respond(RestNotifications::QUEUE_EMPTY, &Self::respondToRestQueueEmpty);
   respond(RestNotifications::REFUSED, &Self::respondToRestRefused);
   respond(main::MaintenanceScreen::MAINTENANCE_ON, &Self::respondToMaintenanceOn);
-  respond(rest::RestWebSocketProxy::REST_DISCONNECTED, &Self::respondToRestDisconnected);
   respond(main::MainNotifications::BUY_PREMIUM, &Self::respondToBuyPremium);
   respond(main::MainNotifications::QUICKBUY_PREMIUM, &Self::respondToBuyPremium);
   respond(gameTable::GameTableNotifications::HIDE_GAME_TABLE, &Self::respondToHideGameTable);
@@ -192,11 +190,6 @@ void TutorialSystem::endRun(End end) {
 void TutorialSystem::letTheTableGo() {
   if (const auto table = gameTable::GameTableView::current()) table->help().close();
   sendAndRoute(gameTable::GameTableNotifications::START_HOLDEN_GAME);
-}
-
-// At a table that waits for him he can go on reading the rules.
-void TutorialSystem::respondToRestDisconnected() {
-  if (!session()->playing) endRun(End::CUT_OFF);
 }
 
 // An alert has led him to the shop. Dialogs that wait for the end come after that.

@@ -62,7 +62,6 @@ class TutorialSystem : public common::AbstractMediator {
   void respondToRestQueueEmpty() { requestRuns_ = false; }
   void respondToRestRefused() { refused_ = true; }
   void respondToMaintenanceOn() { endRun(End::CUT_OFF); }
-  void respondToRestDisconnected();
   void respondToBuyPremium();
   void respondToHideGameTable() { endRun(End::TABLE_LEFT); }
 

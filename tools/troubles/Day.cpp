@@ -139,8 +139,9 @@ void Day::goHome() {
   while (platform::now() < end) {
     const driver::Screen screen(game_->stage());
     const auto lobby = screen.find(kLobby);
-    const auto guide = screen.find(id("tutorial_next_button"));
-    if (lobby && screen.reach(*lobby) && !guide && !game_->isExiting()) return;
+    const bool isGuided =
+        screen.find(id("tutorial_next_button")) || screen.find(id("tutorial_arrow"));
+    if (lobby && screen.reach(*lobby) && !isGuided && !game_->isExiting()) return;
     const QStringList texts = screen.texts();
     const auto shows = [&](const Name& name) { return texts.contains(name.text()); };
     const auto asks = [&](const Name& name) {
@@ -151,7 +152,7 @@ void Day::goHome() {
       player_->kill();
     else if (answer != kAnswers.end())
       player_->tap(*answer);
-    else if (guide)
+    else if (isGuided)
       follow({"send showTutorial to Core"});
     else if (lobby || std::ranges::any_of(kAway, shows))
       follow({"press back"});

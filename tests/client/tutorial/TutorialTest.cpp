@@ -163,6 +163,16 @@ TEST_F(Newcomer, GetsToATableWithRestlessFingers) {
   expectFree();
 }
 
+TEST_F(Newcomer, IsLedOnWhenTheLineWasLost) {
+  arrive();
+  for (const QString& id : kWay.first(kWay.indexOf("help_next"))) {
+    follow({"cut 1", "pass 3", "tap text OK", "pass 6"});
+    ASSERT_TRUE(isLed()) << id.toStdString();
+    follow({"tap id " + id, "pass 8"});
+  }
+  EXPECT_TRUE(isLed());
+}
+
 TEST_F(Newcomer, BeginsAnewWhenHeHasLeftInTheMiddle) {
   arrive();
   follow({"tap id tutorial_next_button", "pass 1", "tap id footer_wof", "pass 1"});
