@@ -28,6 +28,11 @@ constexpr double kMostGrowth = 3;   // megabytes
 constexpr double kMostRolled = 15;  // pixels
 constexpr int kPalm = 1;
 
+// Faults that no rule of the server's can play.
+const QString kCut = QStringLiteral("the line is cut");
+const QString kRestart = QStringLiteral("the server begins anew");
+const QString kForget = QStringLiteral("the server begins anew without its players");
+
 void endHang(int) {
   std::fputs("A turn does not end.\n", stderr);
 #if __has_feature(address_sanitizer)
@@ -57,10 +62,10 @@ Name at(const QPointF& point) { return {.kind = Name::Kind::Point, .point = poin
 
 }  // namespace
 
-Fingers::Fingers(Driver& driver, localserver::Server& server, quint32 seed, double faults)
+Fingers::Fingers(Driver& driver, OwnServer& server, quint32 seed, double faults)
     : driver_(driver),
       server_(server),
-      truths_(driver, server),
+      truths_(driver, server.server()),
       generator_(seed),
       faults_(faults) {}
 
@@ -114,13 +119,13 @@ void Fingers::startAgain(bool killed) {
 
 // Who only taps at random is soon poor, and a beginner for ever.
 void Fingers::changeFate() {
-  for (localserver::Account* player : server_.world().accounts.all()) {
+  for (localserver::Account* player : server_.server().world().accounts.all()) {
     if (player->bot) continue;
     player->chips = oneOf(std::array{0, 500, 5000, 100000, 5000000});
     player->coins = oneOf(std::array{0, 10, 100, 1000});
     player->experience = oneOf(std::array{0, 299, 1200, 20000});
   }
-  server_.world().accounts.changed();
+  server_.server().world().accounts.changed();
 }
 
 void Fingers::changePhone() {
@@ -136,7 +141,7 @@ void Fingers::changePhone() {
 void Fingers::move() {
   if (faults_ > 0 && time_ >= nextFault_) breakSomething();
   if (mending_ > 0 && time_ >= mending_) {
-    server_.faults().clear();
+    server_.server().faults().clear();
     mending_ = 0;
   }
   const std::optional<Target> target = findTarget();
@@ -231,10 +236,17 @@ void Fingers::breakSomething() {
       QStringList{"lobby:*=1*cut", "lobby:*=1*lost", "lobby:*=1*silence", "lobby:*=2*error:Busy",
                   "lobby:*=3*delay:7000", "lobby:connect=2*cut", "room:*=1*cut", "room:*=1*silence",
                   "room:connect=1*cut", "http:*=2*error:500",
-                  R"(lobby:*=with:{"result":{"maintenanceMode":true}})", ""});
-  say(rule.isEmpty() ? "the line is cut" : "fault " + rule);
+                  R"(lobby:*=with:{"result":{"maintenanceMode":true}})", kCut, kRestart, kForget});
+  say("fault " + rule);
   const double duration = 60 * random();
-  rule.isEmpty() ? driver_.cut(duration) : server_.faults().add(rule);
+  if (rule == kCut) {
+    driver_.cut(duration);
+  } else if (rule == kRestart || rule == kForget) {
+    server_.restart(rule == kRestart);
+    truths_.forgetGame();
+  } else {
+    server_.server().faults().add(rule);
+  }
   mending_ = time_ + duration;
   nextFault_ = time_ + 7200 * random() / faults_;
   // A room that keeps one message to itself spoils the whole game.

@@ -3,8 +3,8 @@
 #include <random>
 
 #include "Driver.h"
+#include "OwnServer.h"
 #include "Truths.h"
-#include "localserver/Server.h"
 
 namespace driver {
 
@@ -14,7 +14,7 @@ namespace driver {
 class Fingers {
  public:
   // So many faults of the connection and of the server come each hour.
-  Fingers(Driver& driver, localserver::Server& server, quint32 seed, double faults);
+  Fingers(Driver& driver, OwnServer& server, quint32 seed, double faults);
 
   void play(double hours);
 
@@ -50,7 +50,7 @@ class Fingers {
   void checkMemory();
 
   Driver& driver_;
-  localserver::Server& server_;
+  OwnServer& server_;
   Truths truths_;
   std::mt19937 generator_;
   const double faults_;

@@ -18,6 +18,8 @@ class Truths {
   void follow();
   // Somebody does something: what comes right after it was asked for.
   void touched() { touchedAt_ = now(); }
+  // No game outlasts its server.
+  void forgetGame() { gamesBefore_.reset(); }
   // For so many seconds answers may be late or missing: what the server knows is not compared.
   void disturb(double seconds) { calmAt_ = std::max(calmAt_, now() + seconds); }
 

@@ -79,7 +79,7 @@ class Playing {
   void fidget(double hours) {
     if (!server_) throw platform::Error("Restless fingers need a server of their own");
     const double faults = launch_.arguments.value("faults").toDouble();
-    driver::Fingers fingers(*driver_, server_->server(), seed_, faults);
+    driver::Fingers fingers(*driver_, *server_, seed_, faults);
     attempt("Fingers", [&] { fingers.play(hours); });
   }
 
