@@ -49,10 +49,9 @@ class Window::Surface : public QWindow {
 
   void show(Stage& stage) {
     stage_ = &stage;
-    const int width = static_cast<int>(stage.width());
-    const int height = static_cast<int>(stage.height());
     // The next run keeps what the player has made of the window.
-    if (!isVisible()) QWindow::resize(width, height);
+    const QSizeF pixels(stage.width(), stage.height());
+    if (!isVisible()) QWindow::resize((pixels / qGuiApp->devicePixelRatio()).toSize());
     setMinimumSize({320, 200});
     QWindow::show();
     stage.setWaitsForPictures(true);
@@ -65,43 +64,35 @@ class Window::Surface : public QWindow {
       setCursor(stage_->pointerShown() ? Qt::ArrowCursor : Qt::BlankCursor);
     }
     if (!isExposed()) return;
-    if (store_.size() != size()) {
-      store_.resize(size());
-      stale_ = QRect(QPoint(), size());
-    }
+    if (store_.size() != size()) exposeEvent(nullptr);
     std::vector<QRect> areas;
     guarded([&] { stage_->render(picture_, &areas); });
-    const QTransform place = this->place();
+    const QTransform place = this->place(devicePixelRatio());
     for (const QRect& area : areas) {
-      const int blur = place.isScaling() ? 1 : 0;
-      stale_ += place.mapRect(QRectF(area.adjusted(-blur, -blur, blur, blur))).toAlignedRect();
+      // Smoothing reaches one pixel further.
+      stale_ += place.mapRect(QRectF(area.adjusted(-1, -1, 1, 1))).toAlignedRect();
     }
     stale_ &= QRect(QPoint(), size());
-    if (stale_.isEmpty()) return;
-    // Some systems empty what is announced here, so it is no more than what follows.
-    store_.beginPaint(stale_);
-    QPainter painter(store_.paintDevice());
-    painter.setClipRegion(stale_);
-    if (size() != picture_.size()) painter.fillRect(QRect(QPoint(), size()), Qt::black);
-    painter.setRenderHint(QPainter::SmoothPixmapTransform);
-    painter.setTransform(place);
-    painter.drawImage(0, 0, picture_);
-    painter.end();
-    store_.endPaint();
-    store_.flush(std::exchange(stale_, {}));
+    if (!stale_.isEmpty()) paint();
   }
 
   bool isBehind() const { return isExposed() && (stage_->isChanged() || !stale_.isEmpty()); }
 
  protected:
-  void exposeEvent(QExposeEvent*) override { stale_ = QRect(QPoint(), size()); }
+  // Also comes when the window has moved to a screen with other pixels.
+  void exposeEvent(QExposeEvent*) override {
+    store_.resize(size());
+    stale_ = QRect(QPoint(), size());
+  }
   void mousePressEvent(QMouseEvent* event) override {
-    if (event->button() == Qt::LeftButton) stage_->pointerDown(onStage(*event));
+    if (event->button() == Qt::LeftButton) stage_->pointerDown(onStage(event->position()));
   }
   void mouseReleaseEvent(QMouseEvent* event) override {
-    if (event->button() == Qt::LeftButton) stage_->pointerUp(onStage(*event));
+    if (event->button() == Qt::LeftButton) stage_->pointerUp(onStage(event->position()));
   }
-  void mouseMoveEvent(QMouseEvent* event) override { stage_->pointerMove(onStage(*event)); }
+  void mouseMoveEvent(QMouseEvent* event) override {
+    stage_->pointerMove(onStage(event->position()));
+  }
   // Left to itself Qt makes a mouse of the first finger alone, and a tap of one that the system
   // takes back.
   void touchEvent(QTouchEvent* event) override {
@@ -110,11 +101,11 @@ class Window::Surface : public QWindow {
       const auto tell = finger.state() == QEventPoint::Pressed    ? &Stage::pointerDown
                         : finger.state() == QEventPoint::Released ? &Stage::pointerUp
                                                                   : &Stage::pointerMove;
-      (stage_->*tell)(place().inverted().map(finger.position()), finger.id() + 1);
+      (stage_->*tell)(onStage(finger.position()), finger.id() + 1);
     }
   }
   void wheelEvent(QWheelEvent* event) override {
-    stage_->wheel(onStage(*event), event->angleDelta().y() / 40.0);
+    stage_->wheel(onStage(event->position()), event->angleDelta().y() / 40.0);
   }
   void keyPressEvent(QKeyEvent* event) override {
     Runtime::current().pressKey(keyCode(*event), event->text());
@@ -130,17 +121,37 @@ class Window::Surface : public QWindow {
   }
 
  private:
-  // The game lays itself out for the size that it starts with. In any other window it stands in the
-  // middle, as large as there is room.
-  QTransform place() const {
-    const QSizeF stage(stage_->width(), stage_->height());
-    const double scale = std::min(width() / stage.width(), height() / stage.height());
-    return QTransform::fromTranslate(std::floor((width() - stage.width() * scale) / 2),
-                                     std::floor((height() - stage.height() * scale) / 2))
-        .scale(scale, scale);
+  void paint() {
+    // Some systems empty what is announced here, so it is no more than what follows.
+    store_.beginPaint(stale_);
+    QPainter painter(store_.paintDevice());
+    painter.setClipRegion(stale_);
+    painter.fillRect(QRect(QPoint(), size()), Qt::black);
+    painter.setRenderHint(QPainter::SmoothPixmapTransform);
+    // The store rounds the ratio; by its own one, most pictures are unscaled: sharp and quick.
+    painter.setTransform(place(painter.device()->devicePixelRatioF()));
+    painter.drawImage(0, 0, picture_);
+    painter.end();
+    store_.endPaint();
+    store_.flush(std::exchange(stale_, {}));
   }
-  QPointF onStage(const QSinglePointEvent& event) const {
-    return place().inverted().map(event.position());
+
+  // The game lays itself out for the size that it starts with. In any other window it stands in the
+  // middle, as large as there is room. The system counts in units of one pixel, or of several where
+  // the player has all things larger.
+  QTransform place(double pixels) const {
+    const QSizeF room = size() * pixels;
+    const QSizeF stage(stage_->width(), stage_->height());
+    double scale = std::min(room.width() / stage.width(), room.height() / stage.height());
+    // A little more would only blur it.
+    if (scale > 1 && scale < 1.01) scale = 1;
+    const QSizeF rest = (room - stage * scale) / 2;
+    return QTransform::fromScale(scale, scale) *
+           QTransform::fromTranslate(std::floor(rest.width()), std::floor(rest.height())) *
+           QTransform::fromScale(1 / pixels, 1 / pixels);
+  }
+  QPointF onStage(const QPointF& position) const {
+    return place(devicePixelRatio()).inverted().map(position);
   }
 
   Stage* stage_ = nullptr;

@@ -32,13 +32,13 @@ QSize sizeOf(const QString& text) {
   std::exit(2);
 }
 
-// The design's, larger where the player has all things larger, or as much of it as there is room
-// for beside the window's title.
+// The design's, or as much of it as there is room for beside the window's title; in more pixels
+// where the player has all things larger, if only on one of his screens.
 QSize sizeOn(const QScreen& screen) {
   constexpr int kTitle = 40;
-  const QSize design = QSize(1200, 800) * std::max(screen.logicalDotsPerInch() / 96, 1.0);
+  const QSize design(1200, 800);
   const QSize room = screen.availableSize() - QSize(0, kTitle);
-  return design.scaled(room.boundedTo(design), Qt::KeepAspectRatio);
+  return design.scaled(room.boundedTo(design), Qt::KeepAspectRatio) * qGuiApp->devicePixelRatio();
 }
 
 // Qt ends the program when it finds no screen, with advice that does not help.
@@ -112,10 +112,6 @@ void Launch::start(platform::Runtime& runtime) const {
 
 int playInWindow(int argc, char** argv, const QString& name, const QString& description,
                  const Launch::CreateDocument& createDocument) {
-  // Positions are real pixels of the screen: the system must not scale them.
-  if (qEnvironmentVariableIsEmpty("QT_ENABLE_HIGHDPI_SCALING")) {
-    qputenv("QT_ENABLE_HIGHDPI_SCALING", "0");
-  }
   const QtMessageHandler usual = qInstallMessageHandler(explainNoScreen);
   const QGuiApplication application(argc, argv);
   qInstallMessageHandler(usual);

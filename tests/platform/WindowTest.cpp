@@ -74,6 +74,34 @@ TEST_F(WindowTest, ShowsTheStageAndBringsItTheInput) {
   EXPECT_THAT(heard, ElementsAre("click", QString::number(keys::kBack)));
 }
 
+TEST_F(WindowTest, TheStageStandsInTheMiddleOfAnyWindow) {
+  Runtime run(options);
+  int clicks = 0;
+  const Ref<Container> plate = square(0x2040ff);
+  plate->addEventListener("click", callback([&] { ++clicks; }));
+  run.setDocument(plate);
+  QImage picture;
+  // Twice as large, with 150 pixels on each side.
+  const TimerHandle look =
+      every(50, callback([&] {
+              window().resize(900, 400);
+              picture = seen();
+              if (!picture.valid(899, 399) || picture.pixelColor(252, 102) == QColor(Qt::black))
+                return;  // not yet
+              cancel(look);
+              for (const QPointF& corner : {QPointF(249, 101), QPointF(251, 99), QPointF(251, 101),
+                                            QPointF(449, 299), QPointF(449, 301)}) {
+                send(window(), QEvent::MouseButtonPress, corner);
+                send(window(), QEvent::MouseButtonRelease, corner);
+              }
+              run.exit();
+            }));
+  run.run();
+  EXPECT_EQ(clicks, 2);
+  EXPECT_EQ(picture.pixelColor(247, 102), QColor(Qt::black));
+  EXPECT_EQ(picture.pixelColor(447, 297), QColor(0x20, 0x40, 0xff));
+}
+
 TEST_F(WindowTest, TheNextRunShowsInTheSameWindow) {
   options.window = std::make_shared<Window>();
   for (const std::uint32_t colour : {0x2040ffU, 0xff4020U}) {
