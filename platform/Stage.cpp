@@ -6,6 +6,7 @@
 #include <QPainter>
 #include <QScopedValueRollback>
 #include <QTransform>
+#include <QWindow>
 #include <algorithm>
 
 #include "platform/Clock.h"
@@ -41,6 +42,11 @@ void Stage::setFocus(DisplayObject* object) {
   focus_ = object;
   if (before) before->dispatchEvent(make<Event>("focusOut", true));
   if (object && focus_.get() == object) object->dispatchEvent(make<Event>("focusIn", true));
+  // Input methods learn whether somebody types now, and where.
+  if (QWindow* window = QGuiApplication::focusWindow()) {
+    window->focusObjectChanged(window->focusObject());
+    QGuiApplication::inputMethod()->update(Qt::ImCursorRectangle);
+  }
 }
 
 void Stage::showKeyboard(bool shown) {

@@ -117,10 +117,25 @@ class Window::Surface : public QWindow {
     // Between two runs there is nobody to hear it.
     if (!stage_ && event->type() != QEvent::Expose) return false;
     if (event->type() == QEvent::Close) Runtime::current().exit();
+    if (auto* query = dynamic_cast<QInputMethodQueryEvent*>(event)) answer(*query);
+    if (auto* written = dynamic_cast<QInputMethodEvent*>(event)) write(written->commitString());
     return QWindow::event(event);
   }
 
  private:
+  // Dead keys, input methods and the keyboards of phones write whole texts, and ask where.
+  void answer(QInputMethodQueryEvent& query) const {
+    const auto* field = dynamic_cast<TextField*>(stage_->focus());
+    const bool isTyping = field && field->input();
+    query.setValue(Qt::ImEnabled, isTyping);
+    if (!isTyping) return;
+    const QRectF box = field->getBounds(stage_);
+    query.setValue(Qt::ImCursorRectangle, place(devicePixelRatio()).mapRect(box));
+  }
+  void write(const QString& text) {
+    if (!text.isEmpty()) Runtime::current().pressKey(0, text);
+  }
+
   void paint() {
     // Some systems empty what is announced here, so it is no more than what follows.
     store_.beginPaint(stale_);

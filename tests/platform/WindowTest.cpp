@@ -102,6 +102,34 @@ TEST_F(WindowTest, TheStageStandsInTheMiddleOfAnyWindow) {
   EXPECT_EQ(picture.pixelColor(447, 297), QColor(0x20, 0x40, 0xff));
 }
 
+TEST_F(WindowTest, InputMethodsWriteWhereSomebodyTypes) {
+  Runtime run(options);
+  const Ref<TextField> field = make<TextField>();
+  field->setInput(true);
+  const Ref<Container> document = square(0x2040ff);
+  document->addChild(field);
+  run.setDocument(document);
+  const auto areWanted = [] {
+    QInputMethodQueryEvent query(Qt::ImEnabled);
+    QCoreApplication::sendEvent(&window(), &query);
+    return query.value(Qt::ImEnabled).toBool();
+  };
+  after(50, callback([&] {
+          EXPECT_FALSE(areWanted());
+          run.stage().setFocus(field.get());
+          EXPECT_TRUE(areWanted());
+          QInputMethodEvent sounds("ni hao", {});
+          QCoreApplication::sendEvent(&window(), &sounds);
+          EXPECT_EQ(field->text(), "");
+          QInputMethodEvent words;
+          words.setCommitString("你好");
+          QCoreApplication::sendEvent(&window(), &words);
+          run.exit();
+        }));
+  run.run();
+  EXPECT_EQ(field->text(), "你好");
+}
+
 TEST_F(WindowTest, TheNextRunShowsInTheSameWindow) {
   options.window = std::make_shared<Window>();
   for (const std::uint32_t colour : {0x2040ffU, 0xff4020U}) {
