@@ -27,6 +27,8 @@ constexpr qsizetype kLongFile = 512 << 10;
 constexpr int kSamplesAtOnce = 2048;
 // Milliseconds without a sound after which the device is closed.
 constexpr double kSilence = 10000;
+// Milliseconds after which somebody looks whether it is still there.
+constexpr double kLook = 2000;
 
 // What plays the sounds: a device of the system, or a silent one where there is none or where the
 // clock is stepped. Channels keep their time by our own clock in any case.
@@ -42,7 +44,7 @@ class Device : public std::enable_shared_from_this<Device> {
     start();
   }
   ~Device() {
-    if (open_) Mix_CloseAudio();
+    if (open_) close();
     if (started_) SDL_QuitSubSystem(SDL_INIT_AUDIO);
     SDL_ResetHint(SDL_HINT_AUDIODRIVER);
   }
@@ -52,8 +54,8 @@ class Device : public std::enable_shared_from_this<Device> {
   // Whoever plays or reads a sound needs it open until he lets go. These two are for any thread.
   void take() {
     const auto lock = alone();
-    ++users_;
-    if (started_ && !open_) open();
+    // Whoever plays already gets a lost one back by `look`.
+    if (++users_ == 1 && started_ && !open_) open();
   }
   void letGo() {
     const auto lock = alone();
@@ -69,14 +71,20 @@ class Device : public std::enable_shared_from_this<Device> {
       const std::shared_ptr<Device> device = self.lock();
       if (!device) return;
       const auto lock = device->alone();
-      if (device->users_ == 0 && std::exchange(device->open_, false)) Mix_CloseAudio();
+      if (device->users_ == 0 && device->open_) device->close();
     };
     cancel(std::exchange(rest_, after(kSilence, callback([close] { aside(close); }))));
   }
 
+  // Whether the system has taken it away, as when its sound server starts anew. Once it can be
+  // opened again, the music goes on.
+  void look();
+
   std::array<bool, kChannels> taken{};
   // Which playing the one stream for music belongs to.
-  const Channel* musician = nullptr;
+  const Channel::Playing* musician = nullptr;
+  // Two decoders at once would spoil each other's work.
+  static inline std::mutex decoder;
 
  private:
   bool start() {
@@ -86,8 +94,18 @@ class Device : public std::enable_shared_from_this<Device> {
     return started_ = open_;
   }
   void open() {
+    // Opening makes the music as loud as can be.
+    const int volume = Mix_VolumeMusic(-1);
     open_ = Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, kSamplesAtOnce, nullptr, 0) == 0;
-    if (open_) Mix_AllocateChannels(kChannels);
+    if (!open_) return;
+    Mix_AllocateChannels(kChannels);
+    Mix_VolumeMusic(volume);
+  }
+  void close() {
+    // Else the library would go on using them when it can't be opened again.
+    Mix_AllocateChannels(0);
+    Mix_CloseAudio();
+    open_ = false;
   }
 
   std::mutex guard_;
@@ -100,7 +118,12 @@ class Device : public std::enable_shared_from_this<Device> {
 // Sounds hold it too: some outlast the run's other parts.
 std::shared_ptr<Device> device() {
   static PerRun<std::shared_ptr<Device>> device;
-  if (!*device) *device = std::make_shared<Device>();
+  if (!*device) {
+    *device = std::make_shared<Device>();
+    if (!Runtime::current().options().steppedClock) {
+      every(kLook, callback([] { platform::device()->look(); }));
+    }
+  }
   return *device;
 }
 
@@ -121,10 +144,9 @@ struct Sound::Samples {
   Samples(const Samples&) = delete;
   Samples& operator=(const Samples&) = delete;
 
-  // On any thread; two decoders at once would spoil each other's work.
+  // On any thread.
   void read(const QByteArray& mp3) {
-    static std::mutex decoder;
-    const std::lock_guard alone(decoder);
+    const std::lock_guard alone(Device::decoder);
     if (!isMp3(mp3)) return;
     device->take();
     decode(mp3);
@@ -158,6 +180,13 @@ struct Sound::Samples {
 };
 
 struct Channel::Playing {
+  double played() const { return now() - startedAt + from; }
+  double position() const { return std::fmod(played(), samples->length()); }
+  void playMusic() const {
+    Mix_PlayMusic(samples->music, loops + 1 - static_cast<int>(played() / samples->length()));
+    if (position() > 0) Mix_SetMusicPosition(position() / 1000);
+  }
+
   std::shared_ptr<Sound::Samples> samples;
   int number;
   int loops;
@@ -168,6 +197,18 @@ struct Channel::Playing {
   TimerHandle repeat = 0;
   TimerHandle end = 0;
 };
+
+void Device::look() {
+  // Whoever reads a sound needs the device as it is.
+  const std::unique_lock reader(decoder, std::try_to_lock);
+  if (!reader) return;
+  const auto lock = alone();
+  if (open_ && SDL_HasEvent(SDL_AUDIODEVICEREMOVED)) close();
+  SDL_FlushEvent(SDL_AUDIODEVICEREMOVED);
+  if (!started_ || open_ || users_ == 0) return;
+  open();
+  if (open_ && musician) musician->playMusic();
+}
 
 Channel::Channel(std::unique_ptr<Playing> playing, const SoundTransform& transform)
     : transform_(transform), playing_(std::move(playing)) {}
@@ -201,15 +242,14 @@ void Channel::made() {
 void Channel::playMusic() {
   Playing& playing = *playing_;
   Sound::Samples& samples = *playing.samples;
-  samples.device->musician = this;
-  Mix_PlayMusic(samples.music, playing.loops + 1);
-  if (playing.from > 0) Mix_SetMusicPosition(playing.from / 1000);
+  samples.device->musician = &playing;
+  playing.playMusic();
   setSoundTransform(transform_);
   playing.end = after((playing.loops + 1) * samples.length() - playing.from,
                       callback(this, &Channel::finish));
 }
 
-bool Channel::isMusician() const { return playing_->samples->device->musician == this; }
+bool Channel::isMusician() const { return playing_->samples->device->musician == playing_.get(); }
 
 void Channel::repeat() {
   Mix_PlayChannel(playing_->number, playing_->samples->chunk, playing_->loops - 1);
@@ -221,10 +261,7 @@ void Channel::finish() {
   dispatchEvent("soundComplete");
 }
 
-double Channel::position() const {
-  if (!playing_) return 0;
-  return std::fmod(now() - playing_->startedAt + playing_->from, playing_->samples->length());
-}
+double Channel::position() const { return playing_ ? playing_->position() : 0; }
 
 void Channel::setSoundTransform(const SoundTransform& transform) {
   transform_ = transform;

@@ -126,3 +126,26 @@ TEST(SoundDeviceTest, OpensAgainAfterASilence) {
   EXPECT_GT(later->length(), 0);
   EXPECT_NE(later->play(), nullptr);
 }
+
+// A device that writes to a file is there as long as the file's folder.
+TEST(SoundDeviceTest, ComesBackToWhoeverPlays) {
+  const QTemporaryDir folder;
+  const QString away = folder.filePath("away");
+  qputenv("SDL_AUDIODRIVER", "disk");
+  qputenv("SDL_DISKAUDIOFILE", folder.filePath("heard").toUtf8());
+  {
+    Runtime::Options options;
+    options.storage = folder.path();
+    options.speed = 50;
+    Runtime run(options);
+    const Ref<Sound> sound = Sound::of(silence(38));
+    sound->play()->stop();
+    run.step(15'000);
+    qputenv("SDL_DISKAUDIOFILE", (away + "/heard").toUtf8());
+    sound->play(0, 1000);
+    run.step(5000);
+    QDir().mkdir(away);
+    EXPECT_TRUE(run.stepUntil([&] { return QFile::exists(away + "/heard"); }));
+  }
+  qputenv("SDL_AUDIODRIVER", "dummy");
+}
