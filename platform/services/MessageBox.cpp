@@ -81,6 +81,7 @@ MessageBox::MessageBox(const QString& text, const QStringList& buttons, const Ca
 
 Ref<Container> MessageBox::button(const QString& text, int number) {
   const Ref<Container> body = make<Container>();
+  body->setHandCursor(true);
   drawPlate(*body, number == 0 ? kYes : kNo, {kButtonWidth, kButtonHeight}, 28);
   const Ref<TextField> words = label(text, 28, 0xffe9b8, kButtonWidth);
   words->applyFormat({.bold = true});
