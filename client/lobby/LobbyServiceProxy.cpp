@@ -70,11 +70,19 @@ LobbyServiceProxy* LobbyServiceProxy::current() {
 
 // Tiles and tables.
 
-void LobbyServiceProxy::getTiles(bool bulk) {
+void LobbyServiceProxy::getTiles(bool bulk, const Callback& whenAnswered) {
   latestTiles_.dropEarlier();
-  sendRequest(make<LobbyServerRequest>(
-      "getCubes_V2", latestTiles_.only(callback(this, &LobbyServiceProxy::handleTiles)), Value(),
-      callback(this, &LobbyServiceProxy::handleTilesFault), QStringList(), 0, bulk));
+  const Callback take = latestTiles_.only(callback(this, &LobbyServiceProxy::handleTiles));
+  const auto answered = [take, whenAnswered](const Value& result) {
+    take(result);
+    whenAnswered();
+  };
+  const auto failed = [this, whenAnswered] {
+    handleTilesFault();
+    whenAnswered();
+  };
+  sendRequest(make<LobbyServerRequest>("getCubes_V2", callback(this, answered), Value(),
+                                       callback(this, failed), QStringList(), 0, bulk));
 }
 
 void LobbyServiceProxy::handleTiles(const Value& result) {
@@ -180,7 +188,12 @@ void LobbyServiceProxy::enterTile(const QString& tileId, const Callback& answere
 void LobbyServiceProxy::sendEntry(const EntryRef& entry) {
   if (!isWanted(entry)) return;
   const auto answered = [this, entry](const Value& answer) {
-    if (isWanted(entry)) handleEntry(entry, answer);
+    const auto handle = [this, entry, answer] {
+      if (isWanted(entry)) handleEntry(entry, answer);
+    };
+    // What he is offered depends on what he has, which another device may have spent.
+    const bool isPoor = answer["error"].toText() == "NotEnoughChips";
+    isPoor && !session()->playing ? getTiles(false, callback(this, handle)) : handle();
   };
   const auto failed = [this, entry](const Value& fault) {
     if (!isWanted(entry)) return;

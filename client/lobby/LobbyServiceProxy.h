@@ -23,7 +23,8 @@ class LobbyServiceProxy : public rest::RestableProxy {
   static LobbyServiceProxy* current();
 
   // Asks for the tiles anew. Sends "menuCubesLoaded", and "PLAYER_UPDATED" with a player.
-  void getTiles(bool bulk = false);
+  // `whenAnswered` comes in any case.
+  void getTiles(bool bulk = false, const platform::Callback& whenAnswered = {});
   void getPlayersCount(bool bulk = false);
   // Empty before the first answer.
   const QList<Tile>& menuTiles() const { return tiles_; }

@@ -174,6 +174,13 @@ TEST_F(FlowTest, AQuestionGoesWithItsPlace) {
                                "wait id assets_lobby_tile_tables", "gone text Cancel"});
 }
 
+TEST_F(FlowTest, WhoLacksChipsIsOfferedEnoughThoughAnotherDeviceHasSpentThem) {
+  account().chips = 60000;
+  comeBack();
+  account().chips = 10;
+  follow({R"(send enterCubeExt to Lobby {"tableId": 4})", "wait text \"25000 for\""});
+}
+
 // A payment that the shop's own offer brings counts for the table that he wanted.
 TEST_F(FlowTest, TheOfferAfterTheShopOpensTheTable) {
   account().chips = 10;
