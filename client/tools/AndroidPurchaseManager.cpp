@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/common/IMVCActor.h"
+#include "client/core/CoreNotifications.h"
 #include "client/setting/GameSettings.h"
 #include "platform/PerRun.h"
 #include "platform/Runtime.h"
@@ -189,7 +191,9 @@ void AndroidPurchaseManager::endWithout(const BillingEvent& event, const Value& 
 }
 
 void AndroidPurchaseManager::freeFrom(const QString& productId) {
-  if (productId == latest_ && !hasWindow_) isPaying_ = false;
+  if (productId != latest_ || hasWindow_) return;
+  isPaying_ = false;
+  common::IMVCActor::sendAndRouteFromCore(core::CoreNotifications::CHECK_ALERT);
 }
 
 // After the payment.

@@ -181,6 +181,12 @@ TEST_F(FlowTest, WhoLacksChipsIsOfferedEnoughThoughAnotherDeviceHasSpentThem) {
   follow({R"(send enterCubeExt to Lobby {"tableId": 4})", "wait text \"25000 for\""});
 }
 
+TEST_F(FlowTest, APurchaseIsOnItsWayUntilItHasArrived) {
+  follow({"store pending", "tap id header_getChips", "tap text 4.99USD", "pass 1",
+          "tap text 9.99USD", "wait phrase Alert_PurchaseOpen",
+          "gone phrase Alert_PurchaseOpen within 6", "wait text 12,000"});
+}
+
 // A payment that the shop's own offer brings counts for the table that he wanted.
 TEST_F(FlowTest, TheOfferAfterTheShopOpensTheTable) {
   account().chips = 10;

@@ -31,7 +31,9 @@ void GooglePayCommand::execute(const platform::Notification& notification) {
   // The social network takes the other payments.
   if (!data_) return sendNotification(FacebookNotifications::FB_PAY, notification.body());
   AndroidPurchaseManager& store = AndroidPurchaseManager::getInstance();
-  if (store.isPaying()) return refuse("Alert_PurchaseOpen");
+  if (store.isPaying())
+    return refuse("Alert_PurchaseOpen",
+                  [] { return AndroidPurchaseManager::getInstance().isPaying(); });
   // A second tap.
   if (store.isBuying()) return end(false);
   store.setOrdering(true);
@@ -57,9 +59,10 @@ void GooglePayCommand::pay(const Value& order) {
   refuse("Alert_NotAvailable");
 }
 
-void GooglePayCommand::refuse(const QString& reasonId) {
-  coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT,
-                                  make<common::AlertFeedVO>(localization()->getText(reasonId)));
+void GooglePayCommand::refuse(const QString& reasonId, const std::function<bool()>& holds) {
+  const auto alert = make<common::AlertFeedVO>(localization()->getText(reasonId));
+  alert->holds = holds;
+  coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT, alert);
   end(false);
 }
 

@@ -21,7 +21,7 @@ class GooglePayCommand : public common::AbstractCommand {
  private:
   void handleFault();
   void pay(const Value& order);
-  void refuse(const QString& reasonId);
+  void refuse(const QString& reasonId, const std::function<bool()>& holds = {});
   void googleOrderStatushandler(const Value& payment);
   void googleErrorStatushandler(const Value& error);
   // On every way out, unless the store stays silent.
