@@ -71,9 +71,11 @@ void PreloadingFinishedCommand::execute(const platform::Notification&) {
   else
     askSocialQuestions();
   const Ref<platform::Facade> core(facade());
-  platform::every(kRefresh, callback(core.get(), [core = core.get()] {
-                    core->executeCommand<UpdateServerDataCommand>();
-                  }));
+  const auto refresh = callback(
+      core.get(), [core = core.get()] { core->executeCommand<UpdateServerDataCommand>(); });
+  platform::every(kRefresh, refresh);
+  // He may have played on another device.
+  platform::Runtime::current().stage().addEventListener("activate", refresh);
   session()->unlockStartupWindowsActionsQueue();
   GameSettings::trackEvent("App_Loaded");
   checkSecondDay();

@@ -174,9 +174,9 @@ TEST_F(FlowTest, AQuestionGoesWithItsPlace) {
                                "wait id assets_lobby_tile_tables", "gone text Cancel"});
 }
 
-TEST_F(FlowTest, WhoLacksChipsIsOfferedEnoughThoughAnotherDeviceHasSpentThem) {
-  account().chips = 60000;
-  comeBack();
+TEST_F(FlowTest, AnotherDeviceMayHaveSpentTheChips) {
+  account().chips = 66666;
+  follow({"inactive 1", "wait text 66,666"});
   account().chips = 10;
   follow({R"(send enterCubeExt to Lobby {"tableId": 4})", "wait text \"25000 for\""});
 }
