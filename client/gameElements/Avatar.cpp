@@ -41,7 +41,7 @@ void Avatar::showLevel(const PlayerVO& player) {
 void Avatar::setPlayer(const Ref<PlayerVO>& player) {
   if (!player)
     picture_->unload();
-  else if (!player_ || player_->id != player->id)
+  else if (!player_ || player_->id != player->id || player_->avatarUrl() != player->avatarUrl())
     loadPicture(*player, false);
   player_ = player;
   const bool hasLevel = player && !player->bot();

@@ -15,7 +15,7 @@ class Avatar : public devlib::display::ViewController<assets::AvatarLayout> {
 
   // The size that pictures are asked for.
   void ustawWielkosci(int width, int height);
-  // None shows the guest picture alone. The picture is loaded for another player only.
+  // None shows the guest picture alone. The picture is loaded when it is another one.
   void setPlayer(const Ref<common::PlayerVO>& player);
   // Loads the picture anew.
   void resetPlayer(const Ref<common::PlayerVO>& player);
