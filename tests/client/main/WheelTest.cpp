@@ -151,10 +151,12 @@ TEST_F(Wheel, TheTutorialsSpinNeedsNeitherFenniksNorServer) {
           "gone id wof_spin"});
 }
 
-TEST_F(Wheel, KnowsOfSpinsThatBecameFreeBehindItsBack) {
+TEST_F(Wheel, KnowsOfFreeSpinsThatCameOrWentBehindItsBack) {
   spin();
   account().nextFreeSpin = 0;
-  follow({"inactive 90", "wait text \"Your next spin is free!\""});
+  follow({"inactive 90", "wait text \"Your next spin is free!\"", "tap id wof_close", "pass 1"});
+  account().nextFreeSpin = std::numeric_limits<qint64>::max();
+  follow({"tap id footer_wof", "wait text \"Next spin: 3 Fenniks\""});
   spin();
   follow({"tap id wof_close", "pass 1"});
   const auto claim = [this](const char* key) {

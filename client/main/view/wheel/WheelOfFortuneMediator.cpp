@@ -127,7 +127,8 @@ void WheelOfFortuneMediator::show(const Value& data) {
   }
   isQuest_ = data["quest"].toFlag();
   fillSlices();
-  if (!model().isCurrent()) model().loadConfig();
+  // The free spin may have been made on another device.
+  model().loadConfig();
   AbstractPopupMediator::show(data);
 }
 
