@@ -1,5 +1,8 @@
 #include "platform/net/PictureLoader.h"
 
+#include <QImage>
+
+#include "platform/Background.h"
 #include "platform/Error.h"
 #include "platform/Hold.h"
 #include "platform/net/Address.h"
@@ -11,41 +14,61 @@ namespace {
 constexpr int kLongestFromOutside = 2048;
 }  // namespace
 
-PictureLoader::PictureLoader() : loader_(make<HttpLoader>()) {
-  loader_->addEventListener("complete", callback(this, &PictureLoader::decode));
-  loader_->addEventListener("ioError", callback(this, [this](Event& event) {
-                              const Ref<PictureLoader> self(this);
-                              letGo(this);
-                              dispatchEvent(event.clone());
-                            }));
-  loader_->addEventListener("progress",
-                            callback(this, [this](Event& event) { dispatchEvent(event.clone()); }));
-}
-
+PictureLoader::PictureLoader() = default;
 PictureLoader::~PictureLoader() = default;
 
 void PictureLoader::load(const QString& address) {
+  const Ref<PictureLoader> self(this);
+  unload();
   const bool fromOutside = Address::resolve(address).kind == Address::Kind::Network;
-  longestSide_ = fromOutside ? kLongestFromOutside : Pixels::kLongestSide;
-  content_.reset();
+  const int longestSide = fromOutside ? kLongestFromOutside : Pixels::kLongestSide;
+  loader_ = make<HttpLoader>();
+  loader_->addEventListener("complete", callback(this, [=, this] { decode(longestSide); }));
+  loader_->addEventListener("ioError", callback(this, &PictureLoader::fail));
+  loader_->addEventListener("progress",
+                            callback(this, [this](Event& event) { dispatchEvent(event.clone()); }));
   hold(this);
   loader_->load(address);
 }
 
-void PictureLoader::decode() {
+// Many pictures may come at once, and each takes its time: another thread unpacks them.
+void PictureLoader::decode(int longestSide) {
+  struct Result {
+    QImage image;
+    QString problem;
+  };
+  const auto result = std::make_shared<Result>();
+  const auto unpack = [result, longestSide, bytes = loader_->bytes()] {
+    try {
+      result->image = Pixels::unpack(bytes, longestSide);
+    } catch (const Error& error) {
+      result->problem = error.message();
+    }
+  };
+  inBackground(unpack, [self = Ref<PictureLoader>(this), loader = loader_, result] {
+    // Meanwhile it may have been closed, or loads another one.
+    if (self->loader_ == loader) self->finish(result->image, result->problem);
+  });
+}
+
+void PictureLoader::finish(const QImage& image, const QString& problem) {
   const Ref<PictureLoader> self(this);
-  letGo(this);
-  try {
-    content_ = make<Bitmap>(Pixels::decode(loader_->bytes(), longestSide_));
-  } catch (const Error& error) {
-    dispatchEvent(make<ErrorEvent>("ioError", error.message()));
-    return;
-  }
-  dispatchEvent("complete");
+  close();
+  if (!image.isNull()) content_ = make<Bitmap>(make<Pixels>(image));
+  if (content_)
+    dispatchEvent("complete");
+  else
+    dispatchEvent(make<ErrorEvent>("ioError", problem));
+}
+
+void PictureLoader::fail(Event& event) {
+  const Ref<PictureLoader> self(this);
+  close();
+  dispatchEvent(event.clone());
 }
 
 void PictureLoader::close() {
-  loader_->close();
+  if (const Ref<HttpLoader> loader = std::exchange(loader_, nullptr)) loader->close();
   letGo(this);
 }
 

@@ -19,9 +19,11 @@ class PictureLoader : public EventDispatcher {
   const Ref<Bitmap>& content() const { return content_; }
 
  private:
-  void decode();
+  void decode(int longestSide);
+  void finish(const QImage& image, const QString& problem);
+  void fail(Event& event);
 
-  int longestSide_ = 0;
+  // Until its load has ended.
   Ref<HttpLoader> loader_;
   Ref<Bitmap> content_;
 };

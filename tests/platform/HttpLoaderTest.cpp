@@ -186,14 +186,14 @@ TEST_F(HttpLoaderTest, PicturesComeWithinLimits) {
   for (const auto& [data, end] : cases) {
     host.set("200 OK", data);
     pictures->load(host.address());
-    run.step(10);
+    run.stepUntil([&] { return !heard.isEmpty(); });
     EXPECT_THAT(heard, ElementsAre(end)) << data.left(10).constData();
     EXPECT_EQ(bool(pictures->content()), heard.contains("complete"));
     heard.clear();
   }
   write("files/static/a.png", png);
   pictures->load("static/a.png&width=74");
-  run.step(1);
+  run.stepUntil([&] { return !heard.isEmpty(); });
   ASSERT_TRUE(pictures->content());
   EXPECT_EQ(pictures->content()->width(), 30);
   pictures->unload();
