@@ -180,19 +180,13 @@ TableAvatarAssets::TableAvatarAssets()
 DailyRewardAvatarAssets::DailyRewardAvatarAssets() {
   avatarFrame = AssetsManager::getImg("header/top left UI/ppic/Layer-74", main());
   avatarBg = AssetsManager::getImg("header/top left UI/ppic/photo", main());
-  level = make<LevelAssets>();
-  levelBar = make<BarAssets>();
   placePhoto(s(8), s(7));
-  level->moveTo(s(80), s(7));
-  levelBar->moveTo(level->x() + s(20), level->y() + s(9));
   add(avatarBg, avatarContainer, avatarFrame);
 }
 
 GiftsSlotAvatarAssets::GiftsSlotAvatarAssets() {
   avatarFrame = AssetsManager::getImg("inbox/ppframe", EmbeddedAssets::DIALOGS_ASSETS2_ATLAS);
   avatarBg = AssetsManager::getImg("inbox/pp", EmbeddedAssets::DIALOGS_ASSETS2_ATLAS);
-  level = make<BigLevelAssets>();
-  levelBar = make<SmallBarAssets>();
   placePhoto(s(8), s(8));
   add(avatarBg, avatarContainer, avatarFrame);
 }

@@ -75,6 +75,7 @@ class AvatarLayout : public platform::Container {
   Ref<platform::Bitmap> avatarFrame;
   Ref<platform::Bitmap> avatarBg;
   Ref<platform::Container> avatarContainer = make<platform::Container>();
+  // None where the portrait shows alone.
   Ref<LevelAssets> level;
   Ref<BarAssets> levelBar;
 

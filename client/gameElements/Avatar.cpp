@@ -44,6 +44,7 @@ void Avatar::setPlayer(const Ref<PlayerVO>& player) {
   else if (!player_ || player_->id != player->id || player_->avatarUrl() != player->avatarUrl())
     loadPicture(*player, false);
   player_ = player;
+  if (!view().level) return;
   const bool hasLevel = player && !player->bot();
   if (hasLevel) showLevel(*player);
   view().levelBar->setVisible(hasLevel && barAllowed_);

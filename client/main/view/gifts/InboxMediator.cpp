@@ -42,18 +42,22 @@ void registerGifts(common::StartupRows& rows) {
 
 InboxListItem::InboxListItem(const Ref<GiftSlotAssets>& view, const InboxMessageVO& message)
     : ViewController(view), message_(message) {
-  const auto avatar = make<gameElements::Avatar>(view->avatar, false, false);
-  avatar->setPlayer(message.user);
-  view->setText(common::IMVCActor::localization()->getTextExt(
-      message.isGift() ? "GiftList_GiftText" : "GiftList_InvitationRewardText",
-      Value::object({{"NAME", message.user->nick}, {"CHIPS", message.chips}})));
-  view->acceptBtn->setCaption(text("GiftsList_Accept"));
-  view->deleteBtn->setCaption(text("GiftsList_Delete"));
-  view->sendBackBtn->setCaption(text("GiftsList_SendBack"));
   view->acceptBtn->addEventListener("click", callback(this, &InboxListItem::onAccept));
   view->deleteBtn->addEventListener("click", callback(this, &InboxListItem::onDelete));
   view->sendBackBtn->addEventListener("click", callback(this, &InboxListItem::onSendBack));
   update(message);
+}
+
+void InboxListItem::setUp() {
+  if (std::exchange(isFilled_, true)) return;
+  const auto avatar = make<gameElements::Avatar>(view().avatar, false, false);
+  avatar->setPlayer(message_.user);
+  view().setText(common::IMVCActor::localization()->getTextExt(
+      message_.isGift() ? "GiftList_GiftText" : "GiftList_InvitationRewardText",
+      Value::object({{"NAME", message_.user->nick}, {"CHIPS", message_.chips}})));
+  view().acceptBtn->setCaption(text("GiftsList_Accept"));
+  view().deleteBtn->setCaption(text("GiftsList_Delete"));
+  view().sendBackBtn->setCaption(text("GiftsList_SendBack"));
 }
 
 void InboxListItem::update(const InboxMessageVO& message) {

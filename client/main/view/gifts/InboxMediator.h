@@ -21,12 +21,17 @@ class InboxListItem : public devlib::display::ViewController<GiftSlotAssets> {
   const QString& messageId() const { return message_.id; }
   void update(const InboxMessageVO& message);
 
+ protected:
+  // Its words and its portrait come with the first look: most of a long list stays out of sight.
+  void setUp() override;
+
  private:
   void onAccept();
   void onDelete();
   void onSendBack();
 
   InboxMessageVO message_;
+  bool isFilled_ = false;
 };
 
 // The gifts that came. Closing it removes what has been accepted.
