@@ -58,13 +58,10 @@ Store::Store(const QString& name) : name_(name), data_(read(pathOf(name))), stor
 Store::~Store() = default;
 
 void Store::flush() {
-  const QString path = pathOf(name_);
-  QDir().mkpath(Runtime::current().options().storage);
-  // Until `commit` the old file stays. That itself does not tell whether the disk took everything.
-  QSaveFile file(path);
   // Another game on the same storage may have written meanwhile: only what has changed here goes
   // into the file.
-  const Value all = read(path);
+  const Value all = read(pathOf(name_));
+  const QString before = json::write(all);
   // A file that is gone or damaged is written whole.
   if (all.keys().isEmpty()) stored_ = Value::object();
   for (const QString& key : stored_.keys()) {
@@ -73,13 +70,21 @@ void Store::flush() {
   for (const QString& key : data_.keys()) {
     if (json::write(data_[key]) != json::write(stored_[key])) all.set(key, data_[key]);
   }
-  const QByteArray text = json::write(all).toUtf8();
+  // The screen stands still until the disk has taken it, so only what is new goes there.
+  const QString text = json::write(all);
+  if (text != before || !QFile::exists(pathOf(name_))) write(text.toUtf8());
+  stored_ = data_.copy();
+}
+
+void Store::write(const QByteArray& text) const {
+  QDir().mkpath(Runtime::current().options().storage);
+  // Until `commit` the old file stays. That itself does not tell whether the disk took everything.
+  QSaveFile file(pathOf(name_));
   if (!file.open(QIODevice::WriteOnly) ||
       !file.setPermissions(QFileDevice::ReadOwner | QFileDevice::WriteOwner) ||
       file.write(text) != text.size() || !file.flush() || !file.commit()) {
     throw Error("The store \"" + name_ + "\" cannot be written: " + file.errorString());
   }
-  stored_ = data_.copy();
 }
 
 void Store::clear() {

@@ -14,7 +14,7 @@ class Store : public Object {
   ~Store() override;
 
   const Value& data() const { return data_; }
-  // Writes now; throws when the device refuses.
+  // Writes now what has changed; throws when the device refuses.
   void flush();
   // Drops all values, and the file.
   void clear();
@@ -22,6 +22,8 @@ class Store : public Object {
   static void flushAll();
 
  private:
+  void write(const QByteArray& text) const;
+
   QString name_;
   Value data_;
   // What was last read or written.

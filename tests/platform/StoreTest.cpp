@@ -88,12 +88,13 @@ TEST_F(StoreTest, AFullDiskLeavesTheOldFile) {
   }
   {
     const Runtime run(options());
-    Store::open("a")->data().set("device", "other key");
     rlimit room{};
     getrlimit(RLIMIT_FSIZE, &room);
     const rlimit none{5, room.rlim_max};
     const auto usual = std::signal(SIGXFSZ, SIG_IGN);
     setrlimit(RLIMIT_FSIZE, &none);
+    EXPECT_NO_THROW(Store::open("a")->flush()) << "nothing has changed";
+    Store::open("a")->data().set("device", "other key");
     EXPECT_THROW(Store::open("a")->flush(), Error);
     setrlimit(RLIMIT_FSIZE, &room);
     std::signal(SIGXFSZ, usual);
