@@ -13,25 +13,28 @@
 #include "platform/Error.h"
 #include "platform/Renderer.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace platform {
 
 namespace {
 
 constexpr qsizetype kMostBytes = 32 << 20;
-// Fewer are made sooner than another thread is told.
+// Fewer are made sooner than another thread is told, and cost more to make than to keep, such as
+// those of animations.
 constexpr int kManyPixels = 200 * 200;
 constexpr auto kFormat = QImage::Format_ARGB32_Premultiplied;
 
-// What pictures that can be made again may take together, in bytes; the largest screens show three
-// quarters of it at once. Smaller ones, such as those of animations, cost more to make than to
-// keep.
-constexpr qsizetype kRoom = 40 << 20;
-constexpr int kWorthMakingAgain = 300 * 300;
+// What pictures that can be made again may take together, in bytes; the lobby on the largest
+// screens shows as much at once.
+constexpr qsizetype kRoom = 32 << 20;
 
 // Those that are made, the one that was out of sight first in front.
 struct Remade {
   std::vector<const Pixels*> pictures;
-  bool hasGrown = false;
+  bool mayBeFull = false;
 };
 
 Remade& remade() {
@@ -157,10 +160,10 @@ QImage& Pixels::content() const {
   if (!isToMake()) return *image_;
   const auto making = std::exchange(making_, nullptr);
   *image_ = making->result();
-  if (making->makes == Makes::Again && width() * height() >= kWorthMakingAgain) {
+  if (making->makes == Makes::Again && width() * height() >= kManyPixels) {
     making_ = making;
     remade().pictures.push_back(this);
-    remade().hasGrown = true;
+    remade().mayBeFull = true;
   }
   return *image_;
 }
@@ -172,7 +175,7 @@ QImage& Pixels::canvas() {
 }
 
 void Pixels::makeRoom() {
-  if (!std::exchange(remade().hasGrown, false)) return;
+  if (!std::exchange(remade().mayBeFull, false)) return;
   std::vector<const Pixels*>& pictures = remade().pictures;
   qsizetype bytes = 0;
   for (const Pixels* each : pictures) bytes += each->image_->sizeInBytes();
@@ -184,7 +187,13 @@ void Pixels::makeRoom() {
     *(*kept)->image_ = QImage();
     (*kept)->making_->forget();
   }
+#ifdef __GLIBC__
+  // What smaller blocks have left goes back to the system, too.
+  if (kept != pictures.begin()) aside([] { malloc_trim(0); });
+#endif
   pictures.erase(pictures.begin(), kept);
+  // What is still seen goes once it no longer is.
+  remade().mayBeFull = bytes > kRoom;
 }
 
 bool Pixels::isSeen() const { return std::ranges::any_of(viewers_, &Bitmap::isShown); }

@@ -86,7 +86,7 @@ TEST_F(PixelsTest, BitmapsShareThem) {
 }
 
 TEST_F(PixelsTest, WhatNobodySeesMakesRoomAndIsMadeAnew) {
-  constexpr QSize kSize(1000, 1100);
+  constexpr QSize kSize(1000, 900);
   std::array<int, 12> made{};
   QList<Ref<Pixels>> pictures;
   for (int& count : made) {

@@ -108,6 +108,9 @@ void InboxMediator::show(const Value& data) {
 
 void InboxMediator::close() {
   if (assets().visible()) InboxMessagesProxy::current()->deleteAccepted();
+  assets().list->clearList();
+  items_.clear();
+  // It may show anew at once.
   AbstractPopupMediator::close();
 }
 
