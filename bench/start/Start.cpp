@@ -1,6 +1,6 @@
 // From the login to the lobby and on to every screen, as a member with a phone, with a local server
 // in a process of its own: how long the screen stands still at most, and how much memory the game
-// takes at the main view and after all of them.
+// takes at the main view and after all of them, seen twice.
 //
 //   start [PART OF A NAME]
 
@@ -12,10 +12,12 @@
 #include <QTemporaryDir>
 #include <chrono>
 #include <cstdio>
+#include <span>
 
 #include "bench/Offscreen.h"
 #include "bench/Server.h"
 #include "client/Document.h"
+#include "client/common/StageCover.h"
 #include "tools/driver/Steps.h"
 
 namespace {
@@ -32,6 +34,17 @@ struct Way {
   QStringList back = {"press back", "pass 1"};
 };
 
+QString gifts(int count) {
+  QStringList messages;
+  for (int i = 1; i <= count; ++i) {
+    messages += QString(R"({"id":"g%1","type":"gift","chips":200,"user":{"id":"f%1",)"
+                        R"("nick":"Friend %1","avatarURL":"{static}/avatars/%2.png"}})")
+                    .arg(i)
+                    .arg(i % 12 + 1);
+  }
+  return R"({"inbox":[)" + messages.join(u',') + "]}";
+}
+
 const Way kWays[] = {
     {"the main view",
      {"tap text \"LOGIN WITH FACEBOOK\"", "wait notification lobbyReady within 20"},
@@ -40,11 +53,14 @@ const Way kWays[] = {
       "server players {\"chips\":1000000,\"coins\":1000,\"experience\":250,\"games\":1}",
       "send reloadMenuTiles to Main", "pass 3"}},
     {"the profile", {"tap id own_avatar"}},
-    {"the options", {"tap id settings_button"}},
+    {"the options", {"tap id settings_button"}, {}},
+    {"the languages", {"tap id language"}},
     {"the shop", {"tap id header_getChips"}, {"press back", "pass 1", "press back", "pass 1"}},
     {"the wheel", {"tap id footer_wof"}, {}},
     {"a spin", {"tap id wof_spin", "pass 8"}},
-    {"the inbox", {"send showGiftsInbox to Main"}},
+    {"an inbox of 60 gifts",
+     {"server players " + gifts(60), "send restConnected to Main", "pass 1",
+      "send showGiftsInbox to Main"}},
     {"gifts", {"send sendGifts to Main"}},
     {"invitations", {"send inviteFriends to Main"}},
     {"a bonus", {"link chips", "wait id bonus/btn"}},
@@ -110,7 +126,7 @@ double megabytes() {
 
 constexpr const char* kStandstill = "ms that the screen stands on the way to ";
 constexpr const char* kAtMainView = "MB at the main view";
-constexpr const char* kAfterAll = "MB after every screen";
+constexpr const char* kAfterAll = "MB after every screen, seen twice";
 
 bool report(const QString& name, double value, double limit) {
   const bool holds = value <= limit;
@@ -149,21 +165,39 @@ bool measure(const QSize& screen) {
     if (&way == kWays) holds = report(kAtMainView, megabytes(), kMostAtMainView) && holds;
     follow(driver, way.back);
   }
+  // Back from a game he is asked for this and that.
+  follow(driver, {"pass 3"});
+  while (der2::common::Dark::layer()->isShown()) follow(driver, {"press back", "pass 3"});
+  // What is kept too long shows the second time. One whole game will do.
+  for (const Way& way : std::span(kWays).subspan(1)) {
+    QStringList steps = way.there + QStringList{"pass 1"} + way.back;
+    steps.removeIf([](const QString& step) { return step.startsWith("play until"); });
+    follow(driver, steps);
+  }
   return report(kAfterAll, megabytes(), kMostAfterAll) && holds;
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
+  if (argc > 3) {
+    const QSize screen(std::atoi(argv[2]), std::atoi(argv[3]));
+    return bench::runOffscreen(argc, argv, [&] { return measure(screen); });
+  }
   // The ways lead from one to the next: all are measured, or none.
-  const QString part = argc > 1 ? argv[1] : "";
+  const char* part = argc > 1 ? argv[1] : "";
   const auto isMeant = [&](const char* name) { return QString(name).contains(part); };
   if (std::ranges::none_of(std::array{kStandstill, kAtMainView, kAfterAll}, isMeant)) return 0;
-  // Side by side, each in a process of its own; each writes its table when it ends.
+  // Side by side, each as a program of its own: what a fork shares with us it would not count. Each
+  // writes its table when it ends.
   QList<pid_t> measuring;
   for (const QSize& screen : kScreens) {
     const pid_t child = fork();
-    if (child == 0) return bench::runOffscreen(argc, argv, [&] { return measure(screen); });
+    if (child == 0) {
+      execlp(argv[0], argv[0], part, qPrintable(QString::number(screen.width())),
+             qPrintable(QString::number(screen.height())), nullptr);
+      return 1;
+    }
     measuring += child;
   }
   // For these alone: what reads our output may be a child as well, and ends after us.
