@@ -1,5 +1,7 @@
 #include "platform/PictureFile.h"
 
+#include <unistd.h>
+
 #include <QDataStream>
 #include <QFile>
 #include <QImage>
@@ -11,14 +13,14 @@
 namespace platform {
 
 // A data stream of Qt's: for each picture its place on the sheet and its PNG.
-PictureFile::PictureFile(const QString& path) : path_(Address::resolve(path).location) {
-  QFile file(path_);
-  if (!file.open(QIODevice::ReadOnly)) throw Error("There is no sheet " + path);
-  QDataStream stream(&file);
+PictureFile::PictureFile(const QString& path)
+    : file_(std::make_shared<QFile>(Address::resolve(path).location)) {
+  if (!file_->open(QIODevice::ReadOnly)) throw Error("There is no sheet " + path);
+  QDataStream stream(file_.get());
   while (!stream.atEnd()) {
     Picture picture{};
     stream >> picture.place >> picture.length;
-    picture.offset = file.pos();
+    picture.offset = file_->pos();
     const int length = static_cast<int>(picture.length);
     if (stream.status() != QDataStream::Ok || stream.skipRawData(length) != length) {
       throw Error("The sheet is cut off: " + path);
@@ -33,12 +35,13 @@ Ref<Pixels> PictureFile::cut(const Cut& cut) const {
   if (found == pictures_.end()) {
     return make<Pixels>(cut.ground.width(), cut.ground.height(), true, 0);
   }
-  const auto part = [path = path_, picture = *found, area = cut.area] {
-    QFile file(path);
-    if (!file.open(QIODevice::ReadOnly) || !file.seek(picture.offset)) {
-      throw Error("The sheet cannot be read any more: " + path);
+  const auto part = [file = file_, picture = *found, area = cut.area] {
+    // Other threads read from the same file: it has no place of its own here.
+    QByteArray data(picture.length, Qt::Uninitialized);
+    if (pread(file->handle(), data.data(), picture.length, picture.offset) != data.size()) {
+      throw Error("The sheet cannot be read any more: " + file->fileName());
     }
-    const QImage content = Pixels::unpack(file.read(picture.length));
+    const QImage content = Pixels::unpack(data);
     return picture.place == area ? content
                                  : content.copy(area.translated(-picture.place.topLeft()));
   };

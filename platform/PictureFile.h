@@ -2,10 +2,13 @@
 
 #include "platform/Pixels.h"
 
+class QFile;
+
 namespace platform {
 
 // A sheet of the application's pictures, from which others are cut. The file holds them one by one,
-// so that only what is asked for is unpacked.
+// so that only what is asked for is unpacked. It stays open: a build may put another in its place
+// while the game runs.
 class PictureFile : public Object {
  public:
   // Throws when there is no such sheet.
@@ -22,7 +25,7 @@ class PictureFile : public Object {
     quint32 length;
   };
 
-  const QString path_;
+  const std::shared_ptr<QFile> file_;
   std::vector<Picture> pictures_;
 };
 

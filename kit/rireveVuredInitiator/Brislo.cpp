@@ -164,8 +164,8 @@ class ErrorReport : public platform::Object {
     } catch (...) {
       // Not an error object: nothing to report.
     }
-    utils::TimerUtils::setTimeOut(
-        callback([] { platform::Runtime::current().services().native->exit(); }), kTimeToExit);
+    utils::TimerUtils::setTimeOut(callback([] { platform::Runtime::current().exit(1); }),
+                                  kTimeToExit);
   }
 
   void report(const QStringList& parts) {

@@ -3,11 +3,14 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <QDataStream>
+
 #include "FilesRun.h"
 #include "platform/Clip.h"
 #include "platform/Error.h"
 #include "platform/FileLoaders.h"
 #include "platform/Json.h"
+#include "platform/PictureFile.h"
 
 using namespace platform;
 using testing::ElementsAre;
@@ -146,4 +149,19 @@ TEST_F(LoadingTest, AQueueThatNobodyHoldsGoesOn) {
   queue = make<LoaderQueue>();
   queue->append(make<TextLoader>("one", "one.txt"));
   queue->begin();
+}
+
+TEST_F(LoadingTest, ARunningGameKeepsTheSheetThatItBeganWith) {
+  const auto pack = [this](int side, std::uint32_t colour) {
+    QByteArray sheet;
+    QDataStream stream(&sheet, QIODevice::WriteOnly);
+    stream << QRect(0, 0, side, side) << make<Pixels>(side, side, false, colour)->encodePng();
+    QFile::remove(folder.filePath("a.sheet"));
+    write("a.sheet", sheet);
+  };
+  pack(10, 0xff0000);
+  const auto sheet = make<PictureFile>("a.sheet");
+  pack(1000, 0x0000ff);
+  const QSize size(10, 10);
+  EXPECT_EQ(sheet->cut({{{}, size}, size, {}, size})->pixel(0, 0), 0xffff0000);
 }
