@@ -5,12 +5,11 @@
 #include <QCryptographicHash>
 #include <QDir>
 #include <QFileInfo>
-#include <QSaveFile>
 #include <cerrno>
 
 #include "platform/Error.h"
 #include "platform/Json.h"
-#include "platform/Leftovers.h"
+#include "platform/SafeFile.h"
 
 namespace localserver {
 
@@ -127,8 +126,6 @@ void Accounts::load() {
   if (QFileInfo(file_).isDir())
     throw platform::Error(file_ + " is a folder, and no file for the players");
   takeFile();
-  const QFileInfo info(file_);
-  platform::removeLeftovers(info.path(), info.fileName());
   QFile file(file_);
   if (!file.exists()) return;
   Value stored;
@@ -160,16 +157,9 @@ QString Accounts::write() const {
   const Value players = Value::list();
   for (const auto& [id, account] : accounts_) players.append(account.toValue());
   const Value stored = Value::object({{"players", players}, {"common", common_}});
-  const QByteArray text = platform::json::write(stored).toUtf8();
   QDir().mkpath(QFileInfo(file_).path());
-  QSaveFile file(file_);
-  // Device ids are enough to log in: nobody else may read them. Small files wait in a buffer, and
-  // only `flush` tells whether they fit on the disk.
-  const bool written = file.open(QIODevice::WriteOnly) &&
-                       file.setPermissions(QFileDevice::ReadOwner | QFileDevice::WriteOwner) &&
-                       file.write(text) == text.size() && file.flush() && file.commit();
-  // The file itself has no word for a full disk.
-  return written ? QString() : qt_error_string(errno);
+  // Device ids are enough to log in: nobody else may read them.
+  return platform::writeSafely(file_, platform::json::write(stored).toUtf8());
 }
 
 }  // namespace localserver

@@ -1,29 +1,44 @@
 #include "platform/Store.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include <QDir>
 #include <QFile>
-#include <QSaveFile>
 
 #include "platform/Error.h"
 #include "platform/Json.h"
-#include "platform/Leftovers.h"
 #include "platform/PerRun.h"
 #include "platform/Runtime.h"
+#include "platform/SafeFile.h"
 #include "platform/Text.h"
 
 namespace platform {
 
 namespace {
 
-// Those that are open.
-struct Stores : std::map<QString, Ref<Store>> {
-  Stores() { removeLeftovers(Runtime::current().options().storage, "*.json"); }
-};
+using Stores = std::map<QString, Ref<Store>>;
 
+// Those that are open.
 Stores& stores() {
   static PerRun<Stores> open;
   return *open;
 }
+
+// Games on the same storage take turns: each works its changes into what the others have written.
+class Lock {
+ public:
+  explicit Lock(const QString& folder) : folder_(::open(qUtf8Printable(folder), O_RDONLY)) {
+    flock(folder_, LOCK_EX);
+  }
+  ~Lock() { ::close(folder_); }
+  Lock(const Lock&) = delete;
+  Lock& operator=(const Lock&) = delete;
+
+ private:
+  const int folder_;
+};
 
 QString pathOf(const QString& name) {
   // Names may hold ids that came from a server: encoded, they cannot leave the folder.
@@ -58,9 +73,11 @@ Store::Store(const QString& name) : name_(name), data_(read(pathOf(name))), stor
 Store::~Store() = default;
 
 void Store::flush() {
-  // Another game on the same storage may have written meanwhile: only what has changed here goes
-  // into the file.
-  const Value all = read(pathOf(name_));
+  const QString& folder = Runtime::current().options().storage;
+  QDir().mkpath(folder);
+  const Lock lock(folder);
+  const QString path = pathOf(name_);
+  const Value all = read(path);
   const QString before = json::write(all);
   // A file that is gone or damaged is written whole.
   if (all.keys().isEmpty()) stored_ = Value::object();
@@ -72,19 +89,10 @@ void Store::flush() {
   }
   // The screen stands still until the disk has taken it, so only what is new goes there.
   const QString text = json::write(all);
-  if (text != before || !QFile::exists(pathOf(name_))) write(text.toUtf8());
+  const bool isNew = text != before || !QFile::exists(path);
+  const QString problem = isNew ? writeSafely(path, text.toUtf8()) : QString();
+  if (!problem.isEmpty()) throw Error("The store \"" + name_ + "\" cannot be written: " + problem);
   stored_ = data_.copy();
-}
-
-void Store::write(const QByteArray& text) const {
-  QDir().mkpath(Runtime::current().options().storage);
-  // Until `commit` the old file stays. That itself does not tell whether the disk took everything.
-  QSaveFile file(pathOf(name_));
-  if (!file.open(QIODevice::WriteOnly) ||
-      !file.setPermissions(QFileDevice::ReadOwner | QFileDevice::WriteOwner) ||
-      file.write(text) != text.size() || !file.flush() || !file.commit()) {
-    throw Error("The store \"" + name_ + "\" cannot be written: " + file.errorString());
-  }
 }
 
 void Store::clear() {

@@ -22,7 +22,6 @@ class Store : public Object {
   static void flushAll();
 
  private:
-  void write(const QByteArray& text) const;
 
   QString name_;
   Value data_;

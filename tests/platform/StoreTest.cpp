@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 #include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <QDir>
 #include <QFile>
@@ -102,14 +104,9 @@ TEST_F(StoreTest, AFullDiskLeavesTheOldFile) {
     ASSERT_TRUE(file.open(QIODevice::ReadOnly));
     EXPECT_EQ(file.readAll(), "{\"device\":\"key\"}");
   }
-  // What an interrupted write has left behind goes at the next start.
-  QFile left(options().storage + "/a.json.xQKqrM");
-  ASSERT_TRUE(left.open(QIODevice::WriteOnly));
-  // Somebody's own copy does not.
-  ASSERT_TRUE(QFile::copy(left.fileName(), options().storage + "/a.json.Backup"));
   const Runtime run(options());
   EXPECT_EQ(Store::open("a")->data()["device"].toText(), "other key");
-  EXPECT_EQ(files(), QStringList({"a.json", "a.json.Backup"}));
+  EXPECT_EQ(files(), QStringList{"a.json"});
 }
 
 TEST_F(StoreTest, TwoGamesOnOneStorageKeepWhatEachHasWritten) {
@@ -130,6 +127,23 @@ TEST_F(StoreTest, TwoGamesOnOneStorageKeepWhatEachHasWritten) {
   Store::open("a")->flush();
   ASSERT_TRUE(file.open(QIODevice::ReadOnly));
   EXPECT_EQ(file.readAll(), R"({"both":1,"own":4})");
+}
+
+TEST_F(StoreTest, TwoGamesThatWriteAtOnceLoseNothing) {
+  constexpr int kWrites = 30;
+  const auto play = [&](const QString& game) {
+    const Runtime run(options());
+    for (int i = 0; i < kWrites; ++i) {
+      Store::open("a")->data().set(game + QString::number(i), i);
+      Store::open("a")->flush();
+    }
+  };
+  const pid_t other = fork();
+  play(other ? "one" : "other");
+  if (!other) _exit(0);
+  waitpid(other, nullptr, 0);
+  const Runtime run(options());
+  EXPECT_EQ(Store::open("a")->data().keys().size(), 2 * kWrites);
 }
 
 TEST_F(StoreTest, ARefusingDeviceIsAnErrorForWhoeverFlushes) {
