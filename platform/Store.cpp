@@ -91,7 +91,7 @@ void Store::flush() {
   const QString text = json::write(all);
   const bool isNew = text != before || !QFile::exists(path);
   const QString problem = isNew ? writeSafely(path, text.toUtf8()) : QString();
-  if (!problem.isEmpty()) throw Error("The store \"" + name_ + "\" cannot be written: " + problem);
+  if (!problem.isEmpty()) throw Error(path + " cannot be written: " + problem);
   stored_ = data_.copy();
 }
 

@@ -22,7 +22,6 @@ class Store : public Object {
   static void flushAll();
 
  private:
-
   QString name_;
   Value data_;
   // What was last read or written.
