@@ -100,7 +100,8 @@ class Playing {
       const QString picture = launch_.arguments.value("failed");
       if (!picture.isEmpty()) driver_->shoot(picture);
       tellUnheard();
-      throw platform::Error(place + ": " + error.message());
+      throw platform::Error(
+          QString("%1: %2\nThe same again: --seed %3").arg(place, error.message()).arg(seed_));
     }
   }
 
@@ -149,7 +150,7 @@ int main(int argc, char** argv) {
     if (hours > 0) playing.fidget(hours);
     tellUnheard();
   } catch (const platform::Error& error) {
-    std::fprintf(stderr, "%s\nThe same again: --seed %u\n", error.what(), seed);
+    std::fprintf(stderr, "%s\n", error.what());
     if (!options.log.isEmpty()) std::fprintf(stderr, "Its log: %s\n", qUtf8Printable(options.log));
     return 1;
   }
