@@ -126,11 +126,10 @@ void Accounts::load() {
   if (QFileInfo(file_).isDir())
     throw platform::Error(file_ + " is a folder, and no file for the players");
   takeFile();
-  QFile file(file_);
-  if (!file.exists()) return;
+  if (!QFile::exists(file_)) return;
   Value stored;
   try {
-    if (file.open(QIODevice::ReadOnly)) stored = platform::json::parse(file.readAll());
+    stored = platform::json::read(file_);
   } catch (const platform::Error&) {
   }
   if (!stored["players"].isList() || !stored["common"].isObject()) return putAside();

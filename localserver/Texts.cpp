@@ -1,9 +1,7 @@
 #include "localserver/Texts.h"
 
-#include <QFile>
 #include <QRegularExpression>
 
-#include "platform/Error.h"
 #include "platform/Json.h"
 
 namespace localserver {
@@ -49,13 +47,8 @@ Value Texts::of(const QString& locale) {
   const auto language = languages_.find(locale);
   if (language == languages_.end()) return {};
   Value& texts = texts_[language->second];
-  QFile file(directory_ + '/' + language->second + ".json");
-  if (texts.isAbsent() && file.open(QIODevice::ReadOnly)) {
-    try {
-      texts = platform::json::parse(file.readAll());
-    } catch (const platform::Error& error) {
-      throw platform::Error(file.fileName() + ": " + error.message());
-    }
+  if (texts.isAbsent()) {
+    texts = platform::json::read(directory_ + '/' + language->second + ".json");
   }
   return texts;
 }

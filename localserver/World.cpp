@@ -14,9 +14,7 @@ namespace {
 Value readTables(const QDir& directory) {
   const Value tables = Value::object();
   for (const QFileInfo& info : directory.entryInfoList({"*.json"}, QDir::Files)) {
-    QFile file(info.filePath());
-    if (!file.open(QIODevice::ReadOnly)) continue;
-    tables.set(info.completeBaseName(), platform::json::parse(file.readAll()));
+    tables.set(info.completeBaseName(), platform::json::read(info.filePath()));
   }
   if (tables.size() == 0) throw platform::Error("No tables of data in " + directory.path());
   return tables;

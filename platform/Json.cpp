@@ -1,5 +1,6 @@
 #include "platform/Json.h"
 
+#include <QFile>
 #include <QRegularExpression>
 #include <cmath>
 #include <nlohmann/json.hpp>
@@ -176,6 +177,16 @@ Value parse(const QByteArray& utf8) {
 }
 
 Value parse(const QString& text) { return parse(text.toUtf8()); }
+
+Value read(const QString& path) {
+  QFile file(path);
+  if (!file.open(QIODevice::ReadOnly)) return {};
+  try {
+    return parse(file.readAll());
+  } catch (const Error& error) {
+    throw Error(path + ": " + error.message());
+  }
+}
 
 QString write(const Value& value) {
   QString out;

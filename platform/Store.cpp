@@ -47,15 +47,13 @@ QString pathOf(const QString& name) {
 }
 
 Value read(const QString& path) {
-  QFile file(path);
-  if (!file.exists()) return Value::object();
+  if (!QFile::exists(path)) return Value::object();
   try {
-    const Value data = file.open(QIODevice::ReadOnly) ? json::parse(file.readAll()) : Value();
+    const Value data = json::read(path);
     if (data.isObject()) return data;
   } catch (const Error&) {
   }
   // Kept aside: somebody may want to see what went wrong.
-  file.close();
   QFile::remove(path + ".unreadable");
   QFile::rename(path, path + ".unreadable");
   return Value::object();

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <QTemporaryFile>
+
 #include "platform/Callback.h"
 #include "platform/Error.h"
 #include "platform/Json.h"
@@ -34,10 +36,15 @@ TEST(JsonTest, BadTextThrowsAndNamesThePlace) {
                             "nul", "\"\\ud8\"", "1e999", QByteArray(100000, '[')};
   for (const QByteArray& text : bad)
     EXPECT_THROW(json::parse(text), Error) << text.left(20).constData();
+  QTemporaryFile file;
+  ASSERT_TRUE(file.open());
+  file.write("{\"a\":1,\n\"b\":x}");
+  file.close();
   try {
-    json::parse(QByteArray("{\"a\":1,\n\"b\":x}"));
+    json::read(file.fileName());
     FAIL();
   } catch (const Error& error) {
+    EXPECT_TRUE(error.message().startsWith(file.fileName())) << error.what();
     EXPECT_TRUE(error.message().contains("line 2")) << error.what();
   }
 }
