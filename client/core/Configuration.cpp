@@ -77,17 +77,7 @@ QString Configuration::findBestLocaleCode(const QString& code) const {
 
 // A code that is not on offer gets the default locale's language.
 QString Configuration::getLang(const QString& code) const {
-  // Those whose fonts and pictures exist; without them the game could not start.
-  static const QStringList complete{"english",
-                                    "chinese_simplified",
-                                    "chinese_traditional",
-                                    "chinese_traditional_hk",
-                                    "filipino",
-                                    "indonesian",
-                                    "polish",
-                                    "thai"};
-  const QString language = languages_.value(code, languages_.value(defaultLocaleCode_));
-  return complete.contains(language) ? language : complete.first();
+  return languages_.value(code, languages_.value(defaultLocaleCode_, "english"));
 }
 
 QString Configuration::getServerPath() {

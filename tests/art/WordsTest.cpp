@@ -20,14 +20,9 @@ using namespace platform;
 namespace {
 
 const QString kResources = DER2_RESOURCES;
-const QStringList kLanguages{"english",
-                             "polish",
-                             "thai",
-                             "indonesian",
-                             "filipino",
-                             "chinese_simplified",
-                             "chinese_traditional",
-                             "chinese_traditional_hk"};
+const QStringList kLanguages = QDir(QDir::cleanPath(DER2_CATALOGUE "/../texts"))
+                                   .entryList({"*.json"})
+                                   .replaceInStrings(".json", "");
 
 QByteArray read(const QString& path) {
   QFile file(path);
