@@ -48,7 +48,8 @@ void explainNoScreen(QtMsgType type, const QMessageLogContext&, const QString& t
     return;
   }
   std::fputs(
-      "The window cannot be opened: no screen answers where DISPLAY or WAYLAND_DISPLAY points.\n",
+      "The window cannot be opened: no screen answers where DISPLAY or WAYLAND_DISPLAY points.\n"
+      "Wayland without Xwayland takes one more package: sudo apt-get install qt6-wayland\n",
       stderr);
   std::_Exit(1);
 }
