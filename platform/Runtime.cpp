@@ -205,8 +205,9 @@ double Runtime::turn() {
 }
 
 int Runtime::run() {
-  state_->window = state_->options.window;
-  if (!state_->window) state_->window = std::make_shared<Window>();
+  const Options& options = state_->options;
+  state_->window = options.window ? options.window
+                                  : std::make_shared<Window>(QSize(options.width, options.height));
   state_->window->show(*state_->stage);
   Network::get().followSystem();
   heedSignals(true);

@@ -45,14 +45,14 @@ int keyCode(const QKeyEvent& event) {
 
 class Window::Surface : public QWindow {
  public:
-  Surface() : store_(this) { setTitle("Der 2"); }
+  explicit Surface(const QSize& size) : store_(this) {
+    setTitle("Der 2");
+    resize(size / qGuiApp->devicePixelRatio());
+    setMinimumSize({320, 200});
+  }
 
   void show(Stage& stage) {
     stage_ = &stage;
-    // The next run keeps what the player has made of the window.
-    const QSizeF pixels(stage.width(), stage.height());
-    if (!isVisible()) QWindow::resize((pixels / qGuiApp->devicePixelRatio()).toSize());
-    setMinimumSize({320, 200});
     QWindow::show();
     stage.setWaitsForPictures(true);
     stage.repaint();
@@ -176,7 +176,7 @@ class Window::Surface : public QWindow {
   QRegion stale_;
 };
 
-Window::Window() : surface_(std::make_unique<Surface>()) {}
+Window::Window(const QSize& size) : surface_(std::make_unique<Surface>(size)) {}
 Window::~Window() = default;
 void Window::show(Stage& stage) { surface_->show(stage); }
 void Window::leave() { surface_->leave(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QSize>
 #include <memory>
 
 namespace platform {
@@ -10,7 +11,8 @@ class Stage;
 // may take the place of the last one's.
 class Window {
  public:
-  Window();
+  // Opens so large, in pixels.
+  explicit Window(const QSize& size);
   ~Window();
 
   void show(Stage& stage);

@@ -121,7 +121,9 @@ int playInWindow(int argc, char** argv, const QString& name, const QString& desc
   launch.createDocument = createDocument;
   launch.size = sizeOn(*QGuiApplication::primaryScreen());
   platform::Runtime::Options options = launch.read();
-  options.window = std::make_shared<platform::Window>();
+  options.window = std::make_shared<platform::Window>(launch.size);
+  // The game is laid out for what is no higher than wide, and stands in the middle of the rest.
+  options.height = std::min(options.height, options.width);
   launch.phone.store->outcome = launch.phone.network->outcome = "asks";
   int code = 0;
   do {

@@ -131,7 +131,7 @@ TEST_F(WindowTest, InputMethodsWriteWhereSomebodyTypes) {
 }
 
 TEST_F(WindowTest, TheNextRunShowsInTheSameWindow) {
-  options.window = std::make_shared<Window>();
+  options.window = std::make_shared<Window>(QSize(options.width, options.height));
   for (const std::uint32_t colour : {0x2040ffU, 0xff4020U}) {
     Runtime run(options);
     run.setDocument(square(colour));

@@ -126,6 +126,10 @@ int main(int argc, char** argv) {
       driver::kStepsHelp);
   addOptions(launch.arguments);
   platform::Runtime::Options options = launch.read();
+  if (options.height > options.width) {
+    std::fprintf(stderr, "The game takes no screen that is higher than wide.\n");
+    return 2;
+  }
   const QStringList files = launch.arguments.positionalArguments();
   const double hours = launch.arguments.value("fingers").toDouble();
   const QString clock = hours > 0 ? "jump" : launch.arguments.value("clock");
