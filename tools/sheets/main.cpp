@@ -60,12 +60,15 @@ int main(int argc, char** argv) {
   arguments.addPositionalArgument("folder", "Where the pictures go.");
   arguments.addPositionalArgument("pages", "All, or some of: " + names.join(", "), "[page...]");
   arguments.process(application);
-  const QStringList given = arguments.positionalArguments();
-  if (given.isEmpty()) arguments.showHelp(2);
-  const QDir folder(given.first());
+  QStringList wanted = arguments.positionalArguments();
+  if (wanted.isEmpty()) arguments.showHelp(2);
+  const QDir folder(wanted.takeFirst());
+  for (const QString& page : std::as_const(wanted)) {
+    if (!names.contains(page)) arguments.showHelp(2);
+  }
   folder.mkpath(".");
   for (const Entry& entry : kPages) {
-    if (given.size() > 1 && !given.mid(1).contains(entry.name)) continue;
+    if (!wanted.isEmpty() && !wanted.contains(entry.name)) continue;
     for (const QSize& screen : kScreens) {
       const QString error = draw(entry, screen, folder);
       if (error.isEmpty()) continue;
