@@ -38,6 +38,7 @@ class AtTable {
     options.width = screen.width();
     options.height = screen.height();
     options.storage = storage;
+    options.log = storage + "/log";
     options.steppedClock = true;
     options.waitsForLines = false;
     return options;

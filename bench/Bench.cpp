@@ -63,6 +63,7 @@ bool measure(const Named& entry) {
   const QTemporaryDir storage;
   platform::Runtime::Options options;
   options.storage = storage.path();
+  options.log = storage.filePath("log");
   options.steppedClock = true;
   const platform::Runtime runtime(options);
   const Case made = entry.make();

@@ -81,6 +81,7 @@ int main(int argc, char** argv) {
   const QTemporaryDir storage;
   platform::Runtime::Options options;
   options.storage = storage.path();
+  options.log = storage.filePath("log");
   options.steppedClock = true;
   options.waitsForLines = false;
   platform::Runtime runtime(options);
