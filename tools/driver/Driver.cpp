@@ -1,5 +1,6 @@
 #include "Driver.h"
 
+#include <QElapsedTimer>
 #include <QImage>
 #include <cstdio>
 
@@ -234,7 +235,11 @@ void Driver::tellServer(const QString& matter, const QString& text) {
                 .method = "POST",
                 .data = text,
                 .contentType = "text/plain"});
-  if (!holds([&] { return isOver; }, kPatience)) loader->close();
+  // In real time: the game's clock would jump on when the machine is busy.
+  QElapsedTimer waited;
+  waited.start();
+  while (!isOver && waited.elapsed() < 1000 * kPatience) runtime_->step(0);
+  if (!isOver) loader->close();
   if (!problem.isEmpty() || !isOver) throw Error("the server does not take it: " + problem);
 }
 
