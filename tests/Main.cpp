@@ -2,6 +2,9 @@
 
 #include <QGuiApplication>
 
+// Of a thread that is just ending when the program does: encryption keeps something for each.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libcrypto"; }
+
 // Every test program runs off screen and without a sound device.
 int main(int argc, char** argv) {
   qputenv("QT_QPA_PLATFORM", "offscreen");
