@@ -7,6 +7,7 @@
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
 #include "platform/Clock.h"
+#include "platform/net/Address.h"
 
 namespace der2::core {
 
@@ -75,9 +76,13 @@ QString Configuration::findBestLocaleCode(const QString& code) const {
   return isLocaleAvailable(code) ? code : defaultLocaleCode_;
 }
 
-// A code that is not on offer gets the default locale's language.
+// A code that is not on offer gets the default locale's language. Without the fonts and pictures of
+// a language the game could not start.
 QString Configuration::getLang(const QString& code) const {
-  return languages_.value(code, languages_.value(defaultLocaleCode_, "english"));
+  const QString language = languages_.value(code, languages_.value(defaultLocaleCode_));
+  const bool isComplete =
+      platform::readResource("static/loc/" + language + "/text.css").has_value();
+  return isComplete ? language : "english";
 }
 
 QString Configuration::getServerPath() {

@@ -68,7 +68,7 @@ TEST_F(ConfigurationTest, LocalesAndFilesFollowTheServersList) {
   EXPECT_EQ(configuration->findBestLocaleCode("xx"), "en_GB");
   EXPECT_EQ(configuration->avaiableOptionsLocales().size(), 1);
   EXPECT_EQ(configuration->getLang("pl_PL"), "polish");
-  EXPECT_EQ(configuration->getLang("xx"), "english");
+  EXPECT_EQ(configuration->getLang("de_DE"), "english");
   session->setLanguage(configuration->getLang("en_GB"));
   EXPECT_EQ(configuration->getLocalizedAssetsFilePath("text.css"),
             "static/loc/english/text.css?&v=..");
