@@ -115,8 +115,12 @@ void LobbyServiceProxy::takeTiles(const Value& records) {
 void LobbyServiceProxy::watchDay(std::int64_t secondsLeft) {
   const std::int64_t end = platform::wallClock() + 1000 * secondsLeft;
   const std::int64_t before = std::exchange(endOfDay_, end);
-  auto* inbox = main::view::gifts::InboxMessagesProxy::current();
-  if (inbox && before > 0 && end - before > kHour) inbox->getCurrentReceivers();
+  if (before == 0 || end - before <= kHour) return;
+  if (auto* inbox = main::view::gifts::InboxMessagesProxy::current()) inbox->getCurrentReceivers();
+  // Who is at a table hears of the new day on his way back. What an earlier day has brought may
+  // still wait for somebody who is away: one such dialog is enough.
+  const bool hearsAnyway = session()->playing || enteredAt_ >= before;
+  if (!hearsAnyway && session()->popupsQueue()->empty()) enterLobby(false);
 }
 
 // Without its first tiles the lobby is empty; later on the next refresh is soon enough.
@@ -286,20 +290,22 @@ void LobbyServiceProxy::giveUp() {
 
 // Back from a game.
 
-void LobbyServiceProxy::enterLobby() {
+void LobbyServiceProxy::enterLobby(bool fromTable) {
   logger::Logger::getChannel("popups")->debug("enterLobby");
+  enteredAt_ = platform::wallClock();
   lobbyWaits_ = false;
   // The ad comes first, also before those that the table lets go of now.
   dialogsLock_.hold();
   const auto isHere = session()->here();
-  const auto answered = [this, isHere](const Value& answer) {
+  const auto answered = [this, isHere, fromTable](const Value& answer) {
     const auto next = [this, isHere, windows = answer["showWindows"]] {
       if (isHere()) return welcomeBack(windows);
       // He plays again already.
       GameTableView::afterGame(callback(this, [this, windows] { showWindows(windows); }));
     };
     // None comes over a game that is on, or about to begin.
-    if (session()->maintenanceMode || !isHere() || isEntering()) return next();
+    const bool isPlaying = !isHere() || isEntering();
+    if (!fromTable || session()->maintenanceMode || isPlaying) return next();
     AdsManager::getInstance().showInterstitialAdd(callback(this, next));
   };
   const auto failed = [this, isHere](const Value& fault) {

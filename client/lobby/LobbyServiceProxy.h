@@ -45,8 +45,8 @@ class LobbyServiceProxy : public rest::RestableProxy {
   // Opens the table of an answer. False when the answer has no room.
   bool showGameTable(const Value& answer);
 
-  // After a game: brings what the server has for the player, and new tiles.
-  void enterLobby();
+  // Brings what the server has for the player, and new tiles; after a game an ad comes first.
+  void enterLobby(bool fromTable = true);
   // When the connection took the last answer away.
   void enterLobbyAgain();
 
@@ -61,7 +61,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
   void handleTiles(const Value& result);
   void takeTiles(const Value& records);
   void handleTilesFault();
-  // Gifts are counted anew each day.
+  // Each day has its bonus, and counts the gifts anew.
   void watchDay(std::int64_t secondsLeft);
   void tellPlayersOnline(const Value& count);
 
@@ -84,6 +84,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
   rest::LastAnswer latestTiles_;
   bool askedForTilesAgain_ = false;
   std::int64_t endOfDay_ = 0;
+  std::int64_t enteredAt_ = 0;
   EntryRef entry_;
   rest::LastAnswer wishes_;
   bool isFirstEntry_ = true;

@@ -58,19 +58,21 @@ TEST_F(LobbyTest, AStartWithoutTilesAsksOnceMore) {
   EXPECT_EQ(count("Core.restRequest"), 2);
 }
 
-TEST_F(LobbyTest, ANewDayCountsTheGiftsAnew) {
+TEST_F(LobbyTest, ANewDayCountsTheGiftsAnewAndBringsItsWindows) {
   main->registerProxy(make<main::view::gifts::InboxMessagesProxy>());
   const std::pair<int, int> cases[]{{120, 0}, {60, 0}, {86'400, 1}, {80'000, 1}};
   for (const auto& [secondsLeft, asked] : cases) {
     SCOPED_TRACE(secondsLeft);
+    server.faults().clear();
     server.faults().add(
-        QString(R"(lobby:getCubes_V2=1*with:{"result":{"cubes":[{"timeLeftToRewardUser":%1}]}})")
+        QString(R"(lobby:getCubes_V2=with:{"result":{"cubes":[{"timeLeftToRewardUser":%1}]}})")
             .arg(secondsLeft));
     heard.clear();
     lobby->getTiles();
     ASSERT_TRUE(waitFor("Main.restQueueEmpty"));
     run.step(100);
-    EXPECT_EQ(lines.filter("> {\"template\":\"getCurrentReceivers").size(), asked);
+    for (const char* method : {"getCurrentReceivers", "enterLobby"})
+      EXPECT_EQ(lines.filter(QString("> {\"template\":\"%1").arg(method)).size(), asked) << method;
   }
 }
 
