@@ -460,14 +460,17 @@ void GameTableProxy::handleAfk(const Value& message) {
 
 void GameTableProxy::watchPointer(bool watch) {
   if (!stage_) return;
-  const platform::Callback listener = callback(this, &GameTableProxy::onPointerMove);
-  if (watch)
-    stage_->addEventListener("mouseMove", listener);
-  else
-    stage_->removeEventListener("mouseMove", listener);
+  const platform::Callback listener = callback(this, &GameTableProxy::onPointer);
+  // A finger that taps need not move.
+  for (const char* const event : {"mouseMove", "mouseDown"}) {
+    if (watch)
+      stage_->addEventListener(event, listener);
+    else
+      stage_->removeEventListener(event, listener);
+  }
 }
 
-void GameTableProxy::onPointerMove() {
+void GameTableProxy::onPointer() {
   watchPointer(false);
   request("ping");
 }

@@ -119,7 +119,7 @@ class GameTableProxy : public common::AbstractProxy {
   void countGame();
   void handleGameStarted();
   void handleGameEnded();
-  void onPointerMove();
+  void onPointer();
   void watchPointer(bool watch);
 
   Weak<platform::Stage> stage_;

@@ -286,6 +286,9 @@ TEST_F(ScriptedTable, PeopleTalkAndComeBack) {
   EXPECT_TRUE(seat(0)->afk());
   for (const double x : {20, 30}) stage.pointerMove({x, 10});
   EXPECT_EQ(log->lines.filter("\"ping\"").size(), 1);
+  hear(R"({"template":"afk","player":"1001","afk":true})");
+  stage.pointerDown({10, 10});
+  EXPECT_EQ(log->lines.filter("\"ping\"").size(), 2) << "a finger taps without moving first";
 }
 
 TEST_F(GameTable, TellsOfALostConnectionAtEachStep) {
