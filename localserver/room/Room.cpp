@@ -205,7 +205,6 @@ void Room::takeAntes() {
 void Room::announceTurn() {
   dealing_ = false;
   ++turn_;
-  tellChangedBoosts();
   tellTurn();
 }
 
@@ -223,6 +222,7 @@ void Room::tellChangedBoosts() {
 }
 
 void Room::tellTurn() {
+  tellChangedBoosts();
   const Seat& acting = seatAt(game_->seat());
   for (const Seat& seat : seats_) {
     if (!seat.line) continue;

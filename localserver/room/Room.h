@@ -113,8 +113,10 @@ class Room {
   void announceTurn();
   void tellTurn();
   void tellChangedBoosts();
-  // Nobody waits long for who did not play the last time.
-  int turnOf(const Seat& seat) const { return seat.afk ? times_.turnAway : times_.turn; }
+  // No other guest waits long for who did not play the last time. Who is alone may read the rules.
+  int turnOf(const Seat& seat) const {
+    return seat.afk && guests() > 1 ? times_.turnAway : times_.turn;
+  }
   int timeForTurn();
   void actForPlayer();
   // With the option on, a player who can only pass need not.

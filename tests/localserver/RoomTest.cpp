@@ -155,6 +155,9 @@ TEST(Room, RefusesWhatIsNotAllowed) {
 
 TEST(Room, ActsForWhoLetsHisTimeRunOut) {
   Table table;
+  table.house.enter("c3d4");
+  Ear other;
+  table.join(other, "{'cubeId':'2','tableId':1}");
   table.waitForMyTurn();
   const int turn = table.ear.last("turn")["turn"].toInt();
   table.house.clock.step(15900);
@@ -172,6 +175,10 @@ TEST(Room, ActsForWhoLetsHisTimeRunOut) {
   EXPECT_EQ(table.ear.last("turn")["duration"].toInt(), 15);
   table.house.clock.step(15900);
   EXPECT_TRUE(table.isMyTurn());
+  table.house.rooms.lost(other);
+  table.house.clock.step(100);
+  table.waitForMyTurn();
+  EXPECT_EQ(table.ear.last("turn")["duration"].toInt(), 15) << "computer players can wait";
 }
 
 TEST(Room, NobodyWaitsForWhoHasLeft) {
