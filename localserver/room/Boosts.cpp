@@ -25,7 +25,8 @@ int secondsLeft(const World& world, const Account& player, const Value& boost) {
 bool isUsable(const World& world, const Seat& seat, const Account* holderOfTwo,
               const Value& boost) {
   const QString id = boost["id"].toText();
-  const bool pointless = id == "Show2Spade" && (!holderOfTwo || holderOfTwo == seat.player);
+  const bool pointless = id == "Show2Spade" ? !holderOfTwo || holderOfTwo == seat.player
+                                            : id == "CardExplosion" && !seat.playsForChips;
   return !pointless && !isLocked(*seat.player, boost) && !seat.boostsUsed.contains(id) &&
          secondsLeft(world, *seat.player, boost) == 0;
 }

@@ -8,7 +8,7 @@ namespace localserver {
 const Account* holderOfTwo(const std::vector<Seat>& seats, const Game& game);
 
 // All boosts as this player may use them now. Who holds the two of spades himself, or sees it on
-// the table, need not look for it.
+// the table, need not look for it, and practice has no losses to make smaller.
 Value boostRecords(World& world, const Seat& seat, const Account* holderOfTwo);
 // What can change without him: a sign for each boost that is locked, that he can use, or neither.
 QString boostStates(const World& world, const Seat& seat, const Account* holderOfTwo);

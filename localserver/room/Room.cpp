@@ -193,6 +193,7 @@ void Room::takeAntes() {
     if (seat.isComputer()) keepInChips(world_, *seat.player, table());
     seat.boostsUsed.clear();
     seat.tookPart = false;
+    seat.playsForChips = ante > 0;
     seat.chipsBeforeGame = seat.player->chips;
     seat.player->chips -= ante;
     seat.player->staked += ante;

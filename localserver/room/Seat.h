@@ -18,6 +18,8 @@ struct Seat {
   bool tookPart = false;
   bool leavesAfterGame = false;
   bool heardOfHigherStake = false;
+  // Practice costs none.
+  bool playsForChips = false;
   qint64 chipsBeforeGame = 0;
   // The level that the player last heard of here.
   int levelTold = 1;

@@ -551,5 +551,16 @@ TEST(Room, BoostsWorkOnceAGame) {
                        "{'id':'Show2Spade','active':false},{'id':'CardExplosion'}]")));
 }
 
+TEST(Room, NobodyPaysForSmallerLossesInPractice) {
+  for (const auto& [entry, useful] :
+       {std::pair("{'cubeId':'9'}", false), {"{'cubeId':'3'}", true}}) {
+    Table table(entry);
+    table.player->experience = experienceAt(3);
+    table.waitForMyTurn();
+    table.tell("UseBoost", "{'boostId':'CardExplosion'}");
+    EXPECT_EQ(table.player->coins, useful ? 20 : 50) << entry;
+  }
+}
+
 }  // namespace
 }  // namespace localserver::test
