@@ -31,6 +31,16 @@ bool isUsable(const World& world, const Seat& seat, const Account* holderOfTwo,
          secondsLeft(world, *seat.player, boost) == 0;
 }
 
+// Nobody pays for a locked one without knowing that it will cost nothing later.
+QString describe(World& world, const Account& player, const Value& boost) {
+  const QString text = boost["description"].toText();
+  if (!isLocked(player, boost)) return text;
+  return text + "<br>" +
+         world.spoken("{TableView_UnlockInLevel}", player)
+             .toText()
+             .replace("[LEVEL]", boost["level"].toText());
+}
+
 }  // namespace
 
 const Account* holderOfTwo(const std::vector<Seat>& seats, const Game& game) {
@@ -46,6 +56,7 @@ Value boostRecords(World& world, const Seat& seat, const Account* holderOfTwo) {
   for (const Value& boost : world.data("boosts").items()) {
     const Value record = boost.copy();
     record.remove(u"seconds");
+    record.set("description", describe(world, *seat.player, boost));
     record.set("active", isUsable(world, seat, holderOfTwo, boost));
     record.set("timeLeft", secondsLeft(world, *seat.player, boost));
     record.set("locked", isLocked(*seat.player, boost));
