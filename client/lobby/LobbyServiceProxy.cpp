@@ -303,10 +303,11 @@ void LobbyServiceProxy::enterLobby(bool fromTable) {
       // He plays again already.
       GameTableView::afterGame(callback(this, [this, windows] { showWindows(windows); }));
     };
-    // None comes over a game that is on, or about to begin.
-    const bool isPlaying = !isHere() || isEntering();
-    if (!fromTable || session()->maintenanceMode || isPlaying) return next();
-    AdsManager::getInstance().showInterstitialAdd(callback(this, next));
+    // None comes over a game that is on, or about to begin, nor over a video that he watches.
+    AdsManager& ads = AdsManager::getInstance();
+    const bool isBusy = !isHere() || isEntering() || ads.isShowing();
+    if (!fromTable || session()->maintenanceMode || isBusy) return next();
+    ads.showInterstitialAdd(callback(this, next));
   };
   const auto failed = [this, isHere](const Value& fault) {
     if (!isHere()) return;

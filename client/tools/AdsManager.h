@@ -20,6 +20,7 @@ class AdsManager : public platform::Object {
   // `onVideoComplete` comes when the video was watched to its end.
   void showRewardedAdd(const QString& userId, const Callback& onComplete = {},
                        const Callback& onVideoComplete = {});
+  bool isShowing() const { return shown_ != nullptr; }
 
  private:
   using Ad = Ref<platform::Ad>;
