@@ -210,7 +210,7 @@ void Truths::fail(const QString& truth, const QString& problem) {
   platform::noteFailure("It is untrue that " + truth + ": " + problem);
 }
 
-Truths::List Truths::ofScreen(const Moment& moment) {
+Truths::List Truths::ofScreen(const Moment& moment) const {
   const auto odd = std::ranges::find_if(moment.texts, isOdd);
   const auto& dark = der2::common::Dark::layer();
   const auto isCovered = [&](const platform::DisplayObject* button) {
@@ -225,7 +225,8 @@ Truths::List Truths::ofScreen(const Moment& moment) {
           {"one dialog is open at a time", 1, when(moment.dialogs.size() > 1, "there are more")},
           {"it is dark for a dialog only", 1.5,
            when(dark && dark->isShown() && !dialog, "there is none")},
-          {"the waiting sign goes", 30, when(moment.waits, "it stays")},
+          // One that only he can end waits for him while he is away.
+          {"the waiting sign goes", 30, when(now() > calmAt_ && moment.waits, "it stays")},
           {"a dialog can be closed", 15,
            when(isOnTop && isCovered(dialog->closeButton().get()), "its button is covered")},
           {"a table can be left", 3,

@@ -39,7 +39,7 @@ class Truths {
   void judge(const List& truths);
   static void fail(const QString& truth, const QString& problem);
 
-  static List ofScreen(const Moment& moment);
+  List ofScreen(const Moment& moment) const;
   List ofBooks(const Moment& moment) const;
   List ofLobby(const Moment& moment) const;
   static List ofTable(const Moment& moment);
