@@ -13,6 +13,8 @@ class Line {
   virtual void send(const Value& message) = 0;
   // False while it stands still: the client may sleep, or be gone without a word.
   virtual bool answers() const { return true; }
+  // It has stood still for longer than it takes to read a message in another application.
+  virtual bool isGone() const { return false; }
 };
 
 // Browsers say for which page they ask. No page has business here: it could play for the player.

@@ -79,11 +79,9 @@ class SocketServer::Connection : public QObject, public Line {
     });
   }
   void noteBreak() { broken_ = true; }
-  bool answers() const override { return answers_; }
-  void noteSign() {
-    owesPong_ = false;
-    answers_ = true;
-  }
+  bool answers() const override { return owedPongs_ < 2; }
+  bool isGone() const override { return owedPongs_ > 3; }
+  void noteSign() { owedPongs_ = 0; }
   // Only who ends the line with a farewell has closed it; a broken one has the same code.
   void end() {
     const bool closed =
@@ -95,7 +93,7 @@ class SocketServer::Connection : public QObject, public Line {
   // A line can die without a word. One that only plays silent is spared.
   void ping() {
     if (server_.faults_.silences(server_.place_)) return;
-    answers_ = !std::exchange(owesPong_, true);
+    ++owedPongs_;
     socket_->ping();
   }
 
@@ -116,8 +114,7 @@ class SocketServer::Connection : public QObject, public Line {
   QWebSocket* socket_;
   std::unique_ptr<GameLog> record_;
   std::optional<Fault> change_;
-  bool owesPong_ = false;
-  bool answers_ = true;
+  int owedPongs_ = 0;
   bool broken_ = false;
 };
 

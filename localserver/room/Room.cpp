@@ -156,17 +156,21 @@ void Room::talk() {
   wait(times_.countdown - times_.smallTalk, &Room::startGame);
 }
 
-void Room::sendAwayThePoor() {
+void Room::sendAwayWhoCannotPlay() {
   for (Seat& seat : seats_) {
-    if (!seat.line || seat.player->chips >= chipsForGame(table())) continue;
-    sendAway(seat,
-             farewell(world_, *seat.player, "{TableView_NotEnoughChips}", shownMinimum(table())));
+    if (!seat.line) continue;
+    if (seat.line->isGone()) {
+      sendAway(seat, farewell(world_, *seat.player, "{gametable_socketDisconnected}"));
+    } else if (seat.player->chips < chipsForGame(table())) {
+      sendAway(seat,
+               farewell(world_, *seat.player, "{TableView_NotEnoughChips}", shownMinimum(table())));
+    }
   }
   freeSeats();
 }
 
 void Room::startGame() {
-  sendAwayThePoor();
+  sendAwayWhoCannotPlay();
   if (isEmpty()) return emptied_();
   // Nobody waits for another one.
   fillSeats();
@@ -313,11 +317,11 @@ void Room::endSummary() {
     if (!seat.line) continue;
     if (seat.leavesAfterGame) {
       sendAway(seat, message("kicked"));
-    } else if (!seat.answers()) {
-      sendAway(seat, farewell(world_, *seat.player, "{gametable_socketDisconnected}"));
     } else if (seat.afk && !seat.tookPart) {
       // Else one game after the other would take its chips from him.
-      sendAway(seat, farewell(world_, *seat.player, "{gametable_away}"));
+      sendAway(seat,
+               farewell(world_, *seat.player,
+                        seat.answers() ? "{gametable_away}" : "{gametable_socketDisconnected}"));
     } else {
       seat.send(message("phaseEnd", Member{"phase", "score"}));
       // Another game that is played on for him may have ended meanwhile.

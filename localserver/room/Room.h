@@ -106,7 +106,7 @@ class Room {
   void startCountdown();
   void talk();
   void startGame();
-  void sendAwayThePoor();
+  void sendAwayWhoCannotPlay();
   void takeAntes();
 
   // In a game.

@@ -29,6 +29,7 @@ class Ear : public Line {
  public:
   void send(const Value& message) override { heard.append(message.copy()); }
   bool answers() const override { return !standsStill; }
+  bool isGone() const override { return standsStill && !comesBack; }
 
   // The latest message of a kind; absent when there was none.
   Value last(const char* name) const {
@@ -45,6 +46,7 @@ class Ear : public Line {
 
   QList<Value> heard;
   bool standsStill = false;
+  bool comesBack = false;
 };
 
 // Lobby and rooms without sockets, in a time that the test moves.

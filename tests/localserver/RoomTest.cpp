@@ -345,6 +345,15 @@ TEST(Room, WhoseLineStandsStillKeepsHisSeatUntilTheGameIsOver) {
   EXPECT_GT(table.player->chips, 2000 - 440) << "he has not kept all his cards";
 }
 
+TEST(Room, WhoReadsAMessageBetweenTwoGamesKeepsHisSeat) {
+  Table table;
+  table.playToTheEnd();
+  table.ear.standsStill = table.ear.comesBack = true;
+  table.house.clock.step(30'000);
+  EXPECT_EQ(table.ear.count("gameStart"), 2);
+  EXPECT_EQ(table.ear.count("kicked"), 0);
+}
+
 TEST(Room, GuestsShareATableThatWaits) {
   Table table;
   const QString first = table.house.user;
