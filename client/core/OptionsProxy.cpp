@@ -46,7 +46,8 @@ void OptionsProxy::getOptions() {
   read_ = false;
   if (std::exchange(reading_, true)) return;
   sendRequest(make<LobbyServerRequest>("getOptions", callback(this, &OptionsProxy::handleOptions),
-                                       Value(), callback(this, &OptionsProxy::handleFault)));
+                                       Value(), callback(this, &OptionsProxy::handleFault),
+                                       LobbyServerRequest::ANY_ERROR));
 }
 
 void OptionsProxy::handleOptions(const Value& result) {
@@ -58,6 +59,7 @@ void OptionsProxy::handleOptions(const Value& result) {
   sendAndRoute(CoreNotifications::OPTION_UPDATED);
 }
 
+// It is sent again by itself: there is nothing that he could do.
 void OptionsProxy::handleFault() {
   reading_ = false;
   isUnheard_ = true;
@@ -80,9 +82,9 @@ void OptionsProxy::saveOptions() {
     if (take(result)) sendAndRoute(CoreNotifications::OPTION_UPDATED);
   };
   lastSaved_.dropEarlier();
-  sendRequest(
-      make<LobbyServerRequest>("setOptions", lastSaved_.only(callback(this, saved)), all,
-                               lastSaved_.only(callback(this, &OptionsProxy::handleFault))));
+  sendRequest(make<LobbyServerRequest>("setOptions", lastSaved_.only(callback(this, saved)), all,
+                                       lastSaved_.only(callback(this, &OptionsProxy::handleFault)),
+                                       LobbyServerRequest::ANY_ERROR));
 }
 
 bool OptionsProxy::take(const Value& result) {

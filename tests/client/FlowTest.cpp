@@ -221,6 +221,14 @@ TEST_F(FlowTest, ALanguageChosenOnALostLineIsSavedOnTheNext) {
   EXPECT_EQ(account().locale, "pl_PL");
 }
 
+TEST_F(FlowTest, OptionsThatTheServerRefusesDisturbNobody) {
+  server.faults().add("lobby:setOptions=3*error:Busy");
+  follow({"tap id settings_button", "tap id Main_options_music", "pass 130", "gone text Busy"});
+  EXPECT_TRUE(account().options["music"].toFlag());
+  follow({"pass 130"});
+  EXPECT_FALSE(account().options["music"].toFlag());
+}
+
 TEST_F(FlowTest, AnAdComesWithTheMoveToAHigherTableAndNotOverTheGame) {
   account().chips = 5000;
   follow(toTable + QStringList{"wait notification gameStart within 60",
