@@ -116,7 +116,7 @@ void UpdateServerDataCommand::execute(const platform::Notification&) {
   if (count % 2 == 0) social::FacebookProxy::getGraphRequests();
   // Its answer may have got lost; the header tells of free spins.
   auto* wheel = view::wheel::WheelOfFortuneProxy::current();
-  if (wheel && !wheel->isCurrent()) wheel->loadConfig();
+  if (wheel && wheel->isMissing()) wheel->loadConfig();
   lobby::LobbyServiceProxy::current()->getTiles();
 }
 

@@ -1,3 +1,5 @@
+#include <QThread>
+
 #include "client/common/LaunchVars.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
 #include "tests/client/WholeGame.h"
@@ -91,6 +93,16 @@ TEST_F(Wheel, TurnsAgainHoweverASpinHasEnded) {
   server.faults().clear();
   follow({"tap text OK", "pass 65"});
   spin();
+}
+
+TEST_F(Wheel, PromisesNoFreeSpinThatWasJustMade) {
+  constexpr int kLate = 300;  // real milliseconds: longer than a test waits for an answer
+  follow({"tap id wof_close", "pass 1"});
+  server.faults().add(QString("lobby:wheelConfig=1*delay:%1").arg(kLate));
+  follow({"tap id footer_wof"});
+  spin();
+  QThread::msleep(kLate);
+  follow({"pass 1", "wait text \"Next spin: 3 Fenniks\""});
 }
 
 TEST_F(Wheel, PaysAPrizeThatItDoesNotHoldAndOneWhoseTicketGotLost) {

@@ -33,20 +33,27 @@ WheelOfFortuneProxy* WheelOfFortuneProxy::current() {
 }
 
 void WheelOfFortuneProxy::loadConfig(const platform::Callback& whenAnswered) {
-  const auto store = [this, whenAnswered](const Value& answer) {
-    if (const auto config = WOFConfig::parse(answer)) {
-      config_ = config;
-      isCurrent_ = true;
-      freeSpins_ = answer["freeSpinsLeft"].toUint();
-      sendNotification(CONFIG_READY, config_);
-    }
+  const platform::Callback take = sinceSpin_.only(callback(this, &WheelOfFortuneProxy::takeConfig));
+  const auto answered = [take, whenAnswered](const Value& answer) {
+    take(answer);
     whenAnswered();
   };
-  isCurrent_ = false;
-  sendRequest(make<rest::LobbyServerRequest>("wheelConfig", callback(this, store)));
+  const auto failed = [this] { isMissing_ = true; };
+  sendRequest(make<rest::LobbyServerRequest>("wheelConfig", callback(this, answered), Value(),
+                                             callback(this, failed)));
+}
+
+void WheelOfFortuneProxy::takeConfig(const Value& answer) {
+  const auto config = WOFConfig::parse(answer);
+  isMissing_ = !config;
+  if (!config) return;
+  config_ = config;
+  freeSpins_ = answer["freeSpinsLeft"].toUint();
+  sendNotification(CONFIG_READY, config_);
 }
 
 void WheelOfFortuneProxy::run(bool quest) {
+  sinceSpin_.dropEarlier();
   const auto tell = [this](const Value& answer) {
     if (!answer["test"].toFlag())
       WalletProxy::current()->keepTicket(answer["ticket"].toText(QString()));

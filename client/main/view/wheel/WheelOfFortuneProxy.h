@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/common/Names.h"
+#include "client/rest/LastAnswer.h"
 #include "client/rest/RestableProxy.h"
 
 namespace der2::main::view::wheel {
@@ -34,8 +35,8 @@ class WheelOfFortuneProxy : public rest::RestableProxy {
 
   // An answer without a record leaves the old one. `whenAnswered` comes also then.
   void loadConfig(const platform::Callback& whenAnswered = {});
-  // Whether the last one that was asked for has come. Else each minute's refresh asks again.
-  bool isCurrent() const { return isCurrent_; }
+  // Whether the last answer was lost. Then each minute's refresh asks again.
+  bool isMissing() const { return isMissing_; }
   void run(bool quest);
 
   // None before the first answer.
@@ -43,8 +44,12 @@ class WheelOfFortuneProxy : public rest::RestableProxy {
   unsigned freeSpins() const { return freeSpins_; }
 
  private:
+  void takeConfig(const Value& answer);
+
   Ref<WOFConfig> config_;
-  bool isCurrent_ = false;
+  bool isMissing_ = false;
+  // An earlier answer would promise the free spin that has just been made.
+  rest::LastAnswer sinceSpin_;
   unsigned freeSpins_ = 0;
 };
 
