@@ -86,10 +86,6 @@ Value activeBoosts(World& world, const Seat& seat) {
   return active;
 }
 
-bool isBoosted(World& world, const Account& player) {
-  return player.doubleExperienceUntil > world.clock.now();
-}
-
 bool useBoost(World& world, Seat& seat, const Account* holderOfTwo, const QString& id) {
   const Value boost = definitionOf(world, id);
   const int price = boost["coins"].toInt();

@@ -15,9 +15,6 @@ QString boostStates(const World& world, const Seat& seat, const Account* holderO
 // An object whose keys are the boosts that are at work for this player.
 Value activeBoosts(World& world, const Seat& seat);
 
-// Whether one that lasts a while is at work.
-bool isBoosted(World& world, const Account& player);
-
 // Both pay with coins; false when the player can't, or has no use for it.
 bool useBoost(World& world, Seat& seat, const Account* holderOfTwo, const QString& id);
 bool openBoost(World& world, Account& player, const QString& id);

@@ -2,7 +2,6 @@
 
 #include "localserver/DailyPrizes.h"
 #include "localserver/Tables.h"
-#include "localserver/room/Boosts.h"
 
 namespace localserver {
 
@@ -79,7 +78,7 @@ void gainExperience(World& world, Seat& seat, const Game& game, int index) {
   const bool won = game.winner() == index;
   seat.cardsLeft = game.hand(index).size();
   const int played = game.dealt() - *seat.cardsLeft;
-  const int factor = isBoosted(world, player) ? 2 : 1;
+  const int factor = player.doubleExperienceUntil > world.clock.now() ? 2 : 1;
   const int levelBefore = player.level();
   seat.experienceGained = factor * (5 + played + (won ? 20 : 0));
   player.experience += seat.experienceGained;
