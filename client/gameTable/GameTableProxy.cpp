@@ -389,7 +389,8 @@ void GameTableProxy::handlePlayers(const Value& message) {
 void GameTableProxy::takeProgress(const common::PlayerVO& record) {
   common::PlayerVO& player = *session()->player;
   player.stats = record.stats;
-  if (phase_ != waiting_.get()) return;
+  // A short record has no level.
+  if (record.level == 0 || phase_ != waiting_.get()) return;
   player.level = record.level;
   player.levelExpStart = record.levelExpStart;
   player.experience = record.experience;

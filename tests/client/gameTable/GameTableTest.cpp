@@ -264,6 +264,8 @@ TEST_F(ScriptedTable, WhoSitsDownHearsWhatAnEarlierGameHasBrought) {
   hear(R"({"template":"players","players":[
       {"id":"1001","level":3,"experience":305,"playerStats":{"games":8}}]})");
   EXPECT_EQ(session->player->level, 3);
+  hear(R"({"template":"players","players":[{"id":"1001","playerStats":{"games":8}}]})");
+  EXPECT_EQ(session->player->experience, 305) << "a short record says nothing of it";
   hearUntil("turn");
   hear(R"({"template":"players","players":[
       {"id":"1001","level":3,"experience":320,"playerStats":{"games":9}}]})");
