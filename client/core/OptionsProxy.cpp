@@ -37,7 +37,7 @@ void OptionsProxy::onRegister() {
 }
 
 void OptionsProxy::catchUp() {
-  if (std::exchange(isUnheard_, false)) saveOptions();
+  if (isUnheard_) saveOptions();
   std::exchange(localeAgain_, {})();
   if (!session()->playing && std::exchange(restartIsDue_, false)) offerRestart();
 }
@@ -47,11 +47,12 @@ void OptionsProxy::getOptions() {
   if (std::exchange(reading_, true)) return;
   sendRequest(make<LobbyServerRequest>("getOptions", callback(this, &OptionsProxy::handleOptions),
                                        Value(), callback(this, &OptionsProxy::handleFault),
-                                       LobbyServerRequest::ANY_ERROR));
+                                       errorsKnown()));
 }
 
 void OptionsProxy::handleOptions(const Value& result) {
   reading_ = false;
+  isUnheard_ = false;
   if (!take(result)) return;
   read_ = true;
   for (const QString& name : unsaved_.keys()) values_.set(name, unsaved_[name]);
@@ -59,10 +60,14 @@ void OptionsProxy::handleOptions(const Value& result) {
   sendAndRoute(CoreNotifications::OPTION_UPDATED);
 }
 
-// It is sent again by itself: there is nothing that he could do.
 void OptionsProxy::handleFault() {
   reading_ = false;
   isUnheard_ = true;
+}
+
+// What is tried again by itself tells the player nothing new.
+QStringList OptionsProxy::errorsKnown() const {
+  return isUnheard_ ? LobbyServerRequest::ANY_ERROR : QStringList();
 }
 
 void OptionsProxy::change(const QString& name, bool on) {
@@ -79,12 +84,13 @@ void OptionsProxy::saveOptions() {
   for (const QString& name : kNames) all.set(name, values_[name].toFlag());
   const auto saved = [this](const Value& result) {
     unsaved_ = Value::object();
+    isUnheard_ = false;
     if (take(result)) sendAndRoute(CoreNotifications::OPTION_UPDATED);
   };
   lastSaved_.dropEarlier();
   sendRequest(make<LobbyServerRequest>("setOptions", lastSaved_.only(callback(this, saved)), all,
                                        lastSaved_.only(callback(this, &OptionsProxy::handleFault)),
-                                       LobbyServerRequest::ANY_ERROR));
+                                       errorsKnown()));
 }
 
 bool OptionsProxy::take(const Value& result) {

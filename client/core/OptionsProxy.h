@@ -43,6 +43,7 @@ class OptionsProxy : public rest::RestableProxy {
   void change(const QString& name, bool on);
   void handleOptions(const Value& result);
   void handleFault();
+  QStringList errorsKnown() const;
   void saveOptions();
   bool take(const Value& result);
   void offerRestart();

@@ -221,9 +221,10 @@ TEST_F(FlowTest, ALanguageChosenOnALostLineIsSavedOnTheNext) {
   EXPECT_EQ(account().locale, "pl_PL");
 }
 
-TEST_F(FlowTest, OptionsThatTheServerRefusesDisturbNobody) {
+TEST_F(FlowTest, WhoReadsThatAnOptionWasRefusedReadsItOnce) {
   server.faults().add("lobby:setOptions=3*error:Busy");
-  follow({"tap id settings_button", "tap id Main_options_music", "pass 130", "gone text Busy"});
+  follow({"tap id settings_button", "tap id Main_options_music", "wait text Busy",
+          "tap phrase Alert_OK", "pass 130", "gone text Busy"});
   EXPECT_TRUE(account().options["music"].toFlag());
   follow({"pass 130"});
   EXPECT_FALSE(account().options["music"].toFlag());

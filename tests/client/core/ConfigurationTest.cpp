@@ -166,6 +166,7 @@ TEST_F(ConfigurationTest, TheLastSwitchCountsAndOutlivesWhatItMeets) {
   EXPECT_FALSE(options->sound());
   const std::pair<const char*, const char*> chances[] = {{"ioError", "restConnected"},
                                                          {"Busy", "menuCubesLoaded"}};
+  EXPECT_FALSE(requests[0]->canHandleError("Busy"));
   for (const auto& [fault, chance] : chances) {
     fail("setOptions", fault);
     EXPECT_TRUE(requests.isEmpty());
@@ -173,5 +174,6 @@ TEST_F(ConfigurationTest, TheLastSwitchCountsAndOutlivesWhatItMeets) {
     ASSERT_THAT(waiting(), ElementsAre("setOptions"));
     EXPECT_FALSE(requests[0]->params()["sound"].toFlag());
     EXPECT_FALSE(requests[0]->params()["music"].toFlag());
+    EXPECT_TRUE(requests[0]->canHandleError("Busy")) << "else he reads of it every minute";
   }
 }
