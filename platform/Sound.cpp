@@ -55,7 +55,7 @@ class Device : public std::enable_shared_from_this<Device> {
   void take() {
     const auto lock = alone();
     // Whoever plays already gets a lost one back by `look`.
-    if (++users_ == 1 && started_ && !open_) open();
+    if (++users_ == 1) renew();
   }
   void letGo() {
     const auto lock = alone();
@@ -76,9 +76,12 @@ class Device : public std::enable_shared_from_this<Device> {
     cancel(std::exchange(rest_, after(kSilence, callback([close] { aside(close); }))));
   }
 
-  // Whether the system has taken it away, as when its sound server starts anew. Once it can be
-  // opened again, the music goes on.
-  void look();
+  // As long as somebody plays: the system may take it away, as when its sound server starts anew.
+  void watch() {
+    if (isWatched_ || Runtime::current().options().steppedClock) return;
+    isWatched_ = true;
+    after(kLook, callback([self = shared_from_this()] { self->look(); }));
+  }
 
   std::array<bool, kChannels> taken{};
   // Which playing the one stream for music belongs to.
@@ -107,23 +110,29 @@ class Device : public std::enable_shared_from_this<Device> {
     Mix_CloseAudio();
     open_ = false;
   }
+  // Gives whether it was opened anew.
+  bool renew() {
+    if (open_ && SDL_HasEvent(SDL_AUDIODEVICEREMOVED)) close();
+    SDL_FlushEvent(SDL_AUDIODEVICEREMOVED);
+    if (!started_ || open_) return false;
+    open();
+    return open_;
+  }
+  // Once it can be opened again, the music goes on.
+  void look();
 
   std::mutex guard_;
   int users_ = 0;
   bool started_ = false;
   bool open_ = false;
+  bool isWatched_ = false;
   TimerHandle rest_ = 0;
 };
 
 // Sounds hold it too: some outlast the run's other parts.
 std::shared_ptr<Device> device() {
   static PerRun<std::shared_ptr<Device>> device;
-  if (!*device) {
-    *device = std::make_shared<Device>();
-    if (!Runtime::current().options().steppedClock) {
-      every(kLook, callback([] { platform::device()->look(); }));
-    }
-  }
+  if (!*device) *device = std::make_shared<Device>();
   return *device;
 }
 
@@ -199,15 +208,13 @@ struct Channel::Playing {
 };
 
 void Device::look() {
+  isWatched_ = false;
   // Whoever reads a sound needs the device as it is.
   const std::unique_lock reader(decoder, std::try_to_lock);
-  if (!reader) return;
   const auto lock = alone();
-  if (open_ && SDL_HasEvent(SDL_AUDIODEVICEREMOVED)) close();
-  SDL_FlushEvent(SDL_AUDIODEVICEREMOVED);
-  if (!started_ || open_ || users_ == 0) return;
-  open();
-  if (open_ && musician) musician->playMusic();
+  if (users_ == 0) return;
+  watch();
+  if (reader && renew() && musician) musician->playMusic();
 }
 
 Channel::Channel(std::unique_ptr<Playing> playing, const SoundTransform& transform)
@@ -358,6 +365,7 @@ Ref<Channel> Sound::play(double startMs, int loops, const SoundTransform& transf
   if (free == taken.end()) return nullptr;
   *free = true;
   samples_->device->take();
+  samples_->device->watch();
   auto playing = std::make_unique<Channel::Playing>();
   playing->samples = samples_;
   playing->number = static_cast<int>(free - taken.begin());
