@@ -12,6 +12,7 @@
 #include "platform/Bitmap.h"
 #include "platform/Error.h"
 #include "platform/Renderer.h"
+#include "platform/TextField.h"
 
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -187,10 +188,13 @@ void Pixels::makeRoom() {
     *(*kept)->image_ = QImage();
     (*kept)->making_->forget();
   }
+  if (kept != pictures.begin()) {
+    TextField::makeRoom();
 #ifdef __GLIBC__
-  // What smaller blocks have left goes back to the system, too.
-  if (kept != pictures.begin()) aside([] { malloc_trim(0); });
+    // What smaller blocks have left goes back to the system, too.
+    aside([] { malloc_trim(0); });
 #endif
+  }
   pictures.erase(pictures.begin(), kept);
   // What is still seen goes once it no longer is.
   remade().mayBeFull = bytes > kRoom;

@@ -2,6 +2,7 @@
 
 #include <QPainter>
 #include <cmath>
+#include <unordered_set>
 
 #include "platform/InputEvents.h"
 #include "platform/Pixels.h"
@@ -18,6 +19,12 @@ namespace {
 
 constexpr double kStandardSide = 100;
 const QString kNone = QStringLiteral("none");
+
+// Those that show by a picture.
+std::unordered_set<const TextField*>& pictured() {
+  static std::unordered_set<const TextField*> all;
+  return all;
+}
 
 }  // namespace
 
@@ -63,7 +70,7 @@ struct TextField::State {
 };
 
 TextField::TextField() : state_(std::make_unique<State>()) {}
-TextField::~TextField() = default;
+TextField::~TextField() { pictured().erase(this); }
 
 // Everything that changes what the lines look like comes here.
 void TextField::relayout() {
@@ -195,6 +202,7 @@ const TextLook::Picture* TextField::face() const {
   if (!state_->look || text().isEmpty()) return nullptr;
   if (!state_->face) {
     state_->face.emplace();
+    pictured().insert(this);
     try {
       state_->face = state_->look->draw(*this);
     } catch (...) {
@@ -202,6 +210,14 @@ const TextLook::Picture* TextField::face() const {
     }
   }
   return state_->face->pixels ? &*state_->face : nullptr;
+}
+
+void TextField::makeRoom() {
+  std::erase_if(pictured(), [](const TextField* field) {
+    if (field->isShown()) return false;
+    field->state_->face.reset();
+    return true;
+  });
 }
 
 double TextField::textWidth() const { return state_->lines().width(); }

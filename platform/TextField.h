@@ -87,6 +87,8 @@ class TextField : public DisplayObject {
 
   const Ref<TextLook>& look() const;
   void setLook(const Ref<TextLook>& look);
+  // Lets go what looks have made of texts that nobody sees.
+  static void makeRoom();
 
   // Typing. "change" and "textInput" come from it only.
   bool input() const;

@@ -247,6 +247,27 @@ TEST_F(TextFieldTest, ALookThatFailsLeavesThePlainLetters) {
   EXPECT_EQ(field->lines().size(), 1);
 }
 
+TEST_F(TextFieldTest, WhatALookHasMadeStaysWhileItIsSeen) {
+  struct Counted : TextLook {
+    Picture draw(const TextField&) const override {
+      ++drawn;
+      return {make<Pixels>(9, 9), QPoint()};
+    }
+    QList<TextLine> lines(const TextField&) const override { return {}; }
+    mutable int drawn = 0;
+  };
+  const Ref<Counted> look = make<Counted>();
+  field->setText("Gold");
+  field->setLook(look);
+  for (const bool isSeen : {true, false}) {
+    field->setVisible(isSeen);
+    inked();
+    TextField::makeRoom();
+    EXPECT_EQ(inked(), QRect(0, 0, 9, 9));
+    EXPECT_EQ(look->drawn, isSeen ? 1 : 2);
+  }
+}
+
 TEST_F(TextFieldTest, OnlyRegisteredFamiliesDraw) {
   EXPECT_THAT(fonts::list(), testing::UnorderedElementsAre("_KozGoPro_Regular", "_KozGoPro_Heavy"));
   field->setText("Text");
