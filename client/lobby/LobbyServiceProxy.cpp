@@ -115,12 +115,15 @@ void LobbyServiceProxy::takeTiles(const Value& records) {
 void LobbyServiceProxy::watchDay(std::int64_t secondsLeft) {
   const std::int64_t end = platform::wallClock() + 1000 * secondsLeft;
   const std::int64_t before = std::exchange(endOfDay_, end);
-  if (before == 0 || end - before <= kHour) return;
-  if (auto* inbox = main::view::gifts::InboxMessagesProxy::current()) inbox->getCurrentReceivers();
-  // Who is at a table hears of the new day on his way back. What an earlier day has brought may
-  // still wait for somebody who is away: one such dialog is enough.
-  const bool hearsAnyway = session()->playing || enteredAt_ >= before;
-  if (!hearsAnyway && session()->popupsQueue()->empty()) enterLobby(false);
+  if (before > 0 && end - before > kHour) {
+    if (auto* inbox = main::view::gifts::InboxMessagesProxy::current())
+      inbox->getCurrentReceivers();
+    isNewDay_ = enteredAt_ < before;
+  }
+  // Who is at a table hears of the new day on his way back. What an earlier one has brought may
+  // still wait for somebody who is away: one such dialog at a time is enough.
+  const bool isBusy = session()->playing || isEntering() || !session()->popupsQueue()->empty();
+  if (isNewDay_ && !isBusy) enterLobby(false);
 }
 
 // Without its first tiles the lobby is empty; later on the next refresh is soon enough.
@@ -293,6 +296,7 @@ void LobbyServiceProxy::giveUp() {
 void LobbyServiceProxy::enterLobby(bool fromTable) {
   logger::Logger::getChannel("popups")->debug("enterLobby");
   enteredAt_ = platform::wallClock();
+  isNewDay_ = false;
   lobbyWaits_ = false;
   // The ad comes first, also before those that the table lets go of now.
   dialogsLock_.hold();

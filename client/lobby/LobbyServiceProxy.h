@@ -84,6 +84,8 @@ class LobbyServiceProxy : public rest::RestableProxy {
   rest::LastAnswer latestTiles_;
   bool askedForTilesAgain_ = false;
   std::int64_t endOfDay_ = 0;
+  // Until the lobby has been entered on it.
+  bool isNewDay_ = false;
   std::int64_t enteredAt_ = 0;
   EntryRef entry_;
   rest::LastAnswer wishes_;

@@ -1,3 +1,4 @@
+#include "client/common/actions/BlockingAction.h"
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "tests/client/OnlineRun.h"
@@ -60,9 +61,14 @@ TEST_F(LobbyTest, AStartWithoutTilesAsksOnceMore) {
 
 TEST_F(LobbyTest, ANewDayCountsTheGiftsAnewAndBringsItsWindows) {
   main->registerProxy(make<main::view::gifts::InboxMessagesProxy>());
-  const std::pair<int, int> cases[]{{120, 0}, {60, 0}, {86'400, 1}, {80'000, 1}};
-  for (const auto& [secondsLeft, asked] : cases) {
+  const auto dialog = make<common::actions::BlockingAction>();
+  session->popupsQueue()->pushAction(dialog);
+  // Its windows come when the dialog that was open at midnight has gone.
+  const std::tuple<int, int, int> cases[]{
+      {120, 0, 0}, {60, 0, 0}, {86'400, 1, 0}, {86'340, 1, 1}, {80'000, 1, 1}};
+  for (const auto& [secondsLeft, counted, entered] : cases) {
     SCOPED_TRACE(secondsLeft);
+    if (entered > 0) dialog->release();
     server.faults().clear();
     server.faults().add(
         QString(R"(lobby:getCubes_V2=with:{"result":{"cubes":[{"timeLeftToRewardUser":%1}]}})")
@@ -71,8 +77,8 @@ TEST_F(LobbyTest, ANewDayCountsTheGiftsAnewAndBringsItsWindows) {
     lobby->getTiles();
     ASSERT_TRUE(waitFor("Main.restQueueEmpty"));
     run.step(100);
-    for (const char* method : {"getCurrentReceivers", "enterLobby"})
-      EXPECT_EQ(lines.filter(QString("> {\"template\":\"%1").arg(method)).size(), asked) << method;
+    EXPECT_EQ(lines.filter("> {\"template\":\"getCurrentReceivers").size(), counted);
+    EXPECT_EQ(lines.filter("> {\"template\":\"enterLobby").size(), entered);
   }
 }
 
