@@ -92,18 +92,16 @@ void Room::closed(Line& line) {
   if (Seat* seat = seatOf(line)) leaveFor(*seat, priceOfLeaving(*seat));
 }
 
-int Room::giveUp(const Account& player, qint64 spareChips) {
+int Room::mayCost(const Account& player) const {
   const auto seat = std::ranges::find(seats_, &player, &Seat::player);
-  if (seat == seats_.end()) return 0;
+  return seat == seats_.end() ? 0 : priceOfLeaving(*seat);
+}
+
+void Room::giveUp(const Account& player) {
+  const auto seat = std::ranges::find(seats_, &player, &Seat::player);
+  if (seat == seats_.end()) return;
   seat->send(farewell(world_, player, "{gametable_otherDevice}"));
-  // He can't lose more in it any more.
-  const int price = priceOfLeaving(*seat);
-  if (price > spareChips) {
-    leaveFor(*seat, price);
-    return 0;
-  }
   dismiss(*seat);
-  return price;
 }
 
 void Room::tellAll(const Value& message) const {

@@ -71,9 +71,10 @@ class Room {
   void lost(Line& line);
   // The same as if he had left by the button.
   void closed(Line& line);
-  // For a guest who sits down elsewhere: his game goes on without him if he can spare what it may
-  // cost, else he pays that at once. Gives what he has to keep for it.
-  int giveUp(const Account& player, qint64 spareChips);
+  // The most that a game which runs here can still take from this player.
+  int mayCost(const Account& player) const;
+  // For a guest who sits down elsewhere: his game goes on without him.
+  void giveUp(const Account& player);
   // To every guest.
   void tellAll(const Value& message) const;
 

@@ -67,10 +67,13 @@ void Rooms::join(Line& line, const Value& request) {
   if (!canAfford(*player, table)) {
     return line.send(farewell(world_, *player, "{TableView_NotEnoughChips}", shownMinimum(table)));
   }
-  // One player, one table: his latest device has it.
   int chipsNeeded = chipsForGame(table);
-  for (const auto& [id, other] : rooms_)
-    chipsNeeded += other->giveUp(*player, player->chips - chipsNeeded);
+  for (const auto& [id, other] : rooms_) chipsNeeded += other->mayCost(*player);
+  if (player->chips < chipsNeeded) {
+    return line.send(farewell(world_, *player, "{gametable_otherGame}"));
+  }
+  // One player, one table: his latest device has it.
+  for (const auto& [id, other] : rooms_) other->giveUp(*player);
   Room& room = roomFor(*player, table, request);
   places_[&line] = &room;
   room.sit(line, *player);

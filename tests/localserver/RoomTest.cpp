@@ -290,21 +290,24 @@ TEST(Room, WhoLosesTheConnectionKeepsHisResult) {
   EXPECT_NE(table.player->chips, 1950);
 }
 
-TEST(Room, WhoSitsDownElsewhereIsPlayedOnForAsFarAsHisChipsGo) {
-  Table table;
+TEST(Room, WhoSitsDownElsewhereIsPlayedOnForIfHeCanPayForBothGames) {
+  Table table("{'cubeId':'2','tableId':2}");
   table.house.clock.step(7000);
-  Ear second;
-  table.join(second, "{'cubeId':'2','tableId':1}");
-  EXPECT_EQ(table.ear.last("kicked")["message"].toText(), "You are playing on another device now.");
-  EXPECT_EQ(table.player->chips, 1950);
-  table.house.clock.step(7000);
+  const char* const lower = "{'cubeId':'2','tableId':1}";
+  table.player->chips = 39 * 20 + 439;
+  Ear refused;
+  table.join(refused, lower);
+  EXPECT_EQ(namesOf(refused.heard), QStringList("kicked"));
+  EXPECT_EQ(table.ear.count("kicked"), 0) << "he keeps his seat";
   EXPECT_EQ(table.player->staked, 100);
-  table.player->chips = 1200;
-  Ear third;
-  table.join(third, "{'cubeId':'2','tableId':1}");
-  EXPECT_EQ(table.player->staked, 50) << "one of them is left";
-  EXPECT_EQ(table.player->chips, 1200 - 390);
-  EXPECT_EQ(third.last("onPlayerChipsChange")["newValue"].toInt(), 1200 - 390);
+  const qint64 chips = ++table.player->chips;
+  Ear next;
+  table.join(next, lower);
+  EXPECT_EQ(table.ear.last("kicked")["message"].toText(), "You are playing on another device now.");
+  EXPECT_EQ(next.last("onPlayerChipsChange")["newValue"].toInt(), chips);
+  table.house.clock.step(7000);
+  EXPECT_EQ(next.count("gameStart"), 1);
+  EXPECT_EQ(table.player->staked, 100 + 50);
 }
 
 TEST(Room, TellsOfALevelThatAnotherGameHasBroughtMeanwhile) {
