@@ -42,12 +42,6 @@ Room::~Room() { world_.clock.forget(this); }
 
 bool Room::hasFreeSeat() const { return !game_ && static_cast<int>(seats_.size()) < rules_.seats; }
 
-bool Room::canSeat(const Account& player, const Value& wanted) const {
-  return hasFreeSeat() && wanted["id"] == table()["id"] &&
-         std::none_of(seats_.begin(), seats_.end(),
-                      [&](const Seat& seat) { return seat.player == &player; });
-}
-
 int Room::guests() const {
   return static_cast<int>(
       std::count_if(seats_.begin(), seats_.end(), [](const Seat& seat) { return seat.line; }));
@@ -112,7 +106,6 @@ void Room::tellAll(const Value& message) const {
 
 void Room::waitForPlayers() {
   if (!hasFreeSeat()) return startCountdown();
-  if (std::exchange(countingDown_, false)) tellAll(message("countdownCancel"));
   wait(times_.freeSeatsFill, &Room::startCountdown);
 }
 
@@ -122,11 +115,9 @@ void Room::freeSeats() {
 
 void Room::regroup() {
   freeSeats();
-  if (isEmpty()) {
-    world_.clock.forget(this);
-    return emptied_();
-  }
   tellPlayers();
+  if (std::exchange(countingDown_, false)) tellAll(message("countdownCancel"));
+  if (isEmpty()) return emptied_();
   waitForPlayers();
 }
 
@@ -168,11 +159,11 @@ void Room::sendAwayWhoCannotPlay() {
 }
 
 void Room::startGame() {
+  countingDown_ = false;
   sendAwayWhoCannotPlay();
   if (isEmpty()) return emptied_();
   // Nobody waits for another one.
   fillSeats();
-  countingDown_ = false;
   tellAll(message("gameStart"));
   takeAntes();
   game_.emplace(deal(rules_.seats, rules_.cards, world_.generator()));

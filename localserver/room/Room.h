@@ -58,8 +58,6 @@ class Room {
   Room(const Room&) = delete;
 
   bool hasFreeSeat() const;
-  // Whether a player can join guests who wait for this table.
-  bool canSeat(const Account& player, const Value& table) const;
   int guests() const;
   // No guest, and no game that has to be played to its end.
   bool isEmpty() const { return guests() == 0 && !isPlaying(); }

@@ -87,12 +87,13 @@ Room& Rooms::roomFor(const Account& player, const Value& table, const Value& req
     return open(QString("room-%1").arg(++lastRoom_), rules);
   }
   const auto asked = rooms_.find(request["roomId"].toText());
-  if (asked != rooms_.end() && asked->second->canSeat(player, table)) return *asked->second;
+  if (asked != rooms_.end() && asked->second->hasFreeSeat() &&
+      asked->second->table()["id"] == table["id"]) {
+    return *asked->second;
+  }
   const QString id = waitingRoom(table["id"].toInt());
   const auto waiting = rooms_.find(id);
-  if (waiting == rooms_.end()) return open(id, rules);
-  if (waiting->second->canSeat(player, table)) return *waiting->second;
-  return open(QString("room-%1").arg(++lastRoom_), rules);
+  return waiting == rooms_.end() ? open(id, rules) : *waiting->second;
 }
 
 Room& Rooms::open(const QString& id, Room::Rules rules) {
