@@ -387,14 +387,19 @@ void GameTableProxy::handlePlayers(const Value& message) {
 // His profile counts the games that he plays here. Between two of them he also hears what one has
 // brought that he did not see to its end.
 void GameTableProxy::takeProgress(const common::PlayerVO& record) {
-  common::PlayerVO& player = *session()->player;
-  player.stats = record.stats;
+  session()->player->stats = record.stats;
   // A short record has no level.
-  if (record.level == 0 || phase_ != waiting_.get()) return;
+  if (record.level != 0 && phase_ == waiting_.get()) takeLevel(record);
+}
+
+void GameTableProxy::takeLevel(const common::PlayerVO& record) {
+  common::PlayerVO& player = *session()->player;
   player.level = record.level;
-  player.levelExpStart = record.levelExpStart;
-  player.experience = record.experience;
-  player.nextLevelExperience = record.nextLevelExperience;
+  if (record.experience != 0) {
+    player.experience = record.experience;
+    player.levelExpStart = record.levelExpStart;
+    player.nextLevelExperience = record.nextLevelExperience;
+  }
   routeNotification(WalletProxy::UPDATE_RESOURCES);
 }
 
@@ -492,15 +497,9 @@ void GameTableProxy::handleExperience(const Value& message) {
 }
 
 void GameTableProxy::handleLevelUp(const Value& message) {
-  common::PlayerVO& player = *session()->player;
+  const common::PlayerVO& player = *session()->player;
   message.set("oldLevel", player.level);
-  player.level = message["level"].toInt();
-  if (amountOf(message["experience"]) != 0) {
-    player.experience = amountOf(message["experience"]);
-    player.nextLevelExperience = amountOf(message["levelExpStop"]);
-    player.levelExpStart = amountOf(message["levelExpStart"]);
-  }
-  routeNotification(WalletProxy::UPDATE_RESOURCES);
+  takeLevel(*make<common::PlayerVO>(message));
   sendNotification(GameTableNotifications::LEVEL_UP, message);
   platform::InstallTracker& tracker = *platform::Runtime::current().services().installTracker;
   if (player.level == kRewardedLevel && tracker.isSupported()) tracker.post("level_5");

@@ -104,6 +104,7 @@ class GameTableProxy : public common::AbstractProxy {
   void handleDefinitions(const Value& message);
   void handlePlayers(const Value& message);
   void takeProgress(const common::PlayerVO& record);
+  void takeLevel(const common::PlayerVO& record);
   void handleCards(const Value& message);
   void handleChat(const Value& message);
   void handleAfk(const Value& message);
