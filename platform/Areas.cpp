@@ -8,7 +8,7 @@ constexpr std::size_t kMost = 8;
 
 qint64 sizeOf(const QRect& area) { return qint64(area.width()) * area.height(); }
 
-// How much more there is to paint when two become one.
+// The extra pixels to paint when two rectangles are merged.
 qint64 growth(const QRect& a, const QRect& b) { return sizeOf(a | b) - sizeOf(a) - sizeOf(b); }
 
 }  // namespace

@@ -5,13 +5,13 @@
 
 namespace platform {
 
-// The few rectangles that must be painted anew. Qt clips to a single rectangle far faster than to a
-// region, so each is painted on its own; they may overlap.
+// The few rectangles to repaint. Qt clips to one rectangle far faster than to a region, so each is
+// painted on its own. They may overlap.
 class Areas {
  public:
   void add(const QRect& place);
   bool isEmpty() const { return areas_.empty(); }
-  // What to paint: one rectangle when the single ones would cover as much together.
+  // The rectangles to paint, or only their bounding box if that is no more work.
   std::vector<QRect> list() const;
 
  private:

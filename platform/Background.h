@@ -4,9 +4,9 @@
 
 namespace platform {
 
-// Runs a job on the one thread beside the main one, after those that came before it, and `then` on
-// the main thread. A job touches no `Object` and throws nothing. What still waits when the run ends
-// is dropped.
+// Runs a job on a background thread, after the jobs added before it, then calls `then` on the main
+// thread. A job must not touch any `Object`, nor throw. Jobs that still wait when the run ends are
+// dropped.
 void inBackground(const std::function<void()>& job, const std::function<void()>& then = {});
 
 // Whether a `then` is still to come.

@@ -5,7 +5,7 @@
 
 namespace platform {
 
-// Shows a picture. Its container is the pointer's target, never the bitmap itself.
+// Shows a picture. Pointer events go to its container, never to the bitmap itself.
 class Bitmap : public DisplayObject {
  public:
   explicit Bitmap(const Ref<Pixels>& pixels = nullptr, const QString& snapping = "auto",
@@ -13,7 +13,7 @@ class Bitmap : public DisplayObject {
 
   const Ref<Pixels>& pixels() const { return pixels_; }
   void setPixels(const Ref<Pixels>& pixels);
-  // For pictures that turn or grow; a picture at its own size is never smoothed.
+  // Whether the picture is smoothed when it is scaled or rotated.
   bool smoothing() const { return smoothing_; }
   void setSmoothing(bool smoothing);
   const QString& snapping() const { return snapping_; }

@@ -14,8 +14,7 @@ namespace platform {
 namespace {
 
 // "DER2BNDL", the length of the index as four bytes (lowest first), the index as JSON, then the
-// contents one after another. The index names the symbols; a place is counted from the contents'
-// start.
+// contents one after another. Offsets count from the start of the contents.
 //
 //   {"symbols": [
 //     {"name": "icon",  "kind": "picture", "offset": 0, "length": 900},
@@ -28,7 +27,7 @@ namespace {
 // Pictures are PNG or JPEG, sounds MP3. A clip's frames are shown at its scale.
 const QByteArray kMagic = QByteArrayLiteral("DER2BNDL");
 
-// The pictures of a file, cut out one by one.
+// Reads the index of a bundle and the content of its entries.
 class Contents {
  public:
   explicit Contents(const QByteArray& data) : data_(data) {
@@ -165,7 +164,7 @@ void Bundle::registerSymbols(const Symbols& symbols) {
 }
 
 void Bundle::registerBuiltIn() {
-  // Its hundreds of pictures are only unpacked when somebody asks for them.
+  // Its hundreds of pictures are unpacked only when they are used.
   if (const auto data = readResource("clips.bundle")) registerSymbols(readSymbols(*data));
 }
 

@@ -8,22 +8,23 @@
 
 namespace platform {
 
-// A file of pictures, clips, fonts and sounds under symbol names. It is data: nothing in it ever
-// runs. Sends "complete", when its symbols and fonts are there, or "ioError".
+// A file of pictures, clips, fonts and sounds under symbol names. It is data: nothing in it is
+// executed. Sends "complete" once its symbols and fonts are available, or "ioError".
 class Bundle : public EventDispatcher {
  public:
+  // Whether the symbols also become classes of the application.
   enum class Space { Application, Own };
 
   void load(const QString& address, Space space = Space::Application);
   void close();
   // From memory; throws an `Error` for a broken one.
   void read(const QByteArray& data, Space space);
-  // A new object of the symbol, or none.
+  // The symbol's picture, or a new clip or sound; null for an unknown name.
   Ref<Object> symbol(const QString& name) const;
   bool has(const QString& name) const;
   QStringList symbols() const;
 
-  // The application's own clips, for the class register.
+  // Registers the application's own clips as classes.
   static void registerBuiltIn();
 
  private:

@@ -18,7 +18,7 @@ Value Callback::call(const Arguments& arguments) const {
   if (!body_) return Value();
   const Ref<Object> owner = owner_.hold();
   if (hasOwner_ && !owner) return Value();
-  // The callback itself may be dropped by what it calls.
+  // The function may destroy this callback.
   const std::shared_ptr<const Body> body = body_;
   return body->call(arguments);
 }

@@ -31,21 +31,21 @@ class Callback;
 template <class Function>
 Callback callback(Function function);
 
-// What listeners, timers, tweens, requests and notification handlers are made of. Two callbacks are
-// the same when they name the same operation of the same object; a lambda equals only its own
-// copies. A callback looks at its owner weakly and does nothing once the owner has ended, unless it
-// is `held()` or the owner asks for it (`Object::holdThroughCallbacks`).
+// A function to be called later: by event dispatchers, timers, tweens, requests and notifications.
+// Two callbacks are equal when they name the same method of the same object; a lambda equals only
+// its own copies. A callback does nothing once its owner is gone. It keeps the owner alive only if
+// it is `held()`, or if the owner asked for that (`Object::holdThroughCallbacks`).
 class Callback {
  public:
   Callback() = default;
   Callback(std::nullptr_t) {}
 
   explicit operator bool() const { return body_ != nullptr; }
-  // Whether a call would still reach anybody.
+  // Whether a call would do anything.
   bool isAlive() const { return body_ && (!hasOwner_ || owner_); }
   Object* owner() const { return owner_.get(); }
 
-  // The same callback, holding its owner until it is dropped: for what waits for a single answer.
+  // A copy that keeps its owner alive. For objects that wait for a single answer.
   Callback held() const;
 
   // Keeps the owner alive until the call returns. Errors pass to the caller.
@@ -65,7 +65,7 @@ class Callback {
   }
 
  private:
-  // Names an operation of an object; empty for lambdas, which are told apart by their body.
+  // Identifies a method of an object. Empty for lambdas, which are compared by their body.
   struct Key {
     const void* object = nullptr;
     std::array<char, 16> operation{};
@@ -106,10 +106,10 @@ using PlainTarget = std::remove_cv_t<std::remove_pointer_t<std::remove_cvref_t<P
 template <class Parameter>
 constexpr bool isEvent = std::is_base_of_v<Event, PlainTarget<Parameter>>;
 
-// Says that a callback does not take what it was called with.
+// Throws an `Error`: the callback does not take what it was called with.
 [[noreturn]] void refuse(const Arguments& arguments, const std::type_info* wanted = nullptr);
 
-// The event, or the object that the next value refers to. None when it is of another class.
+// The event, or the object that the next value refers to; null if it is of another class.
 template <class Target>
 Target* objectFor(const Arguments& arguments, std::size_t& next) {
   if constexpr (isEvent<Target>) {
@@ -151,12 +151,12 @@ decltype(auto) argumentFor(const Arguments& arguments, std::size_t& next) {
 
 template <class... Parameters, class Function>
 Value callWith(const Function& function, const Arguments& arguments) {
-  // Parameters for values would all read as absent.
+  // An event carries no values, so all parameters would read as absent.
   if constexpr (sizeof...(Parameters) > 0 && !(isEvent<Parameters> || ...)) {
     if (arguments.event) refuse(arguments);
   }
   [[maybe_unused]] std::size_t next = 0;
-  // Braces fix the order from left to right.
+  // Braces guarantee the order from left to right.
   std::tuple<decltype(argumentFor<Parameters>(arguments, next))...> list{
       argumentFor<Parameters>(arguments, next)...};
   using Result = decltype(std::apply(function, list));
@@ -208,7 +208,7 @@ Callback Callback::ofMethod(T* owner, Method method, Function function) {
   return callback;
 }
 
-// An operation of an object: `callback(this, &Wheel::spin)`.
+// A method of an object: `callback(this, &Wheel::spin)`.
 template <class T, class Owner, class Result, class... Parameters>
 Callback callback(T* owner, Result (Owner::*method)(Parameters...)) {
   return Callback::ofMethod(owner, method, [owner, method](const Arguments& arguments) {
@@ -230,7 +230,7 @@ Callback callback(T* owner, Result (Owner::*method)(Parameters...) const) {
   });
 }
 
-// A lambda that goes with its owner.
+// A lambda that does nothing once its owner is gone.
 template <class Function>
 requires(!std::is_member_pointer_v<Function>) Callback callback(Object* owner, Function function) {
   Callback result = callback(std::move(function));
@@ -238,7 +238,7 @@ requires(!std::is_member_pointer_v<Function>) Callback callback(Object* owner, F
   return result;
 }
 
-// A lambda or function of nobody: it lasts as long as what it was added to.
+// A lambda or function without an owner.
 template <class Function>
 Callback callback(Function function) {
   Callback result;

@@ -8,9 +8,9 @@
 
 namespace platform {
 
-// A picture of several frames that shows one at a time, with children by name. Frames count from 1;
-// a real is rounded to the nearest. The number "frame" can be tweened. `scale` is that of the
-// pictures in the clip, for frames drawn larger than they are shown.
+// A container that shows one of several pictures, its frames. Frames count from 1; fractions are
+// rounded. The property "frame" can be tweened. `scale` applies to the pictures only, for frames
+// that are stored larger than they are shown.
 class Clip : public Container, public FrameView {
  public:
   explicit Clip(const QList<Ref<Pixels>>& frames = {}, double scale = 1);

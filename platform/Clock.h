@@ -11,7 +11,7 @@ class Clock {
  public:
   virtual ~Clock() = default;
   virtual double now() const = 0;
-  // Milliseconds since 1970 at the same moment.
+  // Milliseconds since 1970 (UTC).
   virtual std::int64_t wallClock() const = 0;
 };
 
@@ -21,20 +21,20 @@ std::int64_t wallClock();
 // The offset of the local time zone at a moment, in minutes east of Greenwich.
 int timeZoneOffset(std::int64_t wallClock);
 
-// Names a waiting call; 0 names none.
+// Identifies a scheduled call; 0 is none.
 using TimerHandle = std::uint64_t;
 
-// Calls once, on a later turn, holding the callback's owner until then.
+// Calls once, on a later turn of the event loop. Keeps the callback's owner alive until then.
 TimerHandle after(double milliseconds, const Callback& callback,
                   const QList<Value>& arguments = {});
-// Calls again and again until cancelled; a weak callback ends with its owner.
+// Calls repeatedly, until cancelled or until the callback's owner is gone.
 TimerHandle every(double milliseconds, const Callback& callback,
                   const QList<Value>& arguments = {});
 // Does nothing for a handle that is done.
 void cancel(TimerHandle handle);
 
 // Sends "timer" after each delay, and "timerComplete" after the last of `repeatCount` (0: no end).
-// Lives while it runs.
+// Keeps itself alive while it runs.
 class Timer : public EventDispatcher {
  public:
   explicit Timer(double delay, int repeatCount = 0);
@@ -60,7 +60,7 @@ class Timer : public EventDispatcher {
   TimerHandle handle_ = 0;
 };
 
-// One line to the debug output.
+// Writes one line to the log.
 void trace(const QString& line);
 
 }  // namespace platform

@@ -128,11 +128,11 @@ void Container::paint(QPainter& painter) const {
 
 namespace {
 
-// A fingertip, as a part of the screen's height, and how far one may miss a button.
+// In parts of the screen's height: a fingertip, and how far from a button a tap may land.
 constexpr double kFingertip = 0.11;
 constexpr double kLargestMiss = 0.03;
 
-// Whether a click on the object means something below the container.
+// Whether the object, or a parent of it inside the container, reacts to clicks.
 bool answers(const DisplayObject* object, const Container* container) {
   for (; object && object != container; object = object->parent()) {
     if (object->handCursor() || object->hasEventListener("click") ||
@@ -143,7 +143,7 @@ bool answers(const DisplayObject* object, const Container* container) {
   return false;
 }
 
-// A small button and the room around it.
+// Where taps count for a button: a small one gets some room around it.
 QRectF touchArea(const QRectF& button, double screen) {
   const auto margin = [&](double side) {
     return std::clamp((kFingertip * screen - side) / 2, 0.0, kLargestMiss * screen);
@@ -170,8 +170,8 @@ DisplayObject* Container::hit(const QPointF& point) {
       DisplayObject* found = object.hitThroughMask(object.placement().inverted().map(point));
       if (!found) continue;
       if (found->isTarget() && childrenTakePointer_) return found;
-      // Pictures and shapes are the container's own area; one that takes no pointer lets it
-      // through.
+      // Bitmaps and shapes count as the container's own area. If the container takes no pointer,
+      // events pass through them.
       if (own) return own;
     }
     return graphics_.drawing().covers(point) ? own : nullptr;
@@ -179,7 +179,7 @@ DisplayObject* Container::hit(const QPointF& point) {
   DisplayObject* found = covering();
   const Stage* stage = this->stage();
   if (!childrenTakePointer_ || !stage || answers(found, this)) return found;
-  // Who taps beside small buttons means the nearest.
+  // A tap beside small buttons counts for the nearest one.
   double least = std::numeric_limits<double>::infinity();
   for (auto child = children_.rbegin(); child != children_.rend(); ++child) {
     DisplayObject& object = **child;

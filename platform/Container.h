@@ -7,11 +7,11 @@
 
 namespace platform {
 
-// Holds children and a drawing of its own below them. Child 0 is at the back.
+// Holds children, and a drawing of its own behind them. Child 0 is at the back.
 //
-// Adding a child again to its own parent only moves it to the front, without any notice. A child of
-// another parent is taken out there first. "added" comes after an object was put into a parent,
-// then "addedToStage" to it and everything below it; "removedFromStage" comes before it leaves.
+// Adding a child to its own parent again only moves it, without any event. A child of another
+// parent is removed from there first. An added object gets "added"; if it is then on the stage, it
+// and everything below it get "addedToStage". "removedFromStage" is sent before an object leaves.
 class Container : public DisplayObject {
  public:
   Container();
@@ -20,8 +20,8 @@ class Container : public DisplayObject {
   Graphics& graphics() { return graphics_; }
   const Graphics& graphics() const { return graphics_; }
 
-  // The add and remove operations are virtual and do not call each other. Each gives the child, or
-  // none when there was nothing to do.
+  // The add and remove methods are virtual and do not call each other. Each returns the child, or
+  // null if there was nothing to do.
   virtual Ref<DisplayObject> addChild(const Ref<DisplayObject>& child);
   // Several at once, from back to front.
   template <class... Parts>
@@ -44,7 +44,7 @@ class Container : public DisplayObject {
   // Whether the object is this one or lies anywhere below it.
   bool hasChild(const DisplayObject* object) const;
 
-  // False: this container is the pointer's target for everything inside it.
+  // If false, this container is the target of all pointer events inside it.
   bool childrenTakePointer() const { return childrenTakePointer_; }
   void setChildrenTakePointer(bool take) { childrenTakePointer_ = take; }
 

@@ -5,13 +5,13 @@
 
 namespace platform {
 
-// A moment in local time, field by field. Months count from 0, days of the week from Sunday as 0.
+// A moment in local time. Months count from 0, weekdays from Sunday as 0.
 class Date {
  public:
   // The present moment.
   Date();
   explicit Date(std::int64_t wallClock) : time_(wallClock) {}
-  // Fields past their end count on: the 32nd of December is the 1st of January.
+  // Values out of range carry over: the 32nd of December is the 1st of January.
   Date(int year, int month, int day = 1, int hours = 0, int minutes = 0, int seconds = 0,
        int milliseconds = 0);
   // "Thu Jan 21 2016" is local midnight; an unreadable text gives 0 and `valid` false.

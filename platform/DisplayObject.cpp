@@ -16,7 +16,7 @@ namespace {
 
 const QString kEnterFrame = QStringLiteral("enterFrame");
 
-// The numbers that tweens and alignment move by name, each through its override.
+// The properties that tweens and alignment set by name, through the virtual setters.
 struct Property {
   const char16_t* name;
   double (*get)(const DisplayObject&);
@@ -121,7 +121,7 @@ void DisplayObject::setFilters(const QList<Filter>& filters) {
   invalidatePicture();
 }
 
-// Neither what holds the object, nor a ring of masks: both would hold each other for ever.
+// A mask must neither contain the object nor be masked by it: they would keep each other alive.
 bool DisplayObject::canMask(const DisplayObject& object) const {
   for (const DisplayObject* at = this; at; at = at->mask_.get()) {
     if (at == &object || (at->asContainer() && at->asContainer()->hasChild(&object))) return false;
@@ -136,7 +136,7 @@ void DisplayObject::setMask(const Ref<DisplayObject>& mask) {
     before->invalidateAround();
   }
   if (mask) {
-    // It shows one object at a time.
+    // A mask shows only one object at a time.
     if (const Ref<DisplayObject> other = mask->maskOf_.hold()) other->setMask(nullptr);
     mask_ = mask;
     mask->maskOf_ = this;
@@ -175,7 +175,7 @@ void DisplayObject::setWidth(double width) {
   const double content = keptBounds().width();
   if (content == 0 || !std::isfinite(width)) return;
   const double now = boundsInParent().width();
-  // A turned object's width follows its scale only in part; one that was flat starts afresh.
+  // Scaled in proportion, which is exact unless the object is rotated; a flat one starts afresh.
   setScaleX(now == 0 || scaleX_ == 0 ? width / content : scaleX_ * width / now);
 }
 
@@ -255,7 +255,7 @@ void DisplayObject::invalidatePicture() {
 }
 
 void DisplayObject::invalidateMasked() {
-  // A mask may hold what it masks.
+  // A mask may contain what it masks.
   if (markingMasked_) return;
   markingMasked_ = true;
   invalidatePicture();

@@ -17,12 +17,12 @@ namespace platform {
 class Container;
 class Stage;
 
-// Something that is drawn, has a place in the tree and takes the pointer. Works fully off the tree.
-// `width`, `height` and bounds are the extent of drawings and children (hidden ones too), never of
-// outlines and filters; they are kept until something below changes.
+// A node of the display tree: it is drawn and takes pointer events. It also works outside the tree.
+// `width`, `height` and bounds cover drawings and children, even hidden ones, but neither outlines
+// nor filters. They are cached until something below changes.
 class DisplayObject : public EventDispatcher {
  public:
-  // Place along the parent's axes. Positions are reals in real screen pixels.
+  // Position in the parent's coordinates, in pixels; fractions are allowed.
   virtual double x() const { return x_; }
   virtual double y() const { return y_; }
   virtual void setX(double x);
@@ -42,18 +42,18 @@ class DisplayObject : public EventDispatcher {
   virtual bool visible() const { return visible_; }
   virtual void setVisible(bool visible);
 
-  // The size of the bounds along the parent's axes, own scale and rotation included. Writing one
-  // changes the scale; on an object of size 0 it changes nothing.
+  // The size of the bounds in the parent's coordinates. Setting it changes the scale; on an object
+  // of size 0 it does nothing.
   virtual double width() const;
   virtual double height() const;
   virtual void setWidth(double width);
   virtual void setHeight(double height);
-  // The bounds along the axes of `space`, or along the object's own without one.
+  // The bounds in the coordinates of `space`, by default in the object's own.
   virtual QRectF getBounds(const DisplayObject* space = nullptr) const;
 
   QString name() const;
   void setName(const QString& name) { name_ = name; }
-  // A text by which a scroller finds its items. The kit's elements give their registered id here.
+  // Scrollers find their items by this id. The kit's elements return their registered one.
   virtual QString id() const { return id_; }
   virtual void setId(const QString& id) { id_ = id; }
 
@@ -64,7 +64,7 @@ class DisplayObject : public EventDispatcher {
   Container* parent() const { return parent_; }
   Stage* stage() const;
   bool isOnStage() const { return stage() != nullptr; }
-  // Whether it is on the stage, and neither hidden itself nor within anything that is.
+  // Whether it is on the stage, and neither it nor any of its parents is hidden.
   bool isShown() const;
 
   QPointF toStage(const QPointF& point) const;
@@ -73,7 +73,7 @@ class DisplayObject : public EventDispatcher {
   double mouseX() const;
   double mouseY() const;
 
-  // The mask is not drawn itself; its alpha decides what shows. An object masks one other.
+  // The mask itself is not drawn; its alpha decides what shows. An object can mask only one other.
   DisplayObject* mask() const { return mask_.get(); }
   virtual void setMask(const Ref<DisplayObject>& mask);
   const QList<Filter>& filters() const { return filters_; }
@@ -84,15 +84,15 @@ class DisplayObject : public EventDispatcher {
   void setTakesPointer(bool takes) { takesPointer_ = takes; }
   bool takesDoubleClick() const { return takesDoubleClick_; }
   void setTakesDoubleClick(bool takes) { takesDoubleClick_ = takes; }
-  // Only stored: a phone shows no pointer.
+  // Marks a button: it looks pressed under a finger, and taps right beside it count.
   void setHandCursor(bool hand) { handCursor_ = hand; }
   bool handCursor() const { return handCursor_; }
-  // Hears taps even in the moment after the screen has changed: the player's time runs.
+  // Takes taps even during `Stage::holdTaps`: the player's time is running.
   void setUrgent(bool urgent) { urgent_ = urgent; }
   bool urgent() const { return urgent_; }
-  // A screen: on a stage that waits for pictures it shows as soon as it can as a whole.
+  // For screens and dialogs: on a stage that waits for pictures, they appear only as a whole.
   void setAppearsWhole(bool whole) { appearsWhole_ = whole; }
-  // Only stored: pictures with filters are kept anyway.
+  // Only stored: objects with filters are cached anyway.
   void setCacheAsBitmap(bool cache) { cacheAsBitmap_ = cache; }
   bool cacheAsBitmap() const { return cacheAsBitmap_; }
   // "normal", or "layer", which fades the object and its children as one picture.
@@ -100,7 +100,7 @@ class DisplayObject : public EventDispatcher {
   const QString& blendMode() const { return blendMode_; }
 
   // "x", "y", "width", "height", "scaleX", "scaleY", "rotation", "alpha" and "visible", through the
-  // overrides. Classes with more numbers add theirs.
+  // virtual setters. Subclasses with more numbers add theirs.
   bool hasNumber(QStringView name) const override;
   double number(QStringView name) const override;
   void setNumber(QStringView name, double value) override;
@@ -111,19 +111,19 @@ class DisplayObject : public EventDispatcher {
 
   // The extent of the object's own content in its own coordinates.
   virtual QRectF contentBounds() const = 0;
-  // What it really draws on, with outlines and the filters of children.
+  // The area that is painted, including outlines and the filters of children.
   virtual QRectF paintedBounds() const { return contentBounds(); }
-  // Gets what takes long ready for painting, and gives whether it is. What only this thread can do
-  // is done if there is time.
+  // Prepares what takes long to paint. Returns whether it is ready. Work that only this thread can
+  // do is done only if `hasTime`.
   virtual bool prepare(bool /*hasTime*/) const { return true; }
   // Draws the object's own content and children in its own coordinates.
   virtual void paint(QPainter& painter) const = 0;
-  // The topmost object below the point (own coordinates) that takes the pointer, or none.
+  // The topmost object at the point (in own coordinates) that takes the pointer, or null.
   virtual DisplayObject* hit(const QPointF& point);
 
-  // The same, but nothing outside the mask.
+  // The same, but null outside the mask.
   DisplayObject* hitThroughMask(const QPointF& point);
-  // Whether the pointer can find this object itself; pictures and shapes give it to their
+  // Whether pointer events can go to this object itself; those of bitmaps and shapes go to their
   // container.
   virtual bool isTarget() const { return true; }
   virtual Stage* asStage() const { return nullptr; }
@@ -131,8 +131,9 @@ class DisplayObject : public EventDispatcher {
   // Runs once a frame while somebody listens to "enterFrame".
   void enterFrame();
 
-  // What the object shows has changed / what it covers has changed too.
+  // The look of the object has changed.
   void invalidatePicture();
+  // Its extent has changed, too.
   void invalidateBounds();
 
   EventDispatcher* eventParent() const override;
@@ -147,23 +148,23 @@ class DisplayObject : public EventDispatcher {
   friend class Runtime;
   struct Layer;
 
-  // Its own coordinates seen from the parent's.
+  // Maps the object's coordinates to its parent's.
   QTransform placement() const;
   QTransform placementOnStage() const;
   const QRectF& keptBounds() const;
   QRectF boundsInParent() const;
-  // Where, or whether, it shows has changed: its own kept picture still holds.
+  // Where or whether the object shows has changed; its own cached picture is still valid.
   void invalidateAround();
-  // The same, and its parent must be measured anew.
+  // The same, and the bounds of its parents have changed.
   void invalidatePlace();
-  // The mask that shows this object has changed.
+  // The object's mask has changed.
   void invalidateMasked();
   bool canMask(const DisplayObject& object) const;
   void tellEntered();
   void tellLeaving();
 
-  // First what the painter asks every child for, so that it lies close together.
-  // What has changed since the last picture, and where this was drawn on it.
+  // Painting reads these for every child, so they lie close together. `drawn_` is the area on the
+  // stage that was covered in the last frame.
   bool changed_ = true;
   bool changedBelow_ = true;
   bool visible_ = true;

@@ -9,8 +9,8 @@
 
 namespace platform {
 
-// Qt spreads what it smooths or blends in more rows over threads, which costs far more than it
-// brings.
+// Qt splits the smoothing or blending of more rows among threads, which costs far more than it
+// gains.
 constexpr int kMostRows = 95;
 
 // What a `Graphics` holds: fills and lines in the order drawn.
@@ -19,7 +19,7 @@ struct Graphics::Drawing {
     QPainterPath path;
     std::optional<QBrush> brush;
     std::optional<QPen> pen;
-    // The whole path when it is one rectangle: by far the most frequent drawing, and the fastest.
+    // Set when the path is a single rectangle: by far the most frequent drawing, and the fastest.
     std::optional<QRectF> rectangle;
     // Whether its lines are to fill whole pixels.
     bool hinted = false;
@@ -28,7 +28,7 @@ struct Graphics::Drawing {
   std::vector<Part> parts;
   QRectF bounds;
 
-  // With the thickness of lines, which bounds leave out.
+  // Includes the thickness of lines, unlike `bounds`.
   QRectF paintedBounds() const;
   void paint(QPainter& painter) const;
   // Whether the point lies in something filled.

@@ -2,7 +2,7 @@
 
 namespace platform {
 
-// The value at `time` of a change that takes `duration`.
+// The value at `time` when it goes from `start` to `start + change` within `duration`.
 using Ease = double (*)(double time, double start, double change, double duration);
 
 namespace ease {

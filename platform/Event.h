@@ -18,19 +18,20 @@ class Event : public Object {
   bool bubbles() const { return bubbles_; }
   bool cancelable() const { return cancelable_; }
 
-  // What the event happened to, and whose listener is running.
+  // The object that the event happened to.
   Object* target() const { return target_.get(); }
   template <class T>
   T* targetAs() const {
     return dynamic_cast<T*>(target_.get());
   }
+  // The object whose listener is running.
   Object* listenerObject() const { return listenerObject_.get(); }
 
   virtual Ref<Event> clone() const;
 
-  // Ends the event's way after the present object.
+  // Stops the event after the current object.
   void stop() { stopped_ = true; }
-  // Ends it at once: the present object's remaining listeners do not hear it either.
+  // Stops it at once, even for the remaining listeners of the current object.
   void stopNow() { stopped_ = stoppedNow_ = true; }
   void cancelDefault() { cancelled_ = cancelable_; }
   bool isDefaultCancelled() const { return cancelled_; }

@@ -27,7 +27,7 @@ void EventDispatcher::addEventListener(const QString& type, const Callback& list
     });
     if (same != present->end()) {
       if ((*same)->callback.isAlive()) return;
-      // Of an object that has ended, and stood where the new one stands.
+      // The old listener's owner is gone, and the new one's has the same address.
       drop(type, same->get());
     }
   }
@@ -68,7 +68,7 @@ void EventDispatcher::drop(const QString& type, const Listener* gone) {
   const auto at = std::find_if(entry->listeners.begin(), entry->listeners.end(),
                                [&](const auto& other) { return other.get() == gone; });
   if (at == entry->listeners.end()) return;
-  // Its callback may be the last to hold an object, whose end may come back here.
+  // The callback may hold the last reference to an object whose destructor comes back here.
   const std::shared_ptr<Listener> keep = *at;
   keep->removed = true;
   entry->listeners.erase(at);
@@ -96,7 +96,7 @@ bool EventDispatcher::dispatchEvent(const Ref<Event>& given) {
   event->target_ = standIn_ ? standIn_.hold() : Ref<Object>(this);
   const quint64 number = ++latestDispatch;
 
-  // Everybody on the way lives until the event has passed.
+  // Keeps all objects on the event's path alive during the dispatch.
   std::vector<Ref<EventDispatcher>> way;
   for (EventDispatcher* at = this; at; at = at->eventParent()) way.push_back(Ref(at));
 

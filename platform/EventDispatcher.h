@@ -9,17 +9,16 @@
 
 namespace platform {
 
-// Sends events to listeners: at once, higher priority first, then in the order of adding. A
-// listener that is added while an event is under way does not hear that event; a removed one is not
-// called any more. Each listener is guarded on its own: what it throws becomes an "uncaughtError",
-// and the others still run.
+// Sends events to listeners synchronously: higher priority first, then in the order of adding. A
+// listener added during a dispatch does not get that event; one removed during it is not called any
+// more. What a listener throws becomes an "uncaughtError", and the others still run.
 class EventDispatcher : public Object {
  public:
   // With a stand-in, events name that object as their target.
   explicit EventDispatcher(Object* standIn = nullptr) : standIn_(standIn) {}
 
-  // The same callback for the same type and phase counts once. Every listener is weak, whatever the
-  // last parameter says.
+  // The same callback for the same type and phase counts once. Every listener is weak, whatever
+  // `useWeakReference` says.
   virtual void addEventListener(const QString& type, const Callback& listener,
                                 bool useCapture = false, int priority = 0,
                                 bool useWeakReference = false);
@@ -31,17 +30,17 @@ class EventDispatcher : public Object {
   // Whether this object or, for a display object, one of its ancestors listens.
   bool willTrigger(const QString& type) const;
 
-  // Gives whether the default still stands. An event that was dispatched before goes out as its
-  // clone.
+  // Returns false if a listener has cancelled the default. An event that was dispatched before is
+  // replaced by a clone.
   bool dispatchEvent(const Ref<Event>& event);
   bool dispatchEvent(const QString& type) { return dispatchEvent(make<Event>(type)); }
 
  protected:
-  // The next object on an event's way outwards.
+  // The next object on the event's path to the root, or null.
   virtual EventDispatcher* eventParent() const { return nullptr; }
-  // To this object's own listeners alone, with none on the way: for notices that go to many.
+  // Sends the event to this object's own listeners only, neither capturing nor bubbling.
   void dispatchHere(const Ref<Event>& event);
-  // Told when the first listener of a type comes and when the last one has gone.
+  // Called when a type gets its first listener, and when it has lost its last one.
   virtual void listensChanged(const QString& /*type*/, bool /*listens*/) {}
 
  private:

@@ -7,19 +7,19 @@
 
 namespace platform {
 
-// A member of a queue that loads one file. The content is there before "complete".
+// A queue member that loads one file. Its `content` is available when "complete" is sent.
 class FileLoader : public QueueMember {
  public:
   FileLoader(const QString& name, QString address)
       : QueueMember(name), address_(std::move(address)) {}
 
   void begin() override;
-  // A file counts when it has ended, whether or not it could be read.
+  // A file that could not be read counts as done, too.
   double progress() const override { return ended_ ? 1 : 0; }
   bool isLoaded() const { return loaded_; }
 
  protected:
-  // Starts the load; gives who will say "complete" or "ioError".
+  // Starts the load. Returns who will send "complete" or "ioError".
   virtual Ref<EventDispatcher> load(const QString& address) = 0;
 
  private:

@@ -6,8 +6,8 @@
 
 namespace platform {
 
-// A blurred copy of the object's alpha in one colour, behind it; `inner` works inside the object
-// with the inverse.
+// A blurred silhouette of the object in one colour, behind it. An `inner` glow runs from the edges
+// inwards; `knockout` hides the object itself.
 struct Glow {
   std::uint32_t colour = 0xff0000;
   double alpha = 1;
@@ -34,7 +34,7 @@ struct Shadow {
   bool operator==(const Shadow&) const = default;
 };
 
-// Rows red, green, blue, alpha; in each four factors and an offset in 0 to 255.
+// A row each for red, green, blue and alpha: four factors and an offset (255 is full).
 struct ColourMatrix {
   std::array<double, 20> numbers{1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0};
   bool operator==(const ColourMatrix&) const = default;

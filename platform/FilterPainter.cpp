@@ -10,7 +10,7 @@ namespace {
 
 int passesOf(const Glow& glow) { return std::clamp(glow.quality, 1, 15); }
 
-// One byte a pixel: how opaque a picture is.
+// The alpha channel of a picture, one byte per pixel.
 struct Alphas {
   Alphas(int width, int height, std::uint8_t fill = 0)
       : width(width), height(height), values(static_cast<std::size_t>(width) * height, fill) {}
@@ -48,8 +48,8 @@ Alphas turned(Alphas& alphas) {
   return result;
 }
 
-// Every pixel becomes the mean of `size` pixels above and below; `edge` is what lies outside. All
-// columns go together, which the compiler turns into vector code.
+// Every pixel becomes the mean of `size` pixels of its column; `edge` is the value outside. All
+// columns are processed together, which the compiler vectorises.
 void blurColumns(Alphas& alphas, int size, int passes, std::uint8_t edge) {
   if (size < 2) return;
   const auto width = static_cast<std::size_t>(alphas.width);
@@ -102,7 +102,7 @@ void move(Alphas& alphas, const QPoint& offset, std::uint8_t edge) {
   alphas = std::move(moved);
 }
 
-// All four channels at once, rounded.
+// Multiplies all four channels by `alpha` / 255 at once, rounded.
 QRgb scaled(QRgb colour, QRgb alpha) {
   const auto half = [&](QRgb channels) {
     const QRgb product = channels * alpha;
@@ -111,7 +111,7 @@ QRgb scaled(QRgb colour, QRgb alpha) {
   return half(colour & 0xff00ff) | half(colour >> 8 & 0xff00ff) << 8;
 }
 
-// The glow's colour at every strength, once a filter in place of once a pixel.
+// The glow's colour for every alpha, computed once for all pixels.
 std::array<QRgb, 256> tintsOf(const Glow& glow) {
   std::array<QRgb, 256> tints;
   const QRgb colour = glow.colour | 0xff000000;
@@ -122,7 +122,7 @@ std::array<QRgb, 256> tintsOf(const Glow& glow) {
   return tints;
 }
 
-// Glow and shadow alike: a shadow is a glow that was moved.
+// Paints shadows, too: a shadow is a glow that was moved.
 void applyGlow(QImage& picture, const Glow& glow, const QPoint& offset) {
   const std::uint8_t edge = glow.inner ? 255 : 0;
   Alphas alphas = alphasOf(picture, glow.inner);

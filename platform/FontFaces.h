@@ -6,8 +6,8 @@
 
 namespace platform::fonts {
 
-// The face of a name at a size in pixels. Without a registered face of that name an embedded text
-// has no glyphs, and this gives none.
+// The font of that name at a size in pixels. Embedded text needs a registered one: without it there
+// are no glyphs, and this returns nothing.
 std::optional<QFont> face(const QString& name, double size, bool embedded, bool bold);
 
 }  // namespace platform::fonts

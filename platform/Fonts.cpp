@@ -41,7 +41,7 @@ Faces& faces() {
   return *table;
 }
 
-// The face itself, then those that have the signs that it lacks, the ones alike in weight first.
+// The face's family, then all others for characters that it lacks, those of similar weight first.
 QStringList familiesFor(const Face& face) {
   QList<Face> others = faces().byName.values();
   std::sort(others.begin(), others.end(), [&](const Face& one, const Face& two) {
@@ -77,7 +77,7 @@ void addBuiltIn(const QString& folder) {
   for (const auto& [name, weight] : {std::pair(kRegular, 400), std::pair(kHeavy, 700)}) {
     QFile file(folder + '/' + name + ".ttf");
     const bool isRead = file.open(QIODevice::ReadOnly) && add(name, file.readAll(), 0, weight);
-    // A run may have files of its own, without fonts.
+    // A run may use resources without fonts.
     if (!isRead) addSystem(name, "Roboto Condensed", weight);
   }
 }
@@ -115,7 +115,7 @@ std::optional<QFont> face(const QString& name, double size, bool embedded, bool 
     font.setBold(bold);
   }
   font.setPixelSize(pixels);
-  // Whole glyph steps would make the same text wider or narrower at every size.
+  // Hinted glyphs have whole widths, so the proportions of a text would change with its size.
   font.setHintingPreference(QFont::PreferNoHinting);
   faces().made.insert(key, font);
   return font;

@@ -5,18 +5,18 @@
 
 namespace platform {
 
-// The families that embedded texts may use, by the names that the game gives them.
+// The fonts that embedded text can use, under the game's own names.
 namespace fonts {
 
-// Makes a font file's face known under a name of ours; gives whether it could be read.
+// Registers a face of a font file. Returns whether it could be read.
 bool add(const QString& name, const QByteArray& file, int face = 0, int weight = 400);
-// Another name for a face of the system.
+// Registers a font of the system. Returns whether it exists.
 bool addSystem(const QString& name, const QString& family, int weight);
-// The two faces that every run begins with, from the files of their names in a folder.
+// Registers the two fonts that every run has, from the files of their names in `folder`.
 void addBuiltIn(const QString& folder);
 bool has(const QString& name);
 QStringList list();
-// Writes a line for each to the debug output.
+// Writes a line for each font to the log.
 void report();
 
 }  // namespace fonts

@@ -4,15 +4,15 @@ namespace platform {
 
 class DisplayObject;
 
-// Who hears "enterFrame": every object that listens, also one on no stage. Display objects enter
-// themselves with their first listener and leave with their last.
+// The display objects that get "enterFrame", on the stage or not. They register with their first
+// listener for it and leave with their last.
 namespace frames {
-inline constexpr int kRate = 30;  // a second
+inline constexpr int kRate = 30;  // frames per second
 void add(DisplayObject& object);
 void remove(DisplayObject& object);
-// For whoever is just hearing of a frame: the next one can wait until the screen changes.
+// Called during "enterFrame" by a listener that needs no frame until the screen changes.
 void rest();
-// Whoever may rest has something to do again that the screen does not show yet.
+// Ends that rest: a listener has work again although the screen has not changed.
 void wake();
 }  // namespace frames
 

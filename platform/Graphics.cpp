@@ -34,7 +34,7 @@ void fillInStrips(QPainter& painter, const QRectF& area, const QBrush& brush) {
   }
 }
 
-// A line runs along the edge between pixels and would fill half of each. Hinted, one of an odd
+// A line runs between two rows of pixels and would half fill both. With hinting, one of odd
 // thickness is moved onto whole pixels.
 void stroke(QPainter& painter, const Graphics::Drawing::Part& part) {
   const QTransform transform = painter.transform();
@@ -96,7 +96,7 @@ struct Graphics::Pencil {
   std::optional<QBrush> brush;
   std::optional<QPen> pen;
   bool hinting = false;
-  // Where the parts of the present fill and line style stand, once they have begun.
+  // The indexes of the parts for the current fill and line style, once they have begun.
   std::optional<std::size_t> fill;
   std::optional<std::size_t> line;
   QPointF at;
@@ -140,8 +140,8 @@ void Graphics::add(const QPainterPath& piece, const QRectF& covered, bool contin
   owner_.invalidateBounds();
 }
 
-// A shape stands alone: no line goes on from it. Its box is given, since that of a curved path is a
-// hair off, and snapshots cut sizes to whole pixels.
+// A shape stands alone: no line continues from it. `box` is exact: the computed one of a curved
+// path is slightly off, and snapshots truncate sizes.
 void Graphics::addShape(const QPainterPath& shape, const QRectF& box) {
   pencil_->moved = true;
   add(shape, box.normalized(), false);
@@ -162,7 +162,7 @@ void Graphics::fill(std::uint32_t colour, double alpha) {
 void Graphics::gradientFill(const QList<std::uint32_t>& colours, const QList<double>& alphas,
                             const QList<double>& ratios, const QRectF& box, double radians) {
   endFill();
-  // The line runs along the turned box: from edge to edge through its centre.
+  // The gradient runs through the centre of the box, in the direction of `radians`.
   const QPointF half(std::cos(radians) * box.width() / 2, std::sin(radians) * box.height() / 2);
   QLinearGradient gradient(box.center() - half, box.center() + half);
   for (qsizetype i = 0; i < colours.size(); ++i) {
@@ -175,7 +175,7 @@ void Graphics::gradientFill(const QList<std::uint32_t>& colours, const QList<dou
 void Graphics::endFill() {
   pencil_->brush.reset();
   pencil_->fill.reset();
-  // A later line lies above a later fill.
+  // Later lines start a new part, above the next fill.
   pencil_->line.reset();
 }
 

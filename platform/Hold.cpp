@@ -21,7 +21,7 @@ void hold(Object* object) {
 }
 
 void letGo(Object* object) {
-  // The last to hold it is this copy, so that its end finds the list whole.
+  // Lets the object end only after the removal, when the list is intact again.
   const Ref<Object> kept(object);
   held().removeOne(kept);
 }

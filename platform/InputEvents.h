@@ -6,7 +6,7 @@
 namespace platform {
 
 // "mouseDown", "mouseMove", "mouseUp", "click", "doubleClick", "mouseWheel", "pointerOver" and
-// "pointerOut". All but the last two bubble; the positions are live.
+// "pointerOut". All but the last two bubble.
 class PointerEvent : public Event {
  public:
   PointerEvent(const QString& type, const QPointF& stagePoint, bool buttonDown, double delta = 0,
@@ -36,7 +36,7 @@ inline constexpr int kDown = 40;
 inline constexpr int kDelete = 46;
 inline constexpr int kQ = 81;
 inline constexpr int kBack = 0x01000016;
-// Of a key that writes. Signs have none: their numbers are those of arrows and "delete".
+// Of a key that types text. Punctuation has none: its codes are those of arrows and "delete".
 inline int codeOf(QChar typed) {
   return typed.isLetterOrNumber() || typed.isSpace() ? typed.toUpper().unicode() : 0;
 }

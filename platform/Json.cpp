@@ -12,7 +12,7 @@ namespace platform::json {
 
 namespace {
 
-// Deeper nesting than any message of ours; deeper yet would be an attack on the stack.
+// More than any message of ours needs. Deeper nesting could overflow the stack.
 constexpr qsizetype kDeepest = 200;
 const char* const kTooDeep = "JSON is nested too deeply";
 
@@ -76,8 +76,8 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
   QString key_;
 };
 
-// Servers cut texts at a length, through the middle of a sign if need be. The half that is left, in
-// UTF-8 or as half a pair of escapes, becomes U+FFFD.
+// Servers may cut texts in the middle of a character. The half that is left, in UTF-8 or as half of
+// an escaped surrogate pair, becomes U+FFFD.
 QByteArray withWholeSigns(const QByteArray& utf8) {
   static const QRegularExpression escape(
       R"(\\(?:u[Dd][89ABab]\w\w\\u[Dd][C-Fc-f]\w\w|(u[Dd][89A-Fa-f]\w\w)|.))");
@@ -126,7 +126,7 @@ void writeText(QString& out, const QString& text) {
 }
 
 void write(QString& out, const Value& value, int depth) {
-  // What holds itself would never end.
+  // A value that contains itself would never end.
   if (depth > kDeepest) throw Error(kTooDeep);
   const char* between = "";
   switch (value.kind()) {

@@ -49,7 +49,7 @@ void LoaderQueue::next() {
   while (loading_ < connections_ && !waiting_.isEmpty()) {
     const Ref<QueueMember> member = waiting_.takeFirst();
     ++loading_;
-    // After those of the member's users: a file's own "complete" comes before its queue's.
+    // With low priority, so that a file's own "complete" is heard before its queue's.
     for (const char* type : {"complete", "ioError"}) {
       member->addEventListener(type, callback(this, &LoaderQueue::memberEnded), false, -1000);
     }

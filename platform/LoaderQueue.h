@@ -19,8 +19,8 @@ class QueueMember : public EventDispatcher {
   QString memberName_;
 };
 
-// Loads its members in the order added, some at a time. A failed file counts as done. Sends
-// "progress" and "complete"; an empty queue completes inside `begin`. It lives until it is done.
+// Loads members in the order added, `connections` at a time. A failed file counts as done. Sends
+// "progress" and "complete"; an empty queue completes inside `begin`. Lives until it is done.
 class LoaderQueue : public QueueMember {
  public:
   explicit LoaderQueue(const QString& name = {}, int connections = 2);
@@ -28,7 +28,7 @@ class LoaderQueue : public QueueMember {
   void append(const Ref<QueueMember>& member);
   void begin() override;
   double progress() const override;
-  // Any member of any living queue.
+  // Searches all existing queues and their members.
   static Ref<QueueMember> find(const QString& name);
 
  private:

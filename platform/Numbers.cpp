@@ -34,7 +34,7 @@ QString toText(double number) {
   const std::to_chars_result end =
       std::to_chars(text, text + sizeof text, number,
                     plain ? std::chars_format::fixed : std::chars_format::scientific);
-  // "1e-07" has a digit too many.
+  // Turns "1e-07" into "1e-7".
   return QString::fromLatin1(text, end.ptr - text).replace("e-0", "e-");
 }
 

@@ -3,21 +3,21 @@
 #include <QString>
 #include <cstdint>
 
-// The number rules of the whole house. Every real that comes from outside goes through these:
-// a plain cast of a real that does not fit is undefined behaviour.
+// The number conversions of the whole project. Every real from outside goes through these: a plain
+// cast of one that does not fit is undefined behaviour.
 namespace platform {
 
-// The fraction cut off, wrapped to 32 bits; 0 for infinite and not a number.
+// Truncated, then wrapped to 32 bits; 0 for infinity and NaN.
 std::int32_t toInt(double number);
 std::uint32_t toUint(double number);
-// The fraction cut off, held within the range of 64 bits; 0 for not a number.
+// Truncated, and clamped to 64 bits; 0 for NaN.
 std::int64_t toInt64(double number);
 
 // The shortest decimal that reads back the same: "5", "0.5", "1000000"; "NaN", "Infinity".
 QString toText(double number);
-// Trimmed, then decimal or "0x" hex; "" is 0; anything else is not a number.
+// Reads a decimal or "0x" hex number, with blanks around it. "" is 0, anything else NaN.
 double parseNumber(QStringView text);
-// The number at the front of a text ("12px" is 12), or not a number.
+// The number at the front of a text ("12px" is 12), or NaN.
 double parseLeadingNumber(QStringView text);
 
 // Halves go up, also below zero: -2.5 gives -2.

@@ -14,7 +14,7 @@ namespace platform {
 void failAsNone(const std::type_info& wanted) { throw Error("There is no " + shortName(wanted)); }
 
 namespace {
-// What an ending object counts from, so that holds taken meanwhile never reach zero again.
+// The reference count of an object under destruction, so that it can't reach zero a second time.
 constexpr int kEnding = 1 << 30;
 }  // namespace
 
@@ -42,7 +42,7 @@ Object::Object() {
 Object::~Object() {
   forgetLookers();
   delete guests_;
-  // Only a constructor that failed gets here while its host lives on.
+  // The host is still alive only when the constructor has thrown.
   if (host_ && !host_->ending_) {
     std::erase(host_->guests_->objects, this);
     host_->release();

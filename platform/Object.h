@@ -9,10 +9,10 @@ namespace platform {
 
 class Object;
 
-// Throws: whoever called into the game reports it, and the game goes on.
+// Throws an `Error` for a null `Ref`. The runtime reports it, and the game goes on.
 [[noreturn]] void failAsNone(const std::type_info& wanted);
 
-// Holds an object: it lives as long as somebody holds it.
+// A counted reference: an object lives as long as there is one.
 template <class T>
 class Ref {
  public:
@@ -30,14 +30,14 @@ class Ref {
     return *this;
   }
 
-  // Takes over a hold that the caller already has.
+  // Takes over the caller's reference without counting it again.
   static Ref adopt(T* object) {
     Ref ref;
     ref.object_ = object;
     return ref;
   }
 
-  // Lets go only after the member is empty: the object's end may read it.
+  // Clears this reference before it releases the object, whose destructor may read it.
   void reset() {
     if (T* object = std::exchange(object_, nullptr)) object->Object::release();
   }
@@ -62,7 +62,7 @@ class Ref {
   T* object_ = nullptr;
 };
 
-// Looks at an object without holding it; gives none once the object has begun to end.
+// The base of `Weak`, which does not keep its object alive and is null once that has begun to end.
 class WeakBase {
  protected:
   struct Cell {
@@ -108,9 +108,9 @@ class Weak : public WeakBase {
   Ref<T> hold() const { return Ref<T>(get()); }
 };
 
-// The base of everything that is shared, listens or is listened to. Objects are made with `make`,
-// never with plain `new` or as a value member. They count their holders themselves, starting at
-// one, so that a constructor can already hand its object out.
+// The base of everything that is shared, listens or is listened to. Objects are created with
+// `make`, never with plain `new` or as a value member. They count their own references, starting at
+// one, so that a constructor can already pass its object on.
 class Object {
  public:
   Object(const Object&) = delete;
@@ -119,7 +119,7 @@ class Object {
   void retain() const;
   void release() const;
 
-  // The final class, known from the first line of the constructor on: "GuiBitmap" and
+  // The most derived class, known even in the constructors of its bases: "GuiBitmap" and
   // "kit.guiModule::GuiBitmap".
   QString shortName() const;
   QString qualifiedName() const;
@@ -137,15 +137,15 @@ class Object {
   Object();
   virtual ~Object();
 
-  // The second step of making: what needs an override, since a base constructor cannot reach one.
+  // Called once after the constructor, for work that needs the overrides of derived classes.
   virtual void made() {}
 
-  // Gives this object and `host` one lifetime: whoever holds either holds both, and this object
-  // ends just before its host. For a controller over its view; refer to the host by plain pointer.
+  // Ties this object to `host`: a reference to either keeps both alive, and this one is destroyed
+  // just before its host. For a controller, which refers to its view by plain pointer.
   void shareLifeWith(Object& host);
 
-  // From now on every callback of this object holds it until the callback is dropped. For commands
-  // and actions, which nobody else may hold.
+  // From now on every callback of this object keeps it alive. For commands and actions, which
+  // nobody else may hold.
   void holdThroughCallbacks() { heldByCallbacks_ = true; }
 
  private:
@@ -167,7 +167,7 @@ class Object {
   const std::type_info* class_ = nullptr;
 };
 
-// Notes which class is being made at which place, for the constructor of `Object` to find.
+// Tells the constructor of `Object` which class is being constructed at which address.
 class Object::Making {
  public:
   Making(const std::type_info& type, void* place, std::size_t size);
@@ -182,7 +182,7 @@ class Object::Making {
   static Making* innermost_;
 };
 
-// Makes an object in two steps: constructs it, then calls its `made()` once.
+// Constructs an object, then calls its `made()` once.
 template <class T, class... Arguments>
 Ref<T> make(Arguments&&... arguments) {
   static_assert(alignof(T) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__);
@@ -199,11 +199,11 @@ Ref<T> make(Arguments&&... arguments) {
   return object;
 }
 
-// "a::b::Name" as "a.b::Name", and "Name" alone.
+// "a::b::Name" as "a.b::Name", or as "Name" alone.
 QString qualifiedName(const std::type_info& type);
 QString shortName(const std::type_info& type);
 
-// The object as another class, or none.
+// The object cast to another class, or null.
 template <class T>
 T* as(Object* object) {
   return dynamic_cast<T*>(object);

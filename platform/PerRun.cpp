@@ -16,7 +16,7 @@ std::vector<std::function<void()>>& actions() {
 void atEndOfRun(std::function<void()> action) { actions().push_back(std::move(action)); }
 
 void endRun() {
-  // The end of one value may make another one afresh, which then ends too.
+  // Destroying one value may create another, which must go, too.
   while (!actions().empty()) {
     const std::function<void()> action = std::move(actions().back());
     actions().pop_back();

@@ -5,14 +5,14 @@
 
 namespace platform {
 
-// Runs when the present run of the application ends.
+// Runs when the current run of the application ends.
 void atEndOfRun(std::function<void()> action);
-// Runs those actions, the latest first. `Runtime` does it.
+// Runs those actions, the latest first. Called by `Runtime`.
 void endRun();
 
-// A process-wide value that lasts for one run of the application: made at its first use, gone at
-// the end of the run. What would be a static member or a singleton uses this, so that nothing leaks
-// from one run, or one test, into the next.
+// A process-wide value for one run of the application, created at its first use and destroyed at
+// the end of the run. Use it in place of static members and singletons, so that nothing leaks from
+// one run, or one test, into the next.
 template <class T>
 class PerRun {
  public:

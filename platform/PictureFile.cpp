@@ -12,7 +12,7 @@
 
 namespace platform {
 
-// A data stream of Qt's: for each picture its place on the sheet and its PNG.
+// The file is a `QDataStream`: for each picture its place on the sheet, then its PNG.
 PictureFile::PictureFile(const QString& path)
     : file_(std::make_shared<QFile>(Address::resolve(path).location)) {
   if (!file_->open(QIODevice::ReadOnly)) throw Error("There is no sheet " + path);
@@ -36,7 +36,7 @@ Ref<Pixels> PictureFile::cut(const Cut& cut) const {
     return make<Pixels>(cut.ground.width(), cut.ground.height(), true, 0);
   }
   const auto part = [file = file_, picture = *found, area = cut.area] {
-    // Other threads read from the same file: it has no place of its own here.
+    // `pread` leaves the file's position alone: other threads read from the same file.
     QByteArray data(picture.length, Qt::Uninitialized);
     if (pread(file->handle(), data.data(), picture.length, picture.offset) != data.size()) {
       throw Error("The sheet cannot be read any more: " + file->fileName());

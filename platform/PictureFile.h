@@ -6,16 +6,15 @@ class QFile;
 
 namespace platform {
 
-// A sheet of the application's pictures, from which others are cut. The file holds them one by one,
-// so that only what is asked for is unpacked. It stays open: a build may put another in its place
-// while the game runs.
+// A sheet of the application's pictures. The file stores them one by one, so that only those in use
+// are unpacked. It stays open: a build may replace it while the game runs.
 class PictureFile : public Object {
  public:
   // Throws when there is no such sheet.
   explicit PictureFile(const QString& path);
 
-  // The picture that lies in the area, cut or with transparent edges where it measures less. Made
-  // when it is first looked at.
+  // A part of the sheet, transparent where there is no picture. It is unpacked when it is first
+  // used.
   Ref<Pixels> cut(const Cut& cut) const;
 
  private:

@@ -23,16 +23,16 @@ namespace platform {
 namespace {
 
 constexpr qsizetype kMostBytes = 32 << 20;
-// Fewer are made sooner than another thread is told, and cost more to make than to keep, such as
-// those of animations.
+// Smaller pictures, such as frames of animations, are made faster than another thread can be asked,
+// and are always kept.
 constexpr int kManyPixels = 200 * 200;
 constexpr auto kFormat = QImage::Format_ARGB32_Premultiplied;
 
-// What pictures that can be made again may take together, in bytes; the lobby on the largest
-// screens shows as much at once.
+// The most bytes for pictures that can be made again. The lobby on the largest screens shows as
+// much at once.
 constexpr qsizetype kRoom = 32 << 20;
 
-// Those that are made, the one that was out of sight first in front.
+// The pictures in memory that can be made again, those out of sight for longest first.
 struct Remade {
   std::vector<const Pixels*> pictures;
   bool mayBeFull = false;
@@ -62,13 +62,13 @@ int sideOf(double size) {
 struct Pixels::Making {
   Making(const Maker& make, Makes makes) : make(make), makes(makes) {}
 
-  // Whoever comes second waits for the first.
+  // A second thread waits for the first.
   QImage result() {
     const std::lock_guard lock(guard);
     if (image.isNull()) image = make().convertToFormat(kFormat);
     return image;
   }
-  // What goes wrong here does so again where somebody can be told.
+  // Errors are ignored here: they come again when the picture is used.
   void ahead() {
     try {
       result();
@@ -131,7 +131,7 @@ QImage Pixels::unpack(const QByteArray& data, int longestSide) {
   QBuffer buffer;
   buffer.setData(data);
   buffer.open(QIODevice::ReadOnly);
-  // Told by the content: names and headers from outside promise anything.
+  // Names and headers from outside may be wrong, so the content decides.
   QImageReader reader(&buffer);
   reader.setDecideFormatFromContent(true);
   const QByteArray format = reader.format();
@@ -191,12 +191,12 @@ void Pixels::makeRoom() {
   if (kept != pictures.begin()) {
     TextField::makeRoom();
 #ifdef __GLIBC__
-    // What smaller blocks have left goes back to the system, too.
+    // Returns the memory of smaller blocks to the system, too.
     aside([] { malloc_trim(0); });
 #endif
   }
   pictures.erase(pictures.begin(), kept);
-  // What is still seen goes once it no longer is.
+  // Pictures in sight can go later, once they are hidden.
   remade().mayBeFull = bytes > kRoom;
 }
 
@@ -208,7 +208,7 @@ bool Pixels::prepare(bool hasTime) const {
   const bool isSoonMade = hasTime && size_.width() * size_.height() < kManyPixels;
   if (isToMake() && !making_->isOver && !isSoonMade) {
     if (!std::exchange(making_->isAsked, true)) {
-      // Nobody may want it any more by then.
+      // By then the picture may be gone.
       aside([making = std::weak_ptr(making_)] {
         if (const auto wanted = making.lock()) wanted->ahead();
       });
@@ -264,7 +264,7 @@ void Pixels::draw(const Pixels& source, const Placing& placing, bool smoothing) 
 void Pixels::copyFrom(const Pixels& source, const QRect& area, const QPoint& to) {
   const QRect inside = area & source.image().rect();
   if (isDisposed() || inside.isEmpty()) return;
-  // Copied first, since a picture may be shifted within itself.
+  // Copied first: source and target may be the same picture.
   const QImage part = source.image().copy(inside);
   QPainter painter(&canvas());
   painter.setCompositionMode(QPainter::CompositionMode_Source);

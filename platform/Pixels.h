@@ -19,16 +19,16 @@ namespace platform {
 class Bitmap;
 class DisplayObject;
 
-// Where a picture is drawn: scaled, then moved.
+// Where a picture is drawn: scaled, then rotated, then moved.
 struct Placing {
   double scaleX = 1;
   double scaleY = 1;
   double x = 0;
   double y = 0;
-  double rotation = 0;  // degrees, before scaling
+  double rotation = 0;  // degrees, clockwise
 };
 
-// A part of a picture, scaled to a size, and where it then lies on transparent ground.
+// An area of a picture, scaled to `size` and put on transparent ground.
 struct Cut {
   QRect area;
   QSize size;
@@ -36,17 +36,16 @@ struct Cut {
   QSize ground;
 };
 
-// A picture in memory, 32-bit ARGB, shared by all bitmaps that show it. Sizes given as reals are
-// cut; below 1 by 1 the constructor throws. After `dispose` it shows nothing.
+// A picture in memory, 32-bit ARGB, shared by all bitmaps that show it. Fractions of sizes are cut
+// off; below 1 by 1 the constructor throws. After `dispose` it shows nothing.
 class Pixels : public Object {
  public:
   Pixels(double width, double height, bool transparent = true, std::uint32_t fill = 0xffffffff);
   explicit Pixels(const QImage& image);
-  // Painted when it is first looked at: of the many pictures of a screen that does not show, only
-  // the sizes are needed.
+  // Painted at its first use: a screen that is not shown needs only the sizes of its pictures.
   Pixels(const QSize& size, const std::function<Ref<Pixels>()>& painted);
-  // The same for what any thread can make: the function touches no `Object`. One that can be made
-  // again at any time is let go when room is needed and nobody sees it.
+  // The same for a function that can run on any thread: it must not touch any `Object`. With
+  // `Makes::Again`, the pixels may be dropped to free memory while nobody sees them.
   using Maker = std::function<QImage()>;
   enum class Makes { Once, Again };
   Pixels(const QSize& size, const Maker& make, Makes makes = Makes::Once);
@@ -58,14 +57,14 @@ class Pixels : public Object {
   static Ref<Pixels> decode(const QByteArray& data, int longestSide = kLongestSide);
   // The same for any thread.
   static QImage unpack(const QByteArray& data, int longestSide = kLongestSide);
-  // The same for a picture of our own, unpacked when it is first looked at.
+  // The same for the application's own pictures, unpacked at their first use.
   static Ref<Pixels> decodeLater(const QByteArray& data);
   QByteArray encodePng() const;
 
-  // Gives whether the picture can be looked at without a wait. A large one that any thread can make
-  // is being made from then on; others are made now, if there is time.
+  // Returns whether the picture can be used without a delay. If not, another thread begins to make
+  // it. Small ones, and those that need this thread, are made at once if `hasTime`.
   bool prepare(bool hasTime) const;
-  // Once a frame, after it is painted.
+  // Called once per frame: drops pictures that nobody sees when there are too many.
   static void makeRoom();
 
   int width() const;
@@ -83,15 +82,15 @@ class Pixels : public Object {
   void draw(const Pixels& source, const Placing& placing = {}, bool smoothing = false);
   // Replaces what is there.
   void copyFrom(const Pixels& source, const QRect& area, const QPoint& to);
-  // Painted when it is looked at if this one is not painted yet, and so is one in another size.
+  // If this picture is still to be made, so is the copy.
   Ref<Pixels> clone() const;
   // A copy of an area; transparent where it lies outside.
   Ref<Pixels> part(const QRect& area) const;
-  // Made when it is first looked at.
+  // Made at its first use.
   Ref<Pixels> cut(const Cut& cut) const;
   static Ref<Pixels> cut(const Maker& part, const Cut& cut, Makes makes);
-  // The same picture in another size, every pixel of it counted: fine detail stays clean however
-  // small it gets. Costs more than drawing scaled, so for what is kept.
+  // The picture in another size. All its pixels count, so fine detail stays clean however small it
+  // gets. Slower than drawing it scaled, so only for pictures that are kept.
   Ref<Pixels> resized(int width, int height) const;
   // The smallest box of pixels that are not fully transparent; empty when there is none.
   QRect visibleBox() const;
@@ -106,7 +105,7 @@ class Pixels : public Object {
   bool isToCome() const { return painted_ || isToMake(); }
   bool isSeen() const;
   QImage& content() const;
-  // The content for whoever paints on it: then it cannot be made again.
+  // The content to paint on. After that the picture cannot be made again.
   QImage& canvas();
   void changed();
 
@@ -116,7 +115,7 @@ class Pixels : public Object {
   mutable std::function<Ref<Pixels>()> painted_;
   // Until it is made, and beyond when it can be made again.
   mutable std::shared_ptr<Making> making_;
-  // The bitmaps that show it, to draw them anew when it changes.
+  // The bitmaps to repaint when the picture changes.
   std::vector<Bitmap*> viewers_;
 };
 

@@ -14,14 +14,13 @@ namespace platform {
 
 namespace {
 
-// A kept picture is cut to this.
+// The longest side of a cached picture.
 constexpr int kLongestLayer = 4096;
-// What a frame may spend on what is to appear.
+// How long a frame may prepare what is about to appear.
 constexpr std::chrono::milliseconds kPreparing(8);
 using Deadline = std::chrono::steady_clock::time_point;
 constexpr QRect kReach(-0x8000, -0x8000, 0x10000, 0x10000);
 
-// A button under the finger is a little smaller and darker.
 constexpr double kPressedScale = 0.95;
 constexpr double kLight = 0.88;
 constexpr ColourMatrix kDarker{
@@ -31,7 +30,7 @@ bool isMovedOnly(const QTransform& transform) {
   return transform.type() <= QTransform::TxTranslate;
 }
 
-// What a box covers, held to where it can matter: a cast of a far coordinate would overflow.
+// The pixels of a box inside `within`. Clipped first, since far coordinates would overflow.
 QRect pixelsOf(const QRectF& box, const QRect& within) {
   return (box & QRectF(within)).toAlignedRect();
 }
@@ -42,7 +41,7 @@ QRect coveredBy(const QRectF& box, const QTransform& place, const QRect& within)
   return pixelsOf(place.mapRect(box).adjusted(-1, -1, 1, 1), within);
 }
 
-// Both run for every child of a big container, and Qt's own are calls.
+// Inline, unlike Qt's own: both run for every child of a big container.
 bool meet(const QRect& a, const QRect& b) {
   return a.left() <= b.right() && b.left() <= a.right() && a.top() <= b.bottom() &&
          b.top() <= a.bottom();
@@ -58,8 +57,8 @@ void extend(QRect& box, const QRect& more) {
                 std::max(box.right(), more.right()), std::max(box.bottom(), more.bottom()));
 }
 
-// With a clear edge around it, a picture that is smoothed has smooth edges, too: ten times as fast
-// as to ask for them.
+// Adds a transparent edge, so that smoothing applies to the picture's edges, too. Ten times as fast
+// as antialiasing.
 QImage framed(const QImage& picture) {
   QImage result(picture.size() + QSize(2, 2), QImage::Format_ARGB32_Premultiplied);
   result.fill(Qt::transparent);
@@ -73,7 +72,7 @@ bool shows(bool visible, double alpha, bool isMask) { return visible && alpha > 
 
 }  // namespace
 
-// The picture that is being painted. Layers are painted in between, each in a pass of its own.
+// The picture that is being painted. Passes nest: each layer is painted in a pass of its own.
 class Renderer::Pass {
  public:
   Pass(QImage& target, const QRect& clip, bool isStage = false, bool smoothing = false)
@@ -91,7 +90,7 @@ class Renderer::Pass {
   QImage& target;
   // What may be painted now: the area and the masks around.
   QRect clip;
-  // Only then does `drawn_` say where things are.
+  // Whether a stage is painted: only then is `drawn_` valid.
   const bool isStage;
   // Whether the caller wants every picture smoothed.
   const bool smoothing;
@@ -109,13 +108,13 @@ struct Renderer::View {
   QTransform place;
   // Where the parent shows.
   QRect clip;
-  // Whether everything below is painted anew in any case.
+  // Whether everything below is repainted in any case.
   bool moved;
-  // Where that is put which has to wait; none when nothing waits.
+  // The list for objects that are not ready; null if nothing may wait.
   QList<Weak<DisplayObject>>* late;
-  // Until when there is time to get it ready.
+  // Until when objects may be prepared.
   Deadline deadline;
-  // Whether the parent was out of sight: then nothing below stands where it was drawn last.
+  // Whether the parent was out of sight, so that `drawn_` is outdated for everything below.
   bool appears = false;
 };
 
@@ -141,7 +140,7 @@ void Renderer::update(DisplayObject& object, const View& parent, Areas& changed)
     return;
   }
   object.drawn_ = isVisible ? place(object, parent, changed) : QRect();
-  // A kept picture changes as a whole.
+  // A layer changes as a whole.
   if (!parent.moved && (object.changed_ || needsLayer(object))) {
     changed.add(before);
     changed.add(object.drawn_);
@@ -149,7 +148,7 @@ void Renderer::update(DisplayObject& object, const View& parent, Areas& changed)
   object.changed_ = object.changedBelow_ = false;
 }
 
-// Gives what the object covers on the stage.
+// Returns the area that the object covers on the stage.
 QRect Renderer::place(DisplayObject& object, const View& parent, Areas& changed) {
   View view = parent;
   view.place = placement(object) * parent.place;
@@ -168,12 +167,12 @@ QRect Renderer::place(DisplayObject& object, const View& parent, Areas& changed)
   return drawn;
 }
 
-// All but the containers whose children can come one by one.
+// False for containers whose children may appear one by one.
 bool Renderer::appearsWhole(const DisplayObject& object) {
   return object.appearsWhole_ || !object.asContainer() || needsLayer(object);
 }
 
-// Whether all that shows below the object can be painted at once. Asks for what cannot.
+// Whether everything visible in the object can be painted now. Begins to prepare what cannot.
 bool Renderer::isReady(const DisplayObject& object, const View& parent) {
   if (!object.visible_ || object.alpha_ == 0) return true;
   View view = parent;
@@ -182,7 +181,7 @@ bool Renderer::isReady(const DisplayObject& object, const View& parent) {
   if (coveredBy(object.keptBounds(), view.place, view.clip).isEmpty()) return true;
   const Container* container = object.asContainer();
   if (!container) return object.prepare(std::chrono::steady_clock::now() < view.deadline);
-  // All are asked, so that their pictures are read side by side.
+  // Asks all children, so that their pictures are read in parallel.
   const auto count = std::ranges::count_if(
       container->children_, [&](const auto& child) { return !isReady(*child, view); });
   return count == 0;
@@ -238,7 +237,7 @@ void Renderer::paintChild(const DisplayObject& child, QPainter& painter) {
 void Renderer::paintContent(const DisplayObject& object, QPainter& painter) {
   const QTransform place = painter.transform();
   const std::optional<QRectF> seen = window(object);
-  // A clip that is not upright is slow and has rough edges.
+  // A rotated clip would be slow and have rough edges.
   if (needsLayer(object) || (seen && place.type() > QTransform::TxScale)) {
     const QTransform scale = layerScale(object, place);
     const DisplayObject::Layer& layer = layerOf(object, scale);
@@ -267,7 +266,7 @@ void Renderer::paintPicture(QPainter& painter, const QPoint& at, const QImage& p
                             bool smoothing) {
   const QTransform place = painter.transform();
   if (isMovedOnly(place)) {
-    // On whole pixels nothing needs to be mixed: twenty times as fast as a smoothed picture.
+    // On whole pixels no smoothing is needed, which is twenty times as fast.
     painter.resetTransform();
     painter.drawImage(QPointF(at.x() + place.dx(), at.y() + place.dy()).toPoint(), picture);
     painter.setTransform(place);
@@ -287,7 +286,7 @@ void Renderer::paintInStrips(QPainter& painter, const QPoint& at, const QImage& 
   const QRect covered =
       pixelsOf(place.mapRect(QRectF(at, picture.size())).adjusted(-1, -1, 1, 1), pass.clip);
   for (int y = covered.top(); y <= covered.bottom(); y += kMostRows) {
-    // A picture of its own over the same memory: a clip would not keep Qt from counting all rows.
+    // Each strip is an image over the same memory: with a mere clip, Qt would still count all rows.
     const int height = std::min(kMostRows, covered.bottom() + 1 - y);
     uchar* first = pass.target.scanLine(y) + covered.left() * (pass.target.depth() / 8);
     QImage strip(first, covered.width(), height, pass.target.bytesPerLine(), pass.target.format());
@@ -324,14 +323,14 @@ QTransform Renderer::placement(const DisplayObject& object) {
 
 QTransform Renderer::maskPlacement(const DisplayObject& object) {
   const DisplayObject& mask = *object.mask_;
-  // One without a parent counts as the object's neighbour.
+  // A mask without a parent counts as the object's sibling.
   if (!mask.parent_ || mask.parent_ == object.parent_) {
     return mask.placement() * object.placement().inverted();
   }
   return mask.placementOnStage() * object.placementOnStage().inverted();
 }
 
-// A mask that is one upright rectangle can clip: the window of a scroller, a bar that fills up.
+// The part of the object that shows, if its mask is one upright rectangle. A clip will do then.
 std::optional<QRectF> Renderer::window(const DisplayObject& object) {
   const DisplayObject* mask = object.mask_.get();
   if (!mask || !mask->filters_.isEmpty() || mask->alpha_ < 1 || mask->mask_) return std::nullopt;
@@ -361,8 +360,8 @@ QRect Renderer::layerBox(const DisplayObject& object) {
   return QRect(box.topLeft(), box.size().boundedTo({kLongestLayer, kLongestLayer}));
 }
 
-// A layer has the size at which it is shown: the gold of a text is a small rectangle, stretched.
-// But filters count in the object's own pixels.
+// Layers have the resolution at which they are shown, since small drawings may be stretched. But
+// filters work in the object's own pixels.
 QTransform Renderer::layerScale(const DisplayObject& object, const QTransform& place) {
   if (&object == pressed() || !object.filters_.isEmpty() || place.type() != QTransform::TxScale)
     return {};
@@ -375,7 +374,7 @@ const DisplayObject::Layer& Renderer::layerOf(const DisplayObject& object,
   if (kept && (kept->picture.isNull() || kept->scale == scale)) return *kept;
   QRect box = pixelsOf(scale.mapRect(QRectF(layerBox(object))), kReach);
   box.setSize(box.size().boundedTo({kLongestLayer, kLongestLayer}));
-  // Empty while it is painted: a mask may come to hold what it masks.
+  // Empty while it is painted, in case the mask contains what it masks.
   kept.reset(new DisplayObject::Layer{QImage(), box.topLeft(), scale});
   if (box.isEmpty()) return *kept;
 

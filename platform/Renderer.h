@@ -8,7 +8,7 @@
 
 namespace platform {
 
-// A kept picture of an object with filters, a mask or the blend mode "layer", in its own
+// The cached picture of an object with filters, a mask or the blend mode "layer", in the object's
 // coordinates times a scale.
 struct DisplayObject::Layer {
   QImage picture;
@@ -20,20 +20,20 @@ struct DisplayObject::Layer {
 // picture, the second paints those areas alone. Snapshots paint everything.
 class Renderer {
  public:
-  // Brings where things stand up to date, within the stage's area; gives what to paint. With a list
-  // for it, what cannot be painted at once is left out and put there.
+  // The first pass: updates where objects are drawn and returns the areas to repaint. If `late` is
+  // given, objects that cannot be painted yet are left out and added to it.
   static Areas changes(DisplayObject& root, const QRect& all, QList<QRect>& vacated,
                        QList<Weak<DisplayObject>>* late);
-  // Paints what is below the stage, in one of those areas.
+  // The second pass: repaints one of those areas.
   static void paintStage(const DisplayObject& root, QImage& picture, const QRect& area);
-  // Paints an object without its place, as a snapshot shows it.
+  // Paints a snapshot of an object, with `place` instead of its own position.
   static void paintSnapshot(const DisplayObject& object, QImage& picture, const QTransform& place,
                             bool smoothing);
   static void paintSnapshot(const QImage& source, QImage& picture, const QTransform& place,
                             bool smoothing);
 
-  // For the objects' own `paint`: the children, and a picture at the painter's place by the fastest
-  // way that looks right.
+  // For implementations of `paint`: paints the children, or a picture by the fastest way that looks
+  // right.
   static void paintChildren(const Container& container, QPainter& painter);
   static void paintPicture(QPainter& painter, const QPoint& at, const QImage& picture,
                            bool smoothing);
@@ -57,9 +57,9 @@ class Renderer {
   static void paintContent(const DisplayObject& object, QPainter& painter);
   static void paintInStrips(QPainter& painter, const QPoint& at, const QImage& picture);
 
-  // An object's own coordinates seen from the parent's, as it is drawn.
+  // Maps an object's coordinates to its parent's, as it is drawn.
   static QTransform placement(const DisplayObject& object);
-  // How an object is seen through its mask and filters.
+  // Masks and layers. `window` is the rectangle that a simple mask shows; others need a layer.
   static QTransform maskPlacement(const DisplayObject& object);
   static std::optional<QRectF> window(const DisplayObject& object);
   static bool needsLayer(const DisplayObject& object);

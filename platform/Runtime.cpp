@@ -33,16 +33,16 @@ namespace platform {
 
 namespace {
 
-// Frames stand on a fixed grid, so that no rounding adds up.
+// Frames lie on a fixed grid, so that rounding errors do not add up.
 double frameAfter(double time) {
   return (std::floor(time * frames::kRate / 1000 + 1e-6) + 1) * 1000 / frames::kRate;
 }
 
-// A signal that asks for the end waits no longer. Milliseconds.
+// Milliseconds. A signal to end the program is noticed after this time at the latest.
 constexpr double kLongestSleep = 1000;
 
 Runtime* currentRuntime = nullptr;
-// The run's own; none for the error output.
+// The run's log file; null for the error output.
 std::FILE* logFile = nullptr;
 
 // A signal that ends programs, such as Ctrl-C in the terminal, is a request to exit, so that the
@@ -104,7 +104,7 @@ struct Runtime::State {
   FrameListeners frameListeners;
   bool exiting = false;
   int exitCode = 0;
-  // Of a stepped clock: turns without any progress, and the last answer that stayed away.
+  // For a stepped clock: turns since its time last moved, and the latest answer that it gave up on.
   int turnsAtOnce = 0;
   std::uint64_t givenUp = 0;
 
@@ -112,7 +112,7 @@ struct Runtime::State {
   bool awaitsFrame() const {
     return !window || frameListeners.objects.size() > frameListeners.resting || window->isBehind();
   }
-  // When there is something to do.
+  // When the next thing is due.
   double due() const {
     constexpr double kNever = std::numeric_limits<double>::infinity();
     return std::min(turns.next().value_or(kNever), awaitsFrame() ? nextFrame : kNever);
@@ -125,7 +125,7 @@ Runtime::Runtime(const Options& options) : state_(std::make_unique<State>(option
   if (currentRuntime) throw Error("There is a runtime already");
   currentRuntime = this;
 #ifdef __GLIBC__
-  // Else large blocks that were freed stay with the process: pictures come and go.
+  // Returns large blocks to the system when they are freed: pictures come and go.
   mallopt(M_MMAP_THRESHOLD, 256 << 10);
 #endif
   Options& set = state_->options;
@@ -138,7 +138,7 @@ Runtime::Runtime(const Options& options) : state_(std::make_unique<State>(option
   state_->services = std::make_unique<Services>();
   state_->stage = make<Stage>(set.width, set.height);
   fonts::addBuiltIn(set.resources + "/fonts");
-  // The first encrypted line would hold up the screen until all this is loaded.
+  // The first encrypted connection would block the screen until its library is loaded.
   if (!set.steppedClock) aside([] { QSslSocket::supportsSsl(); });
 }
 
@@ -186,7 +186,6 @@ void Runtime::frame() {
   listeners.resting = 0;
   const QList<Weak<DisplayObject>> present = listeners.objects;
   for (const Weak<DisplayObject>& listener : present) {
-    // It goes to the object alone: nothing on the way to the stage hears another's frame.
     if (const Ref<DisplayObject> object = listener.hold()) object->enterFrame();
   }
   if (state_->window) state_->window->update();
@@ -229,7 +228,7 @@ void Runtime::live(double end) {
     if (askedToEnd) exit();
     if (state_->exiting || state_->clock->now() >= end) loop.quit();
   });
-  // Whatever has come in may be due before all else, or have changed the screen.
+  // Set before every sleep: what has arrived may be due earlier, or have changed the screen.
   const auto setAlarm = [&] {
     const double due = state_->exiting ? 0 : std::min(state_->due(), end);
     const double wait = std::ceil((due - state_->clock->now()) / state_->options.speed);
@@ -262,8 +261,8 @@ bool Runtime::stepUntil(const std::function<bool()>& condition, double limitMill
   return true;
 }
 
-// One turn, then on to the next thing that is due, but not past the end. Gives whether there is
-// more to do until then.
+// Runs one turn, then moves the clock to the next due time, but not past `end`. Returns whether
+// more is due before `end`.
 bool Runtime::advance(double end) {
   letAnswersIn();
   const double due = turn();
@@ -272,15 +271,14 @@ bool Runtime::advance(double end) {
     time = std::max(time, end);
     return false;
   }
-  // Calls without a delay that set each other for ever must not hold up the time.
+  // Calls without a delay that schedule each other for ever must not stop the clock.
   constexpr int kTurnsAtOnce = 1000;
   state_->turnsAtOnce = due > time ? 0 : state_->turnsAtOnce + 1;
   time = state_->turnsAtOnce < kTurnsAtOnce ? std::max(time, due) : time + 1;
   return true;
 }
 
-// The time stands still while we work in the background, and while an answer is on its way unless
-// it seems to stay away.
+// Keeps the clock waiting for background jobs and, up to a limit, for answers from the network.
 void Runtime::letAnswersIn() {
   const bool isWorldHere = !state_->options.waitsForLines;
   if (OpenLine::any() && !isWorldHere) QThread::msleep(1);
@@ -298,7 +296,7 @@ void Runtime::letAnswersIn() {
     QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
     if (waits >= patience) state_->givenUp = Awaited::latest();
   }
-  // Without a loop of its own nothing else ends what the network has done with.
+  // Without a running event loop, nothing else handles `deleteLater`.
   QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
 }
 
@@ -339,7 +337,7 @@ void remove(DisplayObject& object) {
   Runtime::FrameListeners& listeners = Runtime::current().frameListeners();
   listeners.objects.removeIf(
       [&](const Weak<DisplayObject>& listener) { return !listener || listener.get() == &object; });
-  // It may have been one of those.
+  // It may have been a resting one.
   wake();
 }
 

@@ -11,15 +11,15 @@ namespace platform {
 class Turns;
 class Window;
 
-// One run of the application: the stage, the clock, the document object and the services. Turns
-// come from the window's loop or are stepped by hand; there is one runtime at a time.
+// One run of the application: the stage, the clock, the document and the services. A turn does what
+// is due; turns come from the window's loop or are stepped by hand. There is one runtime at a time.
 class Runtime {
  public:
   struct Options {
     int width = 1200;
     int height = 800;
-    // Where the application's files lie, and where its stores are kept. Empty: the built resources,
-    // and a folder of the system's for this application.
+    // The folders of the application's files and of its stores. Empty: the built resources, and the
+    // system's folder for application data.
     QString resources;
     QString storage;
     // File that the log is added to. Empty: the error output.
@@ -28,12 +28,12 @@ class Runtime {
     QString locale;
     // The clock moves only when stepped; otherwise it is the system's.
     bool steppedClock = false;
-    // A stepped clock gives each of its steps a millisecond of real time while a line is open, and
-    // long waits for answers. No need for that when the server is a part of this program.
+    // Whether a stepped clock waits a millisecond per step while a connection is open, and longer
+    // for answers. Not needed when the server runs in this process.
     bool waitsForLines = true;
-    // The system's clock runs so many times as fast.
+    // How many times as fast the system's clock runs.
     double speed = 1;
-    // Where one run after the other shows; without it each opens its own.
+    // The window that several runs share, one after another. Null: the run opens its own.
     std::shared_ptr<Window> window;
   };
 
@@ -54,35 +54,35 @@ class Runtime {
   void setDocument(const Ref<Container>& document);
   Container* document() const;
 
-  // Runs until `exit`; gives the exit code.
+  // Runs until `exit`, and returns the exit code.
   int run();
-  // A request: the present turn runs to its end, then the stores are flushed and the run ends.
+  // Asks the run to end: the current turn is finished first, then the stores are flushed.
   void exit(int code = 0);
   bool isExiting() const;
   // A key of the device or keyboard. The back key ends the run unless somebody cancels that.
   void pressKey(int keyCode, const QString& text = {});
 
-  // By hand: everything that is due within the next milliseconds happens in its order, frames
-  // included. A stepped clock jumps from one such moment to the next and waits only for answers of
-  // the network; the system's clock takes its time.
+  // Runs everything that is due within the next `milliseconds`, in order and with frames. A stepped
+  // clock jumps from one due time to the next and waits only for answers from the network; the
+  // system's clock takes its time.
   void step(double milliseconds);
   // One frame: "enterFrame" to all who listen, then the window is painted.
   void frame();
-  // Steps until the condition holds or the time (of the clock) is over; gives whether it holds.
+  // Steps until the condition holds or the time (of the clock) is over. Returns whether it holds.
   bool stepUntil(const std::function<bool()>& condition, double limitMilliseconds = 10000);
 
   // For the runtime's own parts.
   Turns& turns() const;
   struct FrameListeners {
     QList<Weak<DisplayObject>> objects;
-    // So many of them can wait until the screen changes.
+    // How many of them need no frame until the screen changes.
     qsizetype resting = 0;
   };
   FrameListeners& frameListeners() const;
 
  private:
   struct State;
-  // Whatever is due now; gives when the next thing is.
+  // Runs whatever is due now. Returns when the next thing is due.
   double turn();
   void live(double end);
   bool advance(double end);

@@ -11,7 +11,7 @@ QString writeSafely(const QString& path, const QByteArray& text) {
   const bool isWritten = file.open(QIODevice::WriteOnly) &&
                          file.setPermissions(QFileDevice::ReadOwner | QFileDevice::WriteOwner) &&
                          file.write(text) == text.size() && file.flush() && file.commit();
-  // The file itself has no word for a full disk.
+  // `QSaveFile` has no message for a full disk.
   return isWritten ? QString() : qt_error_string(errno);
 }
 

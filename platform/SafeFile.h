@@ -4,8 +4,8 @@
 
 namespace platform {
 
-// Puts the text into a file that only its owner may read. Until all of it is on the disk the old
-// file stays, whatever happens. Gives what went wrong, if anything.
+// Writes the text to a file that only its owner may read. The old file stays until all of the text
+// is on the disk. Returns what went wrong, if anything.
 QString writeSafely(const QString& path, const QByteArray& text);
 
 }  // namespace platform

@@ -5,7 +5,7 @@
 
 namespace platform {
 
-// A drawing without children. Its container is the pointer's target, never the shape itself.
+// A drawing without children. Pointer events go to its container, never to the shape itself.
 class Shape : public DisplayObject {
  public:
   Shape();

@@ -19,23 +19,23 @@ namespace {
 
 constexpr int kChannels = 16;
 constexpr int kRate = 44100;
-constexpr int kBytesPerSample = 4;  // both sides
+constexpr int kBytesPerSample = 4;  // stereo, 16 bits
 constexpr double kBytesPerMs = kRate * kBytesPerSample / 1000.0;
-// Music is read from its file as it plays: unpacked it would take ten times the room.
+// Larger files are decoded while they play: unpacked they would take ten times the memory.
 constexpr qsizetype kLongFile = 512 << 10;
-// How much the device asks for at once: it wakes the processor for each time, even in silence.
+// The device requests so many samples at once. Each request wakes the processor, even in silence.
 constexpr int kSamplesAtOnce = 2048;
 // Milliseconds without a sound after which the device is closed.
 constexpr double kSilence = 10000;
-// Milliseconds after which somebody looks whether it is still there.
+// Milliseconds between checks whether the device is still there.
 constexpr double kLook = 2000;
 
-// What plays the sounds: a device of the system, or a silent one where there is none or where the
-// clock is stepped. Channels keep their time by our own clock in any case.
+// The sound device: the system's, or a silent one where there is none or the clock is stepped.
+// Channels are timed by our own clock in any case.
 class Device : public std::enable_shared_from_this<Device> {
  public:
   Device() {
-    // Else the keys that end a program in a terminal would no longer do so.
+    // Otherwise Ctrl-C would no longer end the program.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     const bool stepped = Runtime::current().options().steppedClock;
     if (!stepped && start()) return;
@@ -51,20 +51,20 @@ class Device : public std::enable_shared_from_this<Device> {
   Device(const Device&) = delete;
   Device& operator=(const Device&) = delete;
 
-  // Whoever plays or reads a sound needs it open until he lets go. These two are for any thread.
+  // The device is kept open between these two, while a sound is played or decoded. For any thread.
   void take() {
     const auto lock = alone();
-    // Whoever plays already gets a lost one back by `look`.
+    // While others are playing, `look` reopens a lost device.
     if (++users_ == 1) renew();
   }
   void letGo() {
     const auto lock = alone();
     --users_;
   }
-  // For what must not meet its closing.
+  // Keeps the device from being closed meanwhile.
   std::unique_lock<std::mutex> alone() { return std::unique_lock(guard_); }
 
-  // It is closed after a silence. That takes a tenth of a second, so another thread does it.
+  // Closes the device after a silence. That takes a tenth of a second, so another thread does it.
   void restSoon() {
     if (!Runtime::exists() || Runtime::current().options().steppedClock) return;
     const auto close = [self = weak_from_this()] {
@@ -76,7 +76,7 @@ class Device : public std::enable_shared_from_this<Device> {
     cancel(std::exchange(rest_, after(kSilence, callback([close] { aside(close); }))));
   }
 
-  // As long as somebody plays: the system may take it away, as when its sound server starts anew.
+  // Checks the device while anything plays: it is lost, for example, if the sound server restarts.
   void watch() {
     if (isWatched_ || Runtime::current().options().steppedClock) return;
     isWatched_ = true;
@@ -84,7 +84,7 @@ class Device : public std::enable_shared_from_this<Device> {
   }
 
   std::array<bool, kChannels> taken{};
-  // Which playing the one stream for music belongs to.
+  // The playback that has the only music stream.
   const Channel::Playing* musician = nullptr;
   // Two decoders at once would spoil each other's work.
   static inline std::mutex decoder;
@@ -97,7 +97,7 @@ class Device : public std::enable_shared_from_this<Device> {
     return started_ = open_;
   }
   void open() {
-    // Opening makes the music as loud as can be.
+    // Opening the device resets the volume of music.
     const int volume = Mix_VolumeMusic(-1);
     open_ = Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, 2, kSamplesAtOnce, nullptr, 0) == 0;
     if (!open_) return;
@@ -105,12 +105,12 @@ class Device : public std::enable_shared_from_this<Device> {
     Mix_VolumeMusic(volume);
   }
   void close() {
-    // Else the library would go on using them when it can't be opened again.
+    // Otherwise the library would still use the channels if the device can't be reopened.
     Mix_AllocateChannels(0);
     Mix_CloseAudio();
     open_ = false;
   }
-  // Gives whether it was opened anew.
+  // Reopens a lost or closed device. Returns whether it did.
   bool renew() {
     if (open_ && SDL_HasEvent(SDL_AUDIODEVICEREMOVED)) close();
     SDL_FlushEvent(SDL_AUDIODEVICEREMOVED);
@@ -118,7 +118,7 @@ class Device : public std::enable_shared_from_this<Device> {
     open();
     return open_;
   }
-  // Once it can be opened again, the music goes on.
+  // Reopens a lost device, and the music goes on.
   void look();
 
   std::mutex guard_;
@@ -129,7 +129,7 @@ class Device : public std::enable_shared_from_this<Device> {
   TimerHandle rest_ = 0;
 };
 
-// Sounds hold it too: some outlast the run's other parts.
+// Sounds share it, since some outlive the run's other parts.
 std::shared_ptr<Device> device() {
   static PerRun<std::shared_ptr<Device>> device;
   if (!*device) *device = std::make_shared<Device>();
@@ -162,16 +162,16 @@ struct Sound::Samples {
     device->letGo();
   }
   void decode(const QByteArray& mp3) {
-    // Closed here: the library forgets it when it cannot read the content.
     SDL_RWops* file = SDL_RWFromConstMem(mp3.constData(), static_cast<int>(mp3.size()));
     if (!file) return;
     if (mp3.size() > kLongFile) {
       bytes = mp3;
       music = Mix_LoadMUSType_RW(file, MUS_MP3, 1);
-      // What the library notes for each thread, it frees at the end of its own threads only.
+      // Frees the library's data for this thread. It does so itself only for its own threads.
       SDL_TLSCleanup();
       return;
     }
+    // Closed here: the library leaves the file open if it cannot read the content.
     chunk = Mix_LoadWAV_RW(file, 0);
     SDL_RWclose(file);
   }
@@ -209,7 +209,7 @@ struct Channel::Playing {
 
 void Device::look() {
   isWatched_ = false;
-  // Whoever reads a sound needs the device as it is.
+  // While a sound is decoded, the device must stay as it is.
   const std::unique_lock reader(decoder, std::try_to_lock);
   const auto lock = alone();
   if (users_ == 0) return;
@@ -245,7 +245,7 @@ void Channel::made() {
       after(first + playing.loops * playing.samples->length(), callback(this, &Channel::finish));
 }
 
-// There is one stream for music: what begins last has it.
+// There is only one music stream: the latest playback gets it.
 void Channel::playMusic() {
   Playing& playing = *playing_;
   Sound::Samples& samples = *playing.samples;
@@ -340,7 +340,7 @@ void Sound::decode() {
   const auto samples = std::make_shared<Samples>();
   inBackground([samples, mp3 = loader_->bytes()] { samples->read(mp3); },
                [self = Ref<Sound>(this), loader = loader_, samples] {
-                 // Meanwhile it may have been closed, or loads another one.
+                 // Meanwhile it may have been closed, or be loading another one.
                  if (self->loader_ == loader) self->finish(samples);
                });
 }

@@ -13,8 +13,8 @@ struct SoundTransform {
   double pan = 0;     // -1 (left) to 1
 };
 
-// One playing of a sound. "soundComplete" comes once, on a turn of its own, after the last repeat,
-// and never after `stop`. Without a device it keeps the time in silence.
+// One playback of a sound. Sends "soundComplete" once after the last repeat, never after `stop`.
+// Without a sound device it takes its time in silence.
 class Channel : public EventDispatcher {
  public:
   double position() const;  // milliseconds
@@ -45,13 +45,13 @@ class Sound : public EventDispatcher {
   Sound();
   ~Sound() override;
 
-  // From an MP3 in memory; without anything to play when it cannot be read.
+  // Reads an MP3 in memory. If that fails, there is nothing to play.
   static Ref<Sound> of(const QByteArray& mp3);
 
   void load(const QString& address);
   void close();
   double length() const;  // milliseconds
-  // `loops` of n adds n repeats. None when all channels are taken or nothing is loaded.
+  // Plays the sound, repeated `loops` times. Null when all channels are taken or nothing is loaded.
   Ref<Channel> play(double startMs = 0, int loops = 0, const SoundTransform& transform = {});
 
  private:

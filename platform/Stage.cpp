@@ -15,11 +15,11 @@
 namespace platform {
 
 namespace {
-// Milliseconds. Who rests longer beside a newer finger does not tap.
+// Milliseconds.
 constexpr double kDoubleClick = 500;
-constexpr double kTap = 300;
-constexpr double kHold = 350;
-// Then it comes even if its pictures hold up a frame.
+constexpr double kTap = 300;   // the longest tap of a finger beside a newer one
+constexpr double kHold = 350;  // how long `holdTaps` lasts
+// After so many frames an object appears even if its pictures delay a frame.
 constexpr int kMostFramesLate = 2 * frames::kRate;
 }  // namespace
 
@@ -42,7 +42,7 @@ void Stage::setFocus(DisplayObject* object) {
   focus_ = object;
   if (before) before->dispatchEvent(make<Event>("focusOut", true));
   if (object && focus_.get() == object) object->dispatchEvent(make<Event>("focusIn", true));
-  // Input methods learn whether somebody types now, and where.
+  // Tells input methods whether the player is typing, and where.
   if (QWindow* window = QGuiApplication::focusWindow()) {
     window->focusObjectChanged(window->focusObject());
     QGuiApplication::inputMethod()->update(Qt::ImCursorRectangle);
@@ -94,20 +94,20 @@ void Stage::hover(DisplayObject* under) {
 
 namespace {
 
-// In parts of the stage's height, since phones have small pixels. A finger that has gone further
-// means something else, such as the list around the button.
+// In parts of the stage's height, since phones have small pixels. A finger that has moved further
+// is not tapping but, for example, scrolling.
 constexpr double kStray = 0.03;
 // The two taps of a double tap lie no further apart.
 constexpr double kDoubleTap = 3 * kStray;
 
-// The button that an object belongs to, or none.
+// The button that an object belongs to, or null.
 DisplayObject* buttonOf(DisplayObject* object) {
   while (object && !object->handCursor()) object = object->parent();
   return object;
 }
 
-// What a finger has tapped that came down on one object and was lifted from another, or none. It
-// may roll from a button's picture to its words.
+// What a finger has tapped that came down on one object and was lifted from another, or null.
+// Inside a button it may move, as from its picture to its text.
 DisplayObject* tapped(DisplayObject* pressed, DisplayObject* left) {
   if (pressed == left) return left;
   DisplayObject* button = buttonOf(left);
@@ -190,7 +190,7 @@ void Stage::pointerMove(const QPointF& point, int finger) {
   send(*target, "mouseMove");
 }
 
-// Whatever follows the pointer ends where it is, and nothing is tapped.
+// Ends the press without a tap; whatever follows the pointer stops.
 void Stage::letGo() {
   if (!std::exchange(buttonDown_, false)) return;
   Renderer::press(nullptr);
@@ -280,7 +280,7 @@ bool Stage::isAwaited(const DisplayObject& object) const {
   bool isDrawn = true;
   for (const DisplayObject* at = &object; at != this; at = at->parent()) {
     if (!at || !at->visible()) return false;
-    // What a screen holds that was hidden still knows where it was.
+    // The parents count, too: inside a hidden screen `drawn_` is outdated.
     isDrawn = isDrawn && !at->drawn_.isEmpty();
   }
   return waitsForPictures_ && !isDrawn;
@@ -298,7 +298,7 @@ bool Stage::render(QImage& picture, std::vector<QRect>* painted) {
   Areas changed = Renderer::changes(*this, all, vacated_, waits ? &late_ : nullptr);
   for (const auto& object : std::as_const(late_)) object.get()->invalidateAround();
   framesLate_ = late_.isEmpty() ? 0 : framesLate_ + 1;
-  // What is to come has not come yet.
+  // Held taps stay held until everything has appeared.
   if (framesLate_ > 0 && now() < tapsHeldUntil_) holdTaps();
   if (picture.size() != all.size()) {
     picture = QImage(all.size(), QImage::Format_RGB32);

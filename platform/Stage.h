@@ -9,8 +9,8 @@ class QImage;
 
 namespace platform {
 
-// The outermost parent. Its size is the window's, not the content's. Input arrives here, from the
-// window, from tests and from tools alike.
+// The root of the display tree. Its size is the screen's, not the content's. All input arrives
+// here, be it from the window, tests or tools.
 class Stage : public Container {
  public:
   Stage(int width, int height);
@@ -29,7 +29,7 @@ class Stage : public Container {
   void setShowsContextMenu(bool shows) { showsContextMenu_ = shows; }
   void setShowsFocusRectangle(bool shows) { showsFocusRectangle_ = shows; }
 
-  // Keys go to the focused field, or to the stage. A field that leaves the stage loses the focus.
+  // Keys go to the focused object or to the stage. An object that leaves the stage loses the focus.
   DisplayObject* focus() const { return focus_.get(); }
   void setFocus(DisplayObject* object);
   // The soft keyboard.
@@ -37,45 +37,45 @@ class Stage : public Container {
   bool keyboardShown() const { return keyboardShown_; }
 
   QPointF pointer() const { return pointer_; }
-  // The system's own arrow, for whoever shows another one.
+  // Whether the system's cursor shows. For callers that draw their own.
   void showPointer(bool shown) { pointerShown_ = shown; }
   bool pointerShown() const { return pointerShown_; }
   DisplayObject* objectUnder(const QPointF& point);
 
-  // Raw input, of a mouse or of fingers. The newest finger is the pointer: one that rests on the
-  // screen, or is still to be lifted, holds up no other.
+  // Raw input of the mouse, which is finger 0, or of fingers. The newest finger is the pointer: one
+  // that still rests on the screen does not block the next.
   void pointerDown(const QPointF& point, int finger = 0);
   void pointerMove(const QPointF& point, int finger = 0);
   void pointerUp(const QPointF& point, int finger = 0);
-  // The system has taken the fingers back, and they have meant nothing.
+  // The system has cancelled all touches: nothing is tapped.
   void pointerCancel();
-  // Something else has come to the screen: whoever taps in the next moment means what was there.
+  // Ignores taps for a moment: the screen has changed, and they mean what was there before.
   void holdTaps();
-  // Whether the object would hear a finger that comes down on it there now. Urgent ones do while
-  // taps are held, but not the second tap of a double tap, which means what the first one did.
+  // Whether a tap at the point would reach the object now. While taps are held, it does so only for
+  // urgent objects, and not for the second tap of a double tap.
   bool hearsTaps(const DisplayObject& object, const QPointF& point) const;
   void wheel(const QPointF& point, double delta);
-  // Gives whether the system may still act on the key.
+  // Returns whether the key's default action may still happen.
   bool keyDown(int keyCode, const QString& text = {});
   void keyUp(int keyCode);
   void activate();
   void deactivate();
 
-  // Draws what changed since the last call into the picture, which keeps the size of the stage.
-  // Gives whether anything was painted, and where.
+  // Paints what has changed since the last call; `picture` gets the size of the stage. Returns
+  // whether anything was painted, and where.
   bool render(QImage& picture, std::vector<QRect>* painted = nullptr);
-  // For whoever shows every frame to a player: what needs pictures that are still being read comes
-  // some frames later, and all else goes on moving. Until then no finger presses it. Otherwise
-  // every picture is complete.
+  // For windows: objects whose pictures are still being read appear some frames later, and cannot
+  // be tapped until then, while everything else goes on moving. By default, every frame is
+  // complete.
   void setWaitsForPictures(bool waits) { waitsForPictures_ = waits; }
-  // Another screen takes the place of this one, whose picture stays until all of the other has
-  // come. Taps are held.
+  // To be called when another screen takes the place of this one, whose picture stays until all of
+  // the new one can be painted. Holds taps.
   void changeScreen();
-  // Whether the object is visible but has not come yet.
+  // Whether the object is visible but waits for its pictures.
   bool isAwaited(const DisplayObject& object) const;
-  // Whether the next call has anything to draw.
+  // Whether the next `render` has anything to paint.
   bool isChanged() const { return changed_ || changedBelow_ || !vacated_.isEmpty(); }
-  // The next call draws everything.
+  // Makes the next `render` paint everything.
   void repaint() { vacated_ += QRect(0, 0, width_, height_); }
 
  protected:
@@ -118,7 +118,7 @@ class Stage : public Container {
   QPointF pointer_;
   bool pointerShown_ = true;
   bool waitsForPictures_ = false;
-  // What is to come, and for how many frames something has been.
+  // The objects that wait for pictures, and for how many frames there have been any.
   QList<Weak<DisplayObject>> late_;
   int framesLate_ = 0;
   bool changesScreen_ = false;
@@ -134,7 +134,7 @@ class Stage : public Container {
   Weak<Container> dragged_;
   QPointF grip_;
   std::optional<QRectF> dragBounds_;
-  // Where something was that is gone from the tree.
+  // Areas to repaint where something has left the tree.
   QList<QRect> vacated_;
 };
 

@@ -20,13 +20,12 @@ namespace {
 
 using Stores = std::map<QString, Ref<Store>>;
 
-// Those that are open.
 Stores& stores() {
   static PerRun<Stores> open;
   return *open;
 }
 
-// Games on the same storage take turns: each works its changes into what the others have written.
+// Locks the storage. Games that share it merge their changes into what the others have written.
 class Lock {
  public:
   explicit Lock(const QString& folder) : folder_(::open(qUtf8Printable(folder), O_RDONLY)) {
@@ -77,7 +76,7 @@ void Store::flush() {
   const QString path = pathOf(name_);
   const Value all = read(path);
   const QString before = json::write(all);
-  // A file that is gone or damaged is written whole.
+  // If the file is missing or damaged, everything is written.
   if (all.keys().isEmpty()) stored_ = Value::object();
   for (const QString& key : stored_.keys()) {
     if (!data_.has(key)) all.remove(key);
@@ -85,7 +84,7 @@ void Store::flush() {
   for (const QString& key : data_.keys()) {
     if (json::write(data_[key]) != json::write(stored_[key])) all.set(key, data_[key]);
   }
-  // The screen stands still until the disk has taken it, so only what is new goes there.
+  // The screen freezes while the disk writes, so only real changes go there.
   const QString text = json::write(all);
   const bool isNew = text != before || !QFile::exists(path);
   const QString problem = isNew ? writeSafely(path, text.toUtf8()) : QString();

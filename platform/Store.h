@@ -4,8 +4,8 @@
 
 namespace platform {
 
-// Named values that outlast the run. One store a name, whoever opens it: all share `data`, an
-// object. Every way out of the application flushes all open stores.
+// Named values that outlast the run. All who open the same name share one store and its `data`, an
+// object. Open stores are flushed when the application ends.
 class Store : public Object {
  public:
   static Ref<Store> open(const QString& name);
@@ -14,7 +14,7 @@ class Store : public Object {
   ~Store() override;
 
   const Value& data() const { return data_; }
-  // Writes now what has changed; throws when the device refuses.
+  // Writes all changes now. Throws an `Error` if that fails.
   void flush();
   // Drops all values, and the file.
   void clear();

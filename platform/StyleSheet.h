@@ -8,13 +8,13 @@
 
 namespace platform {
 
-// Text styles by class name, shared by many fields. Filled later, it makes them lay out again.
+// Text styles by class name, shared by many fields, which lay out their text again when it changes.
 class StyleSheet : public EventDispatcher {
  public:
   // Adds the classes of a style sheet; unknown rules and broken lines are ignored.
   void parse(const QString& css);
   void clear();
-  // With or without the leading point.
+  // `name` may begin with a dot.
   bool has(const QString& name) const;
   TextFormat style(const QString& name) const;
   QStringList names() const;

@@ -58,7 +58,7 @@ void applyFormat(QList<TextParagraph>& paragraphs, const TextFormat& format, int
 
 namespace {
 
-// More than any text of the game has; what comes from outside may have any number.
+// More than any text of the game needs; texts from outside may have any size.
 constexpr qsizetype kMostOpenTags = 100;
 constexpr qsizetype kLongestText = 100'000;
 
@@ -91,7 +91,7 @@ const QHash<QString, char32_t>& entityNames() {
   return names;
 }
 
-// The character of "amp", "#38" or "#x26"; 0 for what names none.
+// The character of "amp", "#38" or "#x26", or 0 if there is none.
 char32_t entity(const QString& name) {
   if (!name.startsWith(u'#')) return entityNames().value(name);
   const bool hex = name.startsWith("#x") || name.startsWith("#X");
@@ -99,7 +99,7 @@ char32_t entity(const QString& name) {
   return code <= 0x10ffff && !QChar::isSurrogate(code) ? code : 0;
 }
 
-// What may still become an entity; "AT&T" and "Q&A" do not.
+// Whether the text after an "&" may begin an entity; in "AT&T" and "Q&A" it does not.
 bool beginsEntity(const QString& text) {
   const QList<QString> names = entityNames().keys();
   return text.startsWith(u'#') ||
@@ -108,7 +108,7 @@ bool beginsEntity(const QString& text) {
                       [&](const QString& name) { return name.startsWith(text); }));
 }
 
-// Reads markup from left to right and keeps what the open tags say.
+// Reads markup from left to right and keeps track of the open tags.
 class HtmlReader {
  public:
   HtmlReader(const QString& html, const TextFormat& base) : html_(html), base_(base) {
@@ -140,7 +140,7 @@ class HtmlReader {
   void put(const QString& text) {
     if (std::exchange(ended_, false)) newParagraph();
     QList<TextSpan>& spans = paragraphs_.last().spans;
-    // The same tags are open as for the span before: it goes on.
+    // The last span goes on unless a tag was opened or closed meanwhile.
     if (spans.isEmpty() || std::exchange(changed_, false)) {
       spans.append(open_.last().look);
       spans.last().text.clear();
@@ -161,7 +161,7 @@ class HtmlReader {
     newParagraph();
   }
 
-  // What is no markup, up to where there may be some; the first character is never looked at.
+  // Reads plain text up to the next possible markup. The first character is taken as it is.
   void readText() {
     const qsizetype from = at_++;
     while (at_ < html_.size() && !QStringView(u"<&\r\n").contains(html_[at_])) ++at_;
@@ -191,7 +191,7 @@ class HtmlReader {
   }
 
   static QHash<QString, QString> attributes(const QString& text) {
-    // From the beginning of a word only: else a long one would be read again from each letter on.
+    // Matches begin only where a word does: a long one would be scanned again from each letter.
     static const QRegularExpression attribute(
         QStringLiteral(R"((?<![a-z0-9-])([a-z][a-z0-9-]*)\s*=\s*(?:"([^"]*)|'([^']*)|(\S+)))"),
         QRegularExpression::CaseInsensitiveOption);
@@ -246,7 +246,7 @@ class HtmlReader {
     while (end < html_.size() && (html_[end].isLetterOrNumber() || html_[end] == u'#')) ++end;
     const QString name = html_.mid(at_ + 1, end - at_ - 1);
     if (end == html_.size() && beginsEntity(name)) {
-      // The rest is still to come: a typewriter has reached the middle of it.
+      // The rest is still to come, as when a text appears letter by letter.
       at_ = end;
       return;
     }
@@ -262,7 +262,7 @@ class HtmlReader {
   QList<Open> open_;
   QList<TextParagraph> paragraphs_;
   bool changed_ = true;
-  // A paragraph was closed; the next text begins a new one, the end of the text does not.
+  // Whether a paragraph was closed. The next one begins only when more text follows.
   bool ended_ = false;
 };
 

@@ -7,8 +7,8 @@
 
 namespace platform {
 
-// A stretch of text with one look. What `font` tags say beats the style classes, which beat, by
-// rules that differ from property to property, the field's default format of the time of writing.
+// A piece of text with one look: `base` is the field's default format when the text was set,
+// `given` comes from tags and overrides the style classes. See `TextLayout::look`.
 struct TextSpan {
   QString text;
   TextFormat base;
@@ -25,13 +25,13 @@ struct TextParagraph {
   QString text() const;
 };
 
-// Sets what is set in `over`.
+// Copies what is set in `over`.
 void overlay(TextFormat& format, const TextFormat& over);
-// Gives the text from one position to another (counted with one for each break) a look that beats
-// its tags.
+// Formats the text between two positions, overriding its tags. Each line break counts as one
+// character.
 void applyFormat(QList<TextParagraph>& paragraphs, const TextFormat& format, int from, int to);
 
-// Never fails: unknown tags are ignored, and cut-off ones too.
+// Never fails: unknown and incomplete tags are ignored.
 QList<TextParagraph> parseHtml(const QString& html, const TextFormat& base);
 QList<TextParagraph> parsePlain(const QString& text, const TextFormat& base);
 

@@ -23,15 +23,15 @@ QString formText(const Value& variables);
 Value parseForm(const QString& text);
 // For text that goes into HTML.
 QString escapeHtml(const QString& text);
-// The characters that HTML shows, with character 13 between its lines.
+// The text of HTML without its tags, with "\r" between lines.
 QString plainText(const QString& html);
 
 // A real in [0, 1). Tests fix the sequence with `seedRandom`.
 double randomReal();
 void seedRandom(quint32 seed);
 
-// Merge sort: stable, and sound with a comparison that contradicts itself. `compare` gives below 0,
-// 0 or above 0.
+// Merge sort: stable, and safe with an inconsistent `compare`, which returns a number below 0, 0 or
+// above 0.
 template <class T>
 void sortBy(QList<T>& items, const std::function<double(const T&, const T&)>& compare);
 template <class T>

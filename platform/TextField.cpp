@@ -20,7 +20,7 @@ namespace {
 constexpr double kStandardSide = 100;
 const QString kNone = QStringLiteral("none");
 
-// Those that show by a picture.
+// The fields that show a picture.
 std::unordered_set<const TextField*>& pictured() {
   static std::unordered_set<const TextField*> all;
   return all;
@@ -30,7 +30,7 @@ std::unordered_set<const TextField*>& pictured() {
 
 struct TextField::State {
   QList<TextParagraph> paragraphs{TextParagraph()};
-  // As it was written, while nothing else has changed the text.
+  // The HTML as written, until the text is changed otherwise.
   std::optional<QString> html;
   TextFormat defaultFormat;
   Ref<StyleSheet> styleSheet;
@@ -56,7 +56,7 @@ struct TextField::State {
   Ref<TextLook> look;
   std::optional<TextLook::Picture> face;
 
-  // Made at the first question after a change.
+  // Laid out at the first use after a change.
   const TextLayout& lines() {
     if (!layout) {
       const std::optional<double> wrapWidth = wordWrap ? std::optional(box.width()) : std::nullopt;
@@ -231,7 +231,7 @@ int TextField::scrollV() const { return state_->scrollV; }
 int TextField::maxScrollV() const { return state_->lines().lastTop(state_->box.height()) + 1; }
 
 void TextField::setScrollV(int line) {
-  // The first line can always stand at the top: most fields never ask for more.
+  // Line 1 always exists: this spares most fields a layout.
   const int held = line <= 1 ? 1 : std::min(line, maxScrollV());
   if (std::exchange(state_->scrollV, held) == held) return;
   invalidatePicture();
@@ -335,7 +335,7 @@ bool isAllowed(char32_t character, const QString& restrict) {
   return false;
 }
 
-// The next place where a caret can stand: never inside a character of two code units.
+// The next caret position, never inside a surrogate pair.
 int nextCaret(const QString& text, int at, int step) {
   const int next = std::clamp(at + step, 0, static_cast<int>(text.size()));
   const bool splits = next > 0 && next < text.size() && text[next].isLowSurrogate();

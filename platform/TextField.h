@@ -11,56 +11,55 @@ namespace platform {
 class Pixels;
 class TextField;
 
-// Shows texts by a picture in place of their plain letters.
+// Draws the text of fields as a picture instead of plain letters.
 class TextLook : public Object {
  public:
   struct Picture {
     Ref<Pixels> pixels;
     QPoint at;  // in the field
   };
-  // Asked when the field is next drawn after a change, and only while it has a text. If it throws,
-  // the plain letters show.
+  // Called when the field is first drawn after a change, and only if it has text. If it throws, the
+  // field shows plain letters.
   virtual Picture draw(const TextField& field) const = 0;
   // Its lines as the picture shows them, in the field's coordinates.
   virtual QList<TextLine> lines(const TextField& field) const = 0;
 };
 
-// A text in a box. All measures are right at once after a write.
+// A text in a box. All measures are up to date right after a change.
 class TextField : public DisplayObject {
  public:
   TextField();
   ~TextField() override;
 
-  // Reading gives the text without tags, with character 13 between lines.
+  // The text without tags, with "\r" between lines.
   QString text() const;
   void setText(const QString& text);
   void appendText(const QString& text);
-  // With a style sheet set it reads back exactly as written.
+  // Reads back exactly as written until the text is changed otherwise.
   QString htmlText() const;
   void setHtmlText(const QString& html);
 
-  // Holds for text that is written from now on.
+  // Applies to text that is set from now on.
   const TextFormat& defaultFormat() const;
   void setDefaultFormat(const TextFormat& format);
-  // Changes the text that is there, or a part of it.
+  // Formats the present text: all of it, the character at `from`, or those in [`from`, `to`).
   void applyFormat(const TextFormat& format, int from = -1, int to = -1);
   const Ref<StyleSheet>& styleSheet() const;
   void setStyleSheet(const Ref<StyleSheet>& sheet);
 
-  // Only registered families draw; see `fonts`. Without it, the system's own.
+  // Whether to use the fonts registered in `fonts`, or else the system's.
   bool embeddedFonts() const;
   void setEmbeddedFonts(bool embedded);
   bool multiline() const;
   void setMultiline(bool multiline);
   bool wordWrap() const;
   void setWordWrap(bool wrap);
-  // "none", or the edge or middle that stays while the box follows the text: "left", "right",
-  // "center".
+  // "none", or what stays in place while the box follows the text: "left", "right" or "center".
   QString autoSize() const;
   void setAutoSize(const QString& side);
   bool selectable() const;
   void setSelectable(bool selectable);
-  // Only stored.
+  // These four are only stored.
   QString antiAlias() const;
   void setAntiAlias(const QString& word);
   QString gridFit() const;
@@ -78,16 +77,16 @@ class TextField : public DisplayObject {
   double textHeight() const;
   int lineCount() const;
   TextBody body() const;
-  // All lines as they are shown, in the field's coordinates; those outside the box may be hidden.
+  // All lines as shown, in the field's coordinates, even those outside the box.
   QList<TextLine> lines() const;
-  // The first visible line, from 1 to `maxScrollV`. "scroll" follows every change.
+  // The first visible line, from 1 to `maxScrollV`. Every change sends "scroll".
   int scrollV() const;
   void setScrollV(int line);
   int maxScrollV() const;
 
   const Ref<TextLook>& look() const;
   void setLook(const Ref<TextLook>& look);
-  // Lets go what looks have made of texts that nobody sees.
+  // Drops the pictures from looks that nobody sees.
   static void makeRoom();
 
   // Typing. "change" and "textInput" come from it only.
@@ -118,15 +117,16 @@ class TextField : public DisplayObject {
 
  private:
   friend class Stage;
-  // A key that the focused field gets / a tap that may hit a link.
+  // Handles a key when the field has the focus.
   void type(int keyCode, const QString& text);
+  // Opens the link at the point, if any.
   void followLink(const QPointF& point);
   void replace(int from, int to, const QString& added);
 
   void relayout();
   void fitBox();
   void boxChanged();
-  // What its look has made of the text; none without a look or a text, or when that has failed.
+  // The picture made by the look; null without a look or a text, or if the look has failed.
   const TextLook::Picture* face() const;
 
   struct State;

@@ -20,13 +20,13 @@ struct TextFormat {
   bool operator==(const TextFormat&) const = default;
 };
 
-// What a line says, with character 13 at its paragraph's end, and where its letters stand.
+// A line's text, with "\r" at the end of its paragraph, and the box around its letters.
 struct TextLine {
   QString text;
   QRectF letters;
 };
 
-// From the top of the first line's capitals to where the last line's stand.
+// From the top of the first line's capitals to the baseline of the last line.
 struct TextBody {
   double top = 0;
   double base = 0;

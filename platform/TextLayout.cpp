@@ -22,7 +22,7 @@ struct Breaks {
   double all = 0;  // the lines' widths together
 };
 
-// How words alone break at a width.
+// The lines at a width, broken between words only.
 Breaks breaksAt(QTextLayout& layout, double width) {
   QTextOption option = layout.textOption();
   option.setWrapMode(QTextOption::WordWrap);
@@ -57,8 +57,8 @@ TextLayout::TextLayout(const QList<TextParagraph>& paragraphs, const Rules& rule
   }
 }
 
-// The class decides a text's font; its size only where the text was written without one. A colour
-// comes from the innermost class that sets one, and what `font` tags say beats all.
+// Style classes override the format that the text was set in, except for its size, if it has one.
+// Inner classes override outer ones, and `font` tags override all.
 TextFormat TextLayout::look(const TextSpan& span) const {
   TextFormat look = span.base;
   const bool ownSize = look.size.value_or(0) > 0;
@@ -171,7 +171,7 @@ QPointF TextLayout::placeOf(const Line& line, const View& view) const {
 
 std::span<const TextLayout::Line> TextLayout::shown(const View& view) const {
   const std::span<const Line> from = std::span(lines_).subspan(static_cast<std::size_t>(view.top));
-  // What is mostly outside belongs to the next page; the first line always shows.
+  // A line that is mostly outside is left out; the first one always shows.
   const auto end = std::find_if(from.begin() + 1, from.end(), [&](const Line& line) {
     return placeOf(line, view).y() + line.height / 2 > view.box.height();
   });
@@ -192,7 +192,7 @@ QList<TextLine> TextLayout::lines(const View& view) const {
     const bool isLast = &line == &lines_.back() || (&line + 1)->paragraph != line.paragraph;
     QRectF letters;
     for (QGlyphRun& run : line.glyphs.glyphRuns()) {
-      // Otherwise it is the line's height and not the letters'.
+      // Otherwise the box is as high as the line, not as its letters.
       run.setBoundingRect({});
       letters |= run.boundingRect();
     }
@@ -210,7 +210,7 @@ void TextLayout::draw(QPainter& painter, const View& view) const {
     drawLetters(painter, view);
 }
 
-// Qt would hand each letter that fades to its threads and wait for them: they fade as one picture.
+// Paints faded text as one picture: Qt would hand each letter to its threads and wait for them.
 void TextLayout::drawFaded(QPainter& painter, const View& view) const {
   const QTransform place = painter.transform();
   // Letters may lean out of their line.

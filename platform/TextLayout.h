@@ -10,13 +10,13 @@
 
 namespace platform {
 
-// Paragraphs as lines of glyphs: measured once, then drawn and asked. Positions count characters as
-// the field's `text` does, one for each break.
+// Paragraphs laid out as lines of glyphs. Positions count characters as the field's `text` does,
+// one for each line break.
 class TextLayout {
  public:
   struct Rules {
     Ref<StyleSheet> styles;
-    // For what has no text yet.
+    // The format of empty paragraphs.
     TextFormat standard;
     bool embedded = false;
     bool password = false;
@@ -34,16 +34,16 @@ class TextLayout {
   double height() const;
   int lineCount() const { return static_cast<int>(lines_.size()); }
   TextBody body() const;
-  // The line at the top when the last one stands at the bottom.
+  // The top line when the text is scrolled to its end.
   int lastTop(double boxHeight) const;
-  // What the lines cover, past the box too.
+  // The box and all visible lines, which may be wider.
   QRectF covered(const View& view) const;
-  // All of them, also those that the box hides.
+  // All lines, even those that the box hides.
   QList<TextLine> lines(const View& view) const;
 
   void draw(QPainter& painter, const View& view) const;
   QRectF caret(int position, const View& view) const;
-  // The address of the link below a point, or an empty text.
+  // The address of the link at a point, or an empty text.
   QString linkAt(const QPointF& point, const View& view) const;
 
  private:
@@ -60,11 +60,11 @@ class TextLayout {
 
   TextFormat look(const TextSpan& span) const;
   QString alignOf(const TextParagraph& paragraph) const;
-  // Gives the paragraph's leading.
+  // Fills the layout with the paragraph. Returns its leading.
   double shape(const TextParagraph& paragraph, QTextLayout& layout) const;
   // The width to break a paragraph at.
   double wrapWidth(QTextLayout& layout, const QString& align) const;
-  // Adds a paragraph's lines, each made from the given one.
+  // Adds the lines of a paragraph; `line` holds what they share.
   void breakLines(QTextLayout& layout, Line line);
   void drawLetters(QPainter& painter, const View& view) const;
   void drawFaded(QPainter& painter, const View& view) const;

@@ -8,7 +8,7 @@ namespace platform {
 
 TimerHandle Turns::add(double milliseconds, const Callback& callback, const QList<Value>& arguments,
                        bool repeats) {
-  // A delay of 0 still means a later turn, and an interval must not fill one turn alone.
+  // Intervals last at least a millisecond: a period of 0 stands for a single call.
   const double delay =
       std::isfinite(milliseconds) ? std::max(milliseconds, repeats ? 1.0 : 0.0) : 0;
   const TimerHandle handle = ++last_;
@@ -22,7 +22,7 @@ TimerHandle Turns::add(double milliseconds, const Callback& callback, const QLis
 void Turns::cancel(TimerHandle handle) {
   const auto place = places_.find(handle);
   if (place == places_.end()) return;
-  // Dropping the callback may end its owner, which may cancel in turn.
+  // Destroying the callback may destroy its owner, which may cancel more.
   const auto gone = entries_.extract(place->second);
   places_.erase(place);
 }

@@ -8,7 +8,7 @@
 
 namespace platform {
 
-// What is to happen when: the timers of a run, in the order of their times, then of setting.
+// The scheduled calls of a run, by their due time, then in the order of adding.
 class Turns {
  public:
   explicit Turns(const Clock& clock) : clock_(clock) {}
@@ -16,14 +16,13 @@ class Turns {
   TimerHandle add(double milliseconds, const Callback& callback, const QList<Value>& arguments,
                   bool repeats);
   void cancel(TimerHandle handle);
-  // All single calls of the callback that still wait.
+  // Cancels all single calls of the callback.
   void cancelCalls(const Callback& callback);
 
   // When the next call is due, or nothing.
   std::optional<double> next() const;
-  // Runs the calls that are due now, but none that is set meanwhile.
+  // Runs the calls that are due now, but none that are added meanwhile.
   void runDue();
-  // Forgets everything.
   void clear();
 
  private:

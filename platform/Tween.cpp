@@ -33,7 +33,7 @@ class Engine : public DisplayObject {
   std::vector<std::shared_ptr<Tween>> tweens;
   TimerHandle last = 0;
 
-  // Lets go only after the list is whole again: the end of who waited for a tween may come back.
+  // Destroys tweens once the list is in order: the owners of their callbacks may come back here.
   template <class Condition>
   void drop(const Condition& condition) {
     const auto gone = std::stable_partition(tweens.begin(), tweens.end(),

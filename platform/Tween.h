@@ -17,7 +17,7 @@ struct Options {
 };
 using Targets = QList<std::pair<QString, double>>;
 
-// Moves named numbers of an object to the given values. The tween ends quietly with its target.
+// Moves named numbers of an object to the given values. Ends silently if the object is destroyed.
 TimerHandle to(const Ref<Object>& target, double seconds, const Targets& values,
                const Options& options = {});
 TimerHandle call(double seconds, const Callback& callback, const QList<Value>& arguments = {});

@@ -37,7 +37,7 @@ const QStringList& failures() { return noted(); }
 void reportUncaught(const std::exception_ptr& error) {
   noteFailure("Uncaught error: " + errorText(error));
   if (!Runtime::exists() || !Runtime::current().document()) return;
-  // An error inside the handler itself only reaches the debug output.
+  // An error inside the handler itself only reaches the log.
   static bool handling = false;
   if (handling) return;
   after(0, callback([error] {

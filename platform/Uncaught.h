@@ -6,8 +6,8 @@
 
 namespace platform {
 
-// Sent to the document object, on a turn of its own, for whatever escaped a call that the runtime
-// made into the client. Cancelling its default marks it handled.
+// Sent to the document, on a later turn, for every exception that escapes from a call into the
+// client. Cancelling its default marks it as handled.
 class UncaughtErrorEvent : public Event {
  public:
   explicit UncaughtErrorEvent(std::exception_ptr error)
@@ -20,7 +20,7 @@ class UncaughtErrorEvent : public Event {
 // The text of whatever was thrown.
 QString errorText(const std::exception_ptr& error);
 
-// Writes what went wrong to the debug output, and keeps it for tools and tests.
+// Writes the text to the log, and keeps it for tools and tests.
 void noteFailure(const QString& text);
 // All of this run.
 const QStringList& failures();
@@ -28,8 +28,8 @@ const QStringList& failures();
 // Notes the error and reports it as "uncaughtError".
 void reportUncaught(const std::exception_ptr& error);
 
-// Every call that the runtime makes into the client goes through this: what it throws is reported,
-// and the runtime goes on.
+// For every call that the runtime makes into the client: exceptions are reported, and the runtime
+// goes on.
 template <class Function>
 void guarded(const Function& function) {
   try {

@@ -23,7 +23,7 @@ struct Value::List {
   QList<Value> items;
 };
 
-// Members in their order; a table of places joins in once there are many.
+// Members in their order, with an index by key once there are many.
 struct Value::Members {
   static constexpr qsizetype kFew = 12;
 
@@ -83,7 +83,7 @@ Value Value::object(std::initializer_list<Member> members) {
 // | absent         | not a number           | "undefined"                | false             |
 // | null           | 0                      | "null"                     | false             |
 // | flag           | 0 or 1                 | "true", "false"            | itself            |
-// | number         | itself                 | shortest decimal           | not 0, a number   |
+// | number         | itself                 | shortest decimal           | not 0, not NaN    |
 // | text           | as it reads            | itself                     | not ""            |
 // | list, object   | not a number           | items by ",", "[object]"   | true              |
 double Value::toNumber() const {
@@ -145,7 +145,7 @@ bool Value::toFlag() const {
   }
 }
 
-// Given by value, so that a walk over a part of a temporary outlives it. It shares the list.
+// Returned by value, which is cheap, so that a loop over a part of a temporary stays valid.
 QList<Value> Value::items() const {
   return isList() ? std::get<std::shared_ptr<List>>(data_)->items : QList<Value>();
 }

@@ -15,8 +15,8 @@ namespace platform {
 class Callback;
 
 // One type for JSON, storage, notification bodies and options. Lists and objects are shared, not
-// copied: whoever writes into one writes for all its holders. Objects keep the order of their keys.
-// Reads are lenient: what is missing reads as absent, never as an error.
+// copied: all holders see a change. Objects keep the order of their keys. Reading never fails: what
+// is missing reads as absent.
 class Value {
  public:
   enum class Kind { Absent, Null, Flag, Number, Text, List, Object, Callback, Reference };
@@ -58,7 +58,7 @@ class Value {
   bool isList() const { return kind() == Kind::List; }
   bool isObject() const { return kind() == Kind::Object; }
 
-  // What the table of conversions in `Value.cpp` says; none of these fails.
+  // Conversions never fail. Their rules stand in a table in `Value.cpp`.
   std::int32_t toInt() const;
   std::uint32_t toUint() const;
   std::int64_t toInt64() const;
@@ -68,7 +68,7 @@ class Value {
   // The text, or `fallback` when absent or null.
   QString toText(const QString& fallback) const { return isNone() ? fallback : toText(); }
 
-  // Lists. Reading past the end gives absent; a walk over `items()` is safe against changes.
+  // Lists. Reading past the end gives absent. The list may change during a loop over `items()`.
   qsizetype size() const;
   const Value& at(qsizetype index) const;
   QList<Value> items() const;
@@ -79,7 +79,7 @@ class Value {
   // Objects. Setting an absent value keeps the key; `remove` drops it.
   const Value& operator[](QStringView key) const;
   const Value& operator[](const char* key) const;
-  // 0 would pass for a key: items are read by `at`.
+  // Deleted: 0 would be taken for a key. Use `at` for items.
   const Value& operator[](int index) const = delete;
   bool has(QStringView key) const;
   void set(const QString& key, const Value& value) const;

@@ -79,7 +79,7 @@ class Window::Surface : public QWindow {
   bool isBehind() const { return isExposed() && (stage_->isChanged() || !stale_.isEmpty()); }
 
  protected:
-  // Also comes when the window has moved to a screen with other pixels.
+  // Also called when the window moves to a screen with another pixel ratio.
   void exposeEvent(QExposeEvent*) override {
     store_.resize(size());
     stale_ = QRect(QPoint(), size());
@@ -93,8 +93,8 @@ class Window::Surface : public QWindow {
   void mouseMoveEvent(QMouseEvent* event) override {
     stage_->pointerMove(onStage(event->position()));
   }
-  // Left to itself Qt makes a mouse of the first finger alone, and a tap of one that the system
-  // takes back.
+  // Without this, Qt would report only the first finger, as a mouse, and turn cancelled touches
+  // into taps.
   void touchEvent(QTouchEvent* event) override {
     if (event->type() == QEvent::TouchCancel) return stage_->pointerCancel();
     for (const QEventPoint& finger : event->points()) {
@@ -114,7 +114,7 @@ class Window::Surface : public QWindow {
   void focusInEvent(QFocusEvent*) override { stage_->activate(); }
   void focusOutEvent(QFocusEvent*) override { stage_->deactivate(); }
   bool event(QEvent* event) override {
-    // Between two runs there is nobody to hear it.
+    // Between two runs there is no stage.
     if (!stage_ && event->type() != QEvent::Expose) return false;
     if (event->type() == QEvent::Close) Runtime::current().exit();
     if (auto* query = dynamic_cast<QInputMethodQueryEvent*>(event)) answer(*query);
@@ -123,7 +123,7 @@ class Window::Surface : public QWindow {
   }
 
  private:
-  // Dead keys, input methods and the keyboards of phones write whole texts, and ask where.
+  // Dead keys, input methods and phone keyboards send whole texts, and ask where they will appear.
   void answer(QInputMethodQueryEvent& query) const {
     const auto* field = dynamic_cast<TextField*>(stage_->focus());
     const bool isTyping = field && field->input();
@@ -137,13 +137,13 @@ class Window::Surface : public QWindow {
   }
 
   void paint() {
-    // Some systems empty what is announced here, so it is no more than what follows.
+    // Some systems clear the announced region, so it must be exactly what is painted.
     store_.beginPaint(stale_);
     QPainter painter(store_.paintDevice());
     painter.setClipRegion(stale_);
     painter.fillRect(QRect(QPoint(), size()), Qt::black);
     painter.setRenderHint(QPainter::SmoothPixmapTransform);
-    // The store rounds the ratio; by its own one, most pictures are unscaled: sharp and quick.
+    // The store rounds the pixel ratio. With its own, most pictures are unscaled, sharp and fast.
     painter.setTransform(place(painter.device()->devicePixelRatioF()));
     painter.drawImage(0, 0, picture_);
     painter.end();
@@ -151,14 +151,14 @@ class Window::Surface : public QWindow {
     store_.flush(std::exchange(stale_, {}));
   }
 
-  // The game lays itself out for the size that it starts with. In any other window it stands in the
-  // middle, as large as there is room. The system counts in units of one pixel, or of several where
-  // the player has all things larger.
+  // Maps the stage to the window. The game is laid out for the size that it starts with; in any
+  // other window it is centred and scaled to fit. `pixels` is the number of pixels per unit of the
+  // system.
   QTransform place(double pixels) const {
     const QSizeF room = size() * pixels;
     const QSizeF stage(stage_->width(), stage_->height());
     double scale = std::min(room.width() / stage.width(), room.height() / stage.height());
-    // A little more would only blur it.
+    // Enlarging by so little would only blur the picture.
     if (scale > 1 && scale < 1.01) scale = 1;
     const QSizeF rest = (room - stage * scale) / 2;
     return QTransform::fromScale(scale, scale) *
@@ -172,7 +172,7 @@ class Window::Surface : public QWindow {
   Stage* stage_ = nullptr;
   QBackingStore store_;
   QImage picture_;
-  // What the window does not show yet.
+  // The region to repaint.
   QRegion stale_;
 };
 

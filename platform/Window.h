@@ -7,11 +7,11 @@ namespace platform {
 
 class Stage;
 
-// The system's window: shows a stage's picture and brings it the input. The stage of the next run
-// may take the place of the last one's.
+// The system's window: shows a stage and sends it the input. Several runs may use it, one after
+// another.
 class Window {
  public:
-  // Opens so large, in pixels.
+  // The initial size in pixels.
   explicit Window(const QSize& size);
   ~Window();
 
@@ -20,7 +20,7 @@ class Window {
 
   // Paints what has changed.
   void update();
-  // Whether that would show the player anything new.
+  // Whether `update` would show anything new.
   bool isBehind() const;
 
  private:

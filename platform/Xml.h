@@ -7,7 +7,7 @@
 
 namespace platform {
 
-// An element of an XML document: no comments, instructions or blanks, and never an external entity.
+// An element of an XML document, without comments, instructions, blanks and external entities.
 class Xml {
  public:
   // Throws an `Error` for anything that is not well-formed.

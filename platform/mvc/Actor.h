@@ -10,12 +10,13 @@ class Facade;
 // What commands, proxies and mediators have in common: the core that they belong to.
 class Actor : public EventDispatcher {
  public:
-  // The facade of the own core; none before the actor was registered.
+  // The facade of the actor's core; null before the actor is registered.
   Facade* facade() const;
   const QString& coreKey() const { return coreKey_; }
 
-  // To the own core only / to every other core.
+  // To the actor's own core only.
   void sendNotification(const QString& name, const Value& body = {});
+  // To every other core.
   void routeNotification(const QString& name, const Value& body = {});
 
  private:

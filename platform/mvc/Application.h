@@ -6,8 +6,8 @@
 
 namespace platform {
 
-// The display container of a core. At its first stage entry it builds its core under the key
-// "Name/Name0" and runs its start command with itself as the body.
+// The display container of a core. When it first comes onto the stage, it creates the core under
+// the key "Name/Name0" and runs its start command with itself as the body.
 class Application : public Container {
  public:
   Application(const QString& name, const Ref<Router>& router);

@@ -4,8 +4,8 @@
 
 namespace platform {
 
-// Made anew for each notification that it is mapped to. It lives on after `execute` for as long as
-// one of its callbacks waits somewhere.
+// Created anew for each notification that it is mapped to. It lives on after `execute` as long as
+// any of its callbacks exists.
 class Command : public Actor {
  public:
   Command() { holdThroughCallbacks(); }

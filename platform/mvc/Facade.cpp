@@ -32,7 +32,7 @@ std::map<QString, bool>& heard() {
 }  // namespace
 
 struct Facade::Registers {
-  // Who hears a notification, in the order of registering: a command's factory or a mediator.
+  // A receiver of a notification: a command's factory or a mediator. Kept in order of registering.
   struct Receiver {
     CommandFactory command;
     Ref<Mediator> mediator;
@@ -41,7 +41,7 @@ struct Facade::Registers {
   std::map<QString, std::vector<std::shared_ptr<Receiver>>> receivers;
   std::map<QString, Ref<Proxy>> proxies;
   std::map<QString, Ref<Mediator>> mediators;
-  // Numbers the deliveries, so that none reaches a receiver that came while it was under way.
+  // Counts deliveries, so that a receiver added during one does not get it.
   quint64 deliveries = 0;
 
   void add(const QString& name, const CommandFactory& command, const Ref<Mediator>& mediator) {
@@ -149,7 +149,7 @@ void Facade::routeNotification(const QString& name, const Value& body) {
 void Facade::registerProxy(const Ref<Proxy>& proxy) {
   registers_->proxies[proxy->proxyName()] = proxy;
   Actor& actor = *proxy;
-  // Its first core stays its home; here it can only be found by name.
+  // The proxy belongs to its first core; this one only finds it by name.
   if (!actor.coreKey_.isEmpty()) return;
   actor.coreKey_ = key_;
   proxy->onRegister();

@@ -13,7 +13,7 @@ class Router;
 
 using CommandFactory = std::function<Ref<Command>()>;
 
-// One core: its commands, proxies and mediators by name. What is missing is none, never an error.
+// One core: its commands, proxies and mediators by name. What is missing is null, never an error.
 class Facade : public Object {
  public:
   // Makes the core when there is none under the key.
@@ -25,7 +25,7 @@ class Facade : public Object {
   const Ref<Router>& router() const { return router_; }
   void setRouter(const Ref<Router>& router);
 
-  // One command class a name; registering again replaces it.
+  // One command class per notification; registering again replaces it.
   template <class T>
   void registerCommand(const QString& notification) {
     registerCommand(notification, [] { return Ref<Command>(make<T>()); });
@@ -40,9 +40,10 @@ class Facade : public Object {
   }
   void execute(const Ref<Command>& command, const Value& body = {});
 
-  // To this core / to every other core of the router. At once, in the order of registering; a name
-  // without a receiver is ignored. What a receiver throws is logged, and the others still hear.
+  // Calls the receivers in this core at once, in the order of registering. What one of them
+  // throws is logged, and the others are still called.
   void sendNotification(const QString& name, const Value& body = {});
+  // The same in every other core of the router.
   void routeNotification(const QString& name, const Value& body = {});
   // Tells a tool of every notification that reaches a core, also of those that nobody handles.
   using Watcher = std::function<void(const QString& coreKey, const QString& name)>;
@@ -51,7 +52,7 @@ class Facade : public Object {
   // most of them are misspelt.
   static QStringList unheard();
 
-  // Registering under a used name replaces the old one. A proxy's first core stays its home.
+  // Replaces a proxy of the same name. A proxy belongs to the first core that registers it.
   void registerProxy(const Ref<Proxy>& proxy);
   Ref<Proxy> retrieveProxy(const QString& name) const;
   template <class T>

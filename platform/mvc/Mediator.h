@@ -8,8 +8,8 @@
 
 namespace platform {
 
-// Stands between a view and its core. Handles notification "x" in its method `respondToX`: the
-// constructor lists the pairs, `respond("x", &Menu::respondToX)`.
+// Connects a view with its core. Notification "x" is handled by `respondToX`; the constructor lists
+// the pairs: `respond("x", &Menu::respondToX)`.
 class Mediator : public Actor {
  public:
   explicit Mediator(QString name = {}, const Ref<DisplayObject>& view = nullptr)

@@ -12,7 +12,7 @@ namespace platform {
 Address Address::resolve(const QString& text) {
   const QString lower = text.left(8).toLower();
   if (lower.startsWith("http://") || lower.startsWith("https://")) return {Kind::Network, text};
-  // A file's name ends where parameters begin, with or without a "?".
+  // Parameters are cut off, even if they begin with "&" instead of "?".
   QString path = text;
   for (const QChar end : {u'?', u'&'}) path = path.section(end, 0, 0);
   while (path.startsWith(u'/')) path.remove(0, 1);

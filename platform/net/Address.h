@@ -7,7 +7,7 @@
 namespace platform {
 
 // Where something is read from: the network (http and https), or a file of the application below
-// the resource root. A path that would leave the root and any other scheme are neither.
+// the resource root. Paths that leave the root and other schemes are `Invalid`.
 struct Address {
   enum class Kind { Invalid, Network, File };
 
@@ -18,10 +18,10 @@ struct Address {
   QString location;
 };
 
-// Whether what is sent there can be read on the way: neither https nor this machine.
+// Whether others could read what is sent there: it is neither https nor this machine.
 bool isOpenToReaders(const QString& address);
 
-// An embedded file, whole. None when it is missing.
+// The content of an application file, if it exists.
 std::optional<QByteArray> readResource(const QString& path);
 std::optional<QString> readResourceText(const QString& path);
 

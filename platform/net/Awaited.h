@@ -4,9 +4,9 @@
 
 namespace platform {
 
-// An answer that the world outside owes us: a request under way, a socket that is connecting or has
-// just asked something. A clock that is stepped by hand stands still while there is one, so that
-// tests and tools need no luck with the speed of servers.
+// Exists while an answer from the network is expected: to a request, or on a socket that is
+// connecting or has just sent something. A stepped clock stands still meanwhile, so that tests and
+// tools do not depend on the speed of servers.
 class Awaited {
  public:
   Awaited() { ++count_, ++latest_; }
@@ -23,8 +23,8 @@ class Awaited {
   static inline std::uint64_t latest_ = 0;
 };
 
-// A connection over which something may come at any time. While there is one, a stepped clock gives
-// each of its steps a millisecond of real time.
+// Exists while a connection is open, on which something may arrive at any time. A stepped clock
+// then gives each of its steps a millisecond of real time.
 class OpenLine {
  public:
   OpenLine() { ++count_; }

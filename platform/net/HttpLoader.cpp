@@ -15,8 +15,8 @@ namespace platform {
 
 namespace {
 
-constexpr int kLongestWait = 30000;
-// Three times the largest file of the game; endless answers must end somewhere.
+constexpr int kLongestWait = 30000;  // milliseconds without any data
+// Three times the largest file of the game: cuts off endless answers.
 constexpr qint64 kMostBytes = 8 << 20;
 
 QNetworkAccessManager& network() {
@@ -40,7 +40,7 @@ QNetworkReply* send(const HttpRequest& request) {
   return network().sendCustomRequest(outgoing, request.method.toLatin1(), body.toUtf8());
 }
 
-// What to tell of a failure. Its text names the address, whose query may hold somebody's session.
+// The text of an error, without the query of the address, which may contain a session id.
 QString errorOf(const QNetworkReply& reply) {
   if (reply.error() == QNetworkReply::NoError) return {};
   const QString address = reply.url().toString();
@@ -49,12 +49,12 @@ QString errorOf(const QNetworkReply& reply) {
 
 }  // namespace
 
-// One load under way. Its timer holds the loader.
+// One running load. Its timer keeps the loader alive.
 struct HttpLoader::Transfer {
   ~Transfer() {
     cancel(timer);
     if (!reply) return;
-    // Nothing arrives any more.
+    // First, since `abort` still sends signals.
     reply->disconnect();
     reply->abort();
     reply->deleteLater();
@@ -84,7 +84,7 @@ void HttpLoader::load(const HttpRequest& request) {
   transfer_ = std::make_shared<Transfer>();
   const Address address = Address::resolve(request.address);
   if (address.kind != Address::Kind::Network) {
-    // Files answer on a later turn too: callers start their next attempt in the error handler.
+    // Files answer on a later turn, too, since callers may retry in their error handler.
     transfer_->timer = after(0, callback(this, [this, path = request.address] { read(path); }));
     return;
   }
@@ -139,7 +139,7 @@ void HttpLoader::receive() {
   end(error, status);
 }
 
-// Gives whether the load still goes on: a listener may have closed it or begun another.
+// Returns whether the load still goes on: a listener may have closed it or begun another.
 bool HttpLoader::tell(const Ref<Event>& event) {
   const Ref<HttpLoader> self(this);
   const std::weak_ptr<Transfer> present = transfer_;

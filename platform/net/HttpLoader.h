@@ -44,9 +44,9 @@ class StatusEvent : public Event {
   const int status;
 };
 
-// Reads an address, of the network or of the application. Every load ends, on a later turn, in
-// exactly one "complete" or "ioError"; before that "open", "progress" and "status". A new `load` or
-// `close` drops the old one, of which nothing arrives any more. It lives until its load has ended.
+// Loads an address of the network, or a file of the application. Every load ends, on a later turn,
+// in exactly one "complete" or "ioError"; before that come "open", "progress" and "status". `close`
+// or a new `load` cancels the old one without any event. It lives until its load has ended.
 class HttpLoader : public EventDispatcher {
  public:
   HttpLoader();
@@ -61,7 +61,7 @@ class HttpLoader : public EventDispatcher {
 
  private:
   struct Transfer;
-  // Begins the time within which something must arrive.
+  // Restarts the timeout.
   void waitOn();
   void checkNetwork();
   void lose();

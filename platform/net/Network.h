@@ -7,18 +7,18 @@
 
 namespace platform {
 
-// The device's connection. Tools and tests cut it to see what the game makes of that.
+// The device's network connection. Tools and tests can cut it.
 class Network : public EventDispatcher {
  public:
   static Network& get();
 
-  // Keeps to what the system says from now on; a state that it does not know counts as online.
+  // Follows the system's network state from now on; an unknown one counts as online.
   void followSystem();
 
-  // Whether anything gets through to the address. This machine itself needs no network for that.
+  // Whether the address can be reached. This machine itself can be, even when it is offline.
   bool reaches(const QString& address) const;
-  // Whether anything gets through at all. What an end of either kind cuts hears "lost" and asks
-  // `reaches`.
+  // Cuts or restores all connections. Cutting them sends "lost", as going offline does; listeners
+  // then ask `reaches`.
   void setReachable(bool reachable);
 
  private:

@@ -5,8 +5,8 @@
 
 namespace platform {
 
-// Loads a picture: "progress", then "complete" or "ioError". Anything but a PNG or JPEG within
-// limits is an "ioError". It lives until its load has ended.
+// Loads a picture: sends "progress", then "complete" or "ioError". Anything but a PNG or JPEG
+// within limits is an "ioError". Keeps itself alive until its load has ended.
 class PictureLoader : public EventDispatcher {
  public:
   PictureLoader();

@@ -11,14 +11,14 @@
 namespace platform {
 
 namespace {
-constexpr int kLongestWait = 20000;       // for a connection
+constexpr int kLongestWait = 20000;       // milliseconds to connect
 constexpr quint64 kMostBytes = 16 << 20;  // of a message
 }  // namespace
 
 // The network's side of a socket that is connecting or open.
 struct WebSocket::Line {
   explicit Line(const QString& origin) : wire(new QWebSocket(origin)), pinged(new QTimer(wire)) {
-    // Qt answers pings without a word; only the part of its socket that reads the frames tells.
+    // Qt answers pings silently; only the part of its socket that reads frames has a signal.
     for (const QObject* part : wire->findChildren<QObject*>()) {
       if (part->metaObject()->indexOfSignal("pingReceived(QByteArray)") >= 0) {
         QObject::connect(part, SIGNAL(pingReceived(QByteArray)), pinged, SLOT(start()));
@@ -38,7 +38,7 @@ struct WebSocket::Line {
   }
 
   QWebSocket* const wire;
-  // Runs out at once after a ping.
+  // Fires right after a ping.
   QTimer* const pinged;
   TimerHandle timer = 0;
   bool isOpen = false;
@@ -80,7 +80,7 @@ void WebSocket::connect() {
                    [this, wire](QAbstractSocket::SocketError) { end(wire->errorString()); });
   QObject::connect(line_->pinged, &QTimer::timeout, [this] { dispatchEvent("ping"); });
   Network::get().addEventListener("lost", callback(this, &WebSocket::checkNetwork));
-  // An address that cannot be right fails at once, which must not happen inside this call.
+  // An invalid address fails at once, which must not happen inside this call.
   line_->timer = after(0, callback(this, &WebSocket::dial));
 }
 

@@ -5,7 +5,7 @@
 
 namespace platform {
 
-// "message": one frame, fragments joined.
+// "message": one complete message.
 class MessageEvent : public Event {
  public:
   MessageEvent(QString text, bool binary)
@@ -16,8 +16,8 @@ class MessageEvent : public Event {
   const bool binary;
 };
 
-// ws and wss. Sends "open", "message", "ping", "pong", "ioError", "connectionFail", "abnormalClose"
-// and "closed"; each of the three failures is followed by "closed". It lives until it is closed.
+// For ws and wss. Sends "open", "message", "ping", "pong" and at the end "closed", after
+// "connectionFail" or "abnormalClose" if something went wrong. It lives until it is closed.
 class WebSocket : public EventDispatcher {
  public:
   explicit WebSocket(const QString& address, const QString& origin = "*");
@@ -25,13 +25,13 @@ class WebSocket : public EventDispatcher {
 
   void connect();
   void sendText(const QString& text);
-  // Whoever is there answers with a "pong", also when he has nothing to say.
+  // The other side answers with a "pong", even when it has nothing to say.
   void ping();
-  // On an open socket "closed" comes before this returns; on a connecting one nothing does.
-  // Afterwards nothing arrives any more.
+  // An open socket sends "closed" before this returns, a connecting one sends nothing. No event
+  // follows.
   void close();
-  // For whoever gives up a line that may only stand still: its end would arrive later, and is not
-  // to read as if this side had left.
+  // For giving up a connection that may only be stalled: the server must not take its late end for
+  // the player leaving.
   void sayNoFarewell();
   bool isOpen() const;
   const QString& address() const { return address_; }

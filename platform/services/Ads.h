@@ -15,7 +15,7 @@ class Ad : public EventDispatcher {
   virtual void setUserId(const QString& /*userId*/) {}
 };
 
-// An advertising network. The base has no ads to show. Making one may throw.
+// An advertising network. The base class has no ads. Creating one may throw.
 class AdNetwork : public Object {
  public:
   virtual bool isSupported() const { return false; }

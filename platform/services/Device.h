@@ -39,13 +39,14 @@ class PushNotifications : public EventDispatcher {
   virtual void start(const QString& /*senderNumber*/) {}
 };
 
-// Asks now and then for a rating in the store.
+// The texts of a rating prompt, and after how many launches, days and events it is due.
 struct RateTexts {
   QString title, message, rate, later, never;
   int launches = 0;
   int days = 0;
   int events = 0;
 };
+// Asks now and then for a rating in the store.
 class RatePrompt : public EventDispatcher {
  public:
   virtual bool isSupported() const { return false; }
@@ -57,14 +58,14 @@ class RatePrompt : public EventDispatcher {
   virtual bool conditionsMet() const { return false; }
 };
 
-// One text for this device, the same at every start: a random one, made once and stored, where the
-// device has none of its own.
+// An id for this device, the same at every start. The base class creates a random one once and
+// stores it.
 class DeviceIdentity : public Object {
  public:
   virtual QString id() const;
 };
 
-// Device parameters of the kit firm's own extension.
+// Device parameters from the native extension that the kit uses.
 class DeviceParameters : public Object {
  public:
   virtual bool isSupported() const { return false; }

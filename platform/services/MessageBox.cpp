@@ -10,7 +10,7 @@ namespace platform {
 
 namespace {
 
-// On a screen of 1200 x 800; it grows with others.
+// For a screen of 1200 x 800; scaled on others.
 constexpr double kWidth = 520;
 constexpr double kMargin = 30;
 constexpr double kButtonWidth = 150;
@@ -30,7 +30,7 @@ void drawPlate(Container& plate, const Colours& colours, const QSizeF& size, dou
   plate.graphics().endFill();
 }
 
-// In the face that every run has.
+// In the font that every run has.
 Ref<TextField> label(const QString& text, double size, std::uint32_t colour, double width) {
   const Ref<TextField> field = make<TextField>();
   field->setEmbeddedFonts(true);
@@ -91,7 +91,7 @@ Ref<Container> MessageBox::button(const QString& text, int number) {
   return body;
 }
 
-// What the game brings to the stage meanwhile comes below.
+// Keeps the box above whatever the game adds to the stage.
 void MessageBox::stayOnTop(const Event& event) {
   const auto* added = event.targetAs<DisplayObject>();
   const bool isBox = dynamic_cast<const MessageBox*>(added);

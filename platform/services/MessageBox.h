@@ -7,12 +7,12 @@
 
 namespace platform {
 
-// A plain text with buttons over everything else, for devices whose system offers none. Calls back
-// with the number of the button, on a later turn. The back key is its last button.
+// A message with buttons on top of everything else, for systems without such dialogs. Calls back
+// with the index of the button, on a later turn. The back key stands for the last button.
 class MessageBox : public Container {
  public:
   MessageBox(const QString& text, const QStringList& buttons, const Callback& answered);
-  // As by the last button.
+  // Answers like the last button.
   void dismiss() { answer(last_); }
 
  private:

@@ -14,11 +14,11 @@ class InvokeEvent : public Event {
   const Value arguments;
 };
 
-// What the device tells and does. The first "invoke" waits until somebody listens. The base answers
-// for a desktop that plays the phone edition.
+// What the device can tell and do. "invoke" waits for the first listener. The base class answers
+// for a desktop that runs the phone edition.
 class NativeServices : public EventDispatcher {
  public:
-  // A request: the present turn runs to its end.
+  // Ends the run after the current turn.
   virtual void exit();
   virtual void keepAwake(bool awake);
 
@@ -32,8 +32,8 @@ class NativeServices : public EventDispatcher {
   virtual QString capabilities() const;
   // Absent on a phone.
   virtual Value loaderParameters() const;
-  // In the system's order: `name`, `displayName`, `hardwareAddress` and the flag `active`; an
-  // absent value means "not offered".
+  // A list in the system's order, with `name`, `displayName`, `hardwareAddress` and the flag
+  // `active`; absent if the device does not offer it.
   virtual Value networkInterfaces() const;
   virtual QSize screenResolution() const;
   virtual void setClipboard(const QString& text);
@@ -41,7 +41,7 @@ class NativeServices : public EventDispatcher {
   virtual void openAddress(const QString& address);
   // Plain text; the answer comes on a later turn.
   virtual void messageBox(const QString& text, const Callback& closed = {});
-  // The callback gets a flag. Gives what takes the question back, with "no" for an answer.
+  // The callback gets a flag. Returns a callback that withdraws the question, as if answered "no".
   virtual Callback question(const QString& text, const Callback& answered);
 
   // Sends "invoke", now or as soon as somebody listens.

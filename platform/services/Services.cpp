@@ -48,7 +48,7 @@ QString DeviceIdentity::id() const {
 void NativeServices::exit() { Runtime::current().exit(); }
 void NativeServices::keepAwake(bool) {}
 
-// The phone edition on a desktop: the platform word is the phone's unless told otherwise.
+// Names a phone by default, so that a desktop can run the phone edition.
 QString NativeServices::runtimeVersion() const {
   return qEnvironmentVariable("DER2_RUNTIME", "AND 6,4,2,0");
 }

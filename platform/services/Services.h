@@ -9,8 +9,8 @@
 
 namespace platform {
 
-// Everything outside that the game may call on. Each says whether it is supported; where it is not,
-// calls return at once and nothing fails. Tests and tools put doubles in their place.
+// All services outside the game that it may use. Each says whether it is supported; if not, its
+// calls return at once and nothing fails. Tests and tools replace them by doubles.
 struct Services {
   Services();
 
@@ -23,7 +23,7 @@ struct Services {
   Ref<RatePrompt> ratePrompt;
   Ref<DeviceIdentity> deviceIdentity;
   Ref<DeviceParameters> deviceParameters;
-  // The form for phones, and those for web pages and desktop applications.
+  // The versions for phones, for web pages and for desktop applications.
   Ref<SocialGraph> socialGraph;
   Ref<SocialGraph> socialGraphWeb;
   Ref<SocialGraph> socialGraphDesktop;

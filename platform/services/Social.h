@@ -24,8 +24,8 @@ class WebView : public EventDispatcher {
 class SocialGraph : public Object {
  public:
   virtual bool isSupported() const { return false; }
-  // The forms for web pages and desktops begin with this, and have dialogs of their own, such as
-  // "apprequests".
+  // The versions for web pages and desktops begin with `start`, and have dialogs of their own, such
+  // as "apprequests".
   virtual void start(const QString& /*applicationId*/, const Callback& /*done*/) {}
   virtual void showDialog(const QString& /*method*/, const Callback& /*done*/,
                           const Value& /*parameters*/) {}
@@ -46,15 +46,15 @@ class SocialGraph : public Object {
   virtual QString failureAddress() const { return {}; }
 };
 
-// The phone's own login of the social network. Each start that finds an open login reports it.
+// The phone's own login to the social network. `start` reports a login that is still valid.
 class SocialExtension : public EventDispatcher {
  public:
-  // How a login ends, or the whole session.
+  // How a login or a session ends.
   inline static const QString LOGGED_IN = QStringLiteral("loggedIn");
   inline static const QString LOGGED_OUT = QStringLiteral("loggedOut");
   inline static const QString LOGIN_CANCELLED = QStringLiteral("loginCancelled");
   inline static const QString LOGIN_FAILED = QStringLiteral("loginFailed");
-  // What a request for a publish permission comes to.
+  // How a request for a publish permission ends.
   inline static const QString PERMISSION_GRANTED = QStringLiteral("publishPermissionGranted");
   inline static const QString PERMISSION_REFUSED = QStringLiteral("publishPermissionRefused");
 

@@ -32,15 +32,15 @@ class BillingEvent : public Event {
   const Value products;
 };
 
-// In-app billing. After each set-up the store delivers what is paid and neither finished nor
-// consumed, as "purchaseSucceeded". The base is a device without a store. Any call may throw.
+// In-app billing. After each `setup` the store sends "purchaseSucceeded" for whatever is paid but
+// neither finished nor consumed. The base class is a device without a store. Any call may throw.
 class StoreBilling : public EventDispatcher {
  public:
   virtual bool isSupported() const { return false; }
   virtual QString version() const { return {}; }
   virtual void setup(const QString& /*publicKey*/) {}
   virtual void loadProducts(const QStringList& /*ids*/) {}
-  // Gives whether it has begun.
+  // Returns whether the purchase has begun.
   virtual bool purchase(const QString& /*id*/, int /*quantity*/ = 1) { return false; }
   virtual bool finish(const Purchase& /*purchase*/) { return false; }
   virtual void consume(const QString& /*id*/) {}

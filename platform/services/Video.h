@@ -4,8 +4,8 @@
 
 namespace platform {
 
-// Plays a video on a surface that can be drawn: "started", "stopped" and "invalidSeekTime". The
-// base is a device without videos: nothing ever starts.
+// Plays a video on a display object. Sends "started", "stopped" and "invalidSeekTime". The base
+// class is a device without videos: nothing ever starts.
 class VideoStream : public EventDispatcher {
  public:
   virtual bool isSupported() const { return false; }
