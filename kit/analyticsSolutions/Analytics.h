@@ -6,7 +6,7 @@
 
 namespace kit::analyticsSolutions {
 
-// The words of reports.
+// Names used in reports.
 struct AnalyticsEnum {
   inline static const QString FACEBOOK = QStringLiteral("facebook");
   inline static const QString TWITTER = QStringLiteral("twitter");
@@ -41,18 +41,19 @@ class IAnalytics : public platform::Object {
  public:
   virtual void init(const QString& id, platform::Stage* stage, bool debug) = 0;
   virtual void trackPageview(const QString& url) = 0;
-  // A null label and a value that is no number are left out.
+  // A null label and a NaN value are left out.
   virtual void trackEvent(const QString& category, const QString& action, const QString& label = {},
                           double value = std::numeric_limits<double>::quiet_NaN()) = 0;
   virtual bool isReady() const = 0;
 };
 
-// Where the kit and the game report to. Without an engine nothing is reported.
+// The analytics engines of the kit and the game. `trackPageview` and `trackEvent` throw unless
+// `isReady`.
 class Analytics {
  public:
-  // What the application tells the kit before its start.
+  // Set by the application before the kit starts.
   struct Engines {
-    // Of the kit firm's own service. Without one it is left alone.
+    // The address of the kit vendor's own service. If empty, nothing is reported there.
     QString brisloAddress;
     // The id of the screen that the kit's screen manager shows.
     std::function<QString()> screenId = [] { return QString(); };
@@ -60,17 +61,17 @@ class Analytics {
   static Engines& engines();
 
   static void setAnalyticsEngine(const platform::Ref<IAnalytics>& engine);
-  // None while it is not ready.
+  // Null while it is not ready.
   static platform::Ref<Zorva> brisloAnalytics();
   static void setBrisloAnalytics(const platform::Ref<Zorva>& engine);
-  // A second one, asked for nothing but the device's id.
+  // A second engine, used only to find the device's id.
   static platform::Ref<Zorva>& brisloAnalyticsNative();
 
   static bool isReady();
   static void trackPageview(const QString& url);
   static void trackEvent(const QString& category, const QString& action, const QString& label = {},
                          double value = std::numeric_limits<double>::quiet_NaN());
-  // How long the application has been used since its first engine was there.
+  // Reports the time since the first engine was set.
   static void reportApplicationUsage();
 };
 

@@ -8,7 +8,6 @@
 
 namespace kit::analyticsSolutions {
 
-// What a device says of itself.
 struct DeviceParams {
   QString deviceModel;
   QString deviceBrand;
@@ -26,8 +25,8 @@ struct DeviceParams {
   QString opSys;
 };
 
-// The kit firm's own extension on the device. It can also report by itself, which this engine does
-// without.
+// The kit vendor's native extension. It could also send reports itself, but `Zorva` only reads the
+// device's parameters from it.
 class ZorvaController : public platform::Object {
  public:
   ZorvaController();
@@ -54,8 +53,8 @@ class ZorvaController : public platform::Object {
                    const QString& sourcePlatform, const QString& sourceId, int realMoneyValue);
   void customEvent(const QString& category, const QString& action, const QString& label,
                    const QString& value);
-  // None where the extension answers with anything but a record. An id that also opens a guest's
-  // account is left out of it: reports may be read on their way.
+  // Empty if the extension does not answer with an object. Leaves out a device id that also logs in
+  // a guest, because reports may be intercepted.
   std::optional<DeviceParams> getDeviceParams();
 
  private:
@@ -64,7 +63,7 @@ class ZorvaController : public platform::Object {
   bool isSupported_;
 };
 
-// Holds the extension for the engine. This one has none.
+// Holds the native extension for `Zorva`. This base class has none.
 class ZorvaNativeController : public platform::Object {
  public:
   virtual std::optional<DeviceParams> getDeviceParams() { return std::nullopt; }

@@ -6,7 +6,7 @@ namespace kit::analyticsSolutions {
 
 namespace {
 
-// The facts are only gathered for a log that is kept.
+// Gathers the facts only if the log is enabled.
 template <class Gather>
 void write(const QString& action, const Gather& gather) {
   if (!log::DebugLogger::CACHE_LOG()) return;

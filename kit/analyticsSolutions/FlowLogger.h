@@ -6,13 +6,12 @@
 
 namespace kit::analyticsSolutions {
 
-// Writes what is reported into the kit's debug log, while that is kept. The arguments are those of
-// the engine's reports.
+// Writes reports to the kit's debug log while that is enabled. The arguments are those of `Zorva`.
 class FlowLogger {
  public:
   inline static const QString VERSION = QStringLiteral("1.0.1");
 
-  // Web events leave no line.
+  // Events of web analytics are not logged.
   static void trackEvent(const QString& /*category*/, const QString& /*action*/,
                          const QString& /*label*/ = {},
                          double /*value*/ = std::numeric_limits<double>::quiet_NaN()) {}

@@ -5,7 +5,7 @@
 
 namespace kit::analyticsSolutions {
 
-// Web analytics by the platform's tracker. What comes before that is ready is dropped.
+// Web analytics by the platform's tracker. Drops reports until the tracker is ready.
 class GoogleAnalytics : public IAnalytics {
  public:
   void init(const QString& id, platform::Stage* stage, bool debug) override;

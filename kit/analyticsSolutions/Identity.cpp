@@ -23,7 +23,7 @@ QString idOfExtension() {
   return device ? device->deviceUniqueID : QString();
 }
 
-// The first source that has one.
+// Asks the sources in order until one has an id.
 QString findId() {
   struct Source {
     const char* name;
@@ -38,7 +38,7 @@ QString findId() {
       platform::trace(QString("Hardware id: ") + source.name);
       return id;
     } catch (const platform::Error&) {
-      // The next source will do.
+      // Try the next source.
     }
   }
   return {};
@@ -61,7 +61,7 @@ QString HardwareIDGenerator::getHardwareID() {
   try {
     store->flush();
   } catch (const platform::Error& error) {
-    platform::trace(error.message());  // this run still has its id
+    platform::trace(error.message());  // the id is still good for this run
   }
   return id_;
 }

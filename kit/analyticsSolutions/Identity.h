@@ -6,8 +6,8 @@
 
 namespace kit::analyticsSolutions {
 
-// One id for the device, kept for all later runs: that of the extension, else that of its network,
-// else a new one.
+// The permanent id of the device: from the native extension, else from its network interface, else
+// a generated one.
 class HardwareIDGenerator {
  public:
   static HardwareIDGenerator& instance();
@@ -17,7 +17,7 @@ class HardwareIDGenerator {
   QString id_;
 };
 
-// Who the reports are about: the device, unless the application names somebody.
+// The user's id in reports: that of the device, unless the application sets one.
 class UserIDGenerator {
  public:
   static UserIDGenerator& instance();

@@ -4,11 +4,11 @@
 
 #include "platform/Value.h"
 
-// What a report of each kind says about its event. Members whose text is empty are left out, except
-// where a kind always has them.
+// The contents of each kind of report. Members with an empty text are left out, except those that a
+// kind always has.
 namespace kit::analyticsSolutions::facts {
 
-// The texts under the names, in order.
+// An object that maps the names to the texts.
 platform::Value named(const QStringList& names, const QStringList& texts);
 
 platform::Value social(const QString& networkType, const QString& networkId,

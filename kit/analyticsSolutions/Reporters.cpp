@@ -17,7 +17,7 @@ ScreenProxyReporter& ScreenProxyReporter::instance() {
 void ScreenProxyReporter::reportScreen(const QString& screenName) {
   const double visit = platform::now() - since_.value_or(platform::now());
   const QString seconds = platform::toText(platform::roundHalfUp(visit / 1000));
-  // No text at all for "none".
+  // Null stands for "no screen".
   const QString source = current_.isEmpty() ? QString() : current_;
   FlowLogger::screen(source, screenName, seconds);
   if (const auto engine = Analytics::brisloAnalytics()) engine->screen(source, screenName, seconds);

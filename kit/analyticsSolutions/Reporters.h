@@ -22,10 +22,10 @@ class ScreenProxyReporter : public platform::Object {
 // Reports every click on an object under an id.
 class ButtonProxyReporter {
  public:
-  // The place is that of what was hit, which may be a child.
+  // Reports the position of the object that was hit, which may be a child.
   static void applyAnalyticsOnClick(const platform::Ref<platform::DisplayObject>& object,
                                     const QString& id, const QString& screenName);
-  // One click, for an object whose id changes.
+  // Reports a single click, for objects whose id changes.
   static void reportClick(const platform::DisplayObject& object, const QString& id,
                           const QString& screenName);
 };

@@ -152,7 +152,7 @@ void Zorva::startClock() {
   awaitTime();
 }
 
-// Ever more seldom: the service may be away for long.
+// Doubles the interval each time, since the service may be away for long.
 void Zorva::awaitTime() {
   platform::cancel(clockPoll_);
   clockPoll_ = platform::after(clockWait_, callback(this, &Zorva::askTime));
@@ -193,7 +193,7 @@ Value Zorva::time() const {
   return std::floor(configuration_->CurrentServerTimeStamp + platform::now() - clockReference_);
 }
 
-// The way of a report.
+// Sending.
 
 void Zorva::report(const QString& servlet, const std::function<Value()>& facts) {
   if (configuration_ && !configuration_->wants(servlet)) return;
@@ -219,7 +219,7 @@ void Zorva::purgeQueue() {
   }
 }
 
-// No fault of a report reaches whoever reports.
+// Errors are logged, and never reach the caller of a report.
 void Zorva::submit(const Held& held) {
   if (configuration_ && !configuration_->wants(held.servlet)) return;
   try {
@@ -304,7 +304,7 @@ void Zorva::objectEvent(const Value& object) {
 void Zorva::error(const QString& description, const QString& stackTrace,
                   const QString& screenName) {
   report("Errors", [&] {
-    // The first sign of this kind would end the address for some servers.
+    // Some servers cut a URL at its first "#".
     const auto withoutHash = [](QString text) {
       const qsizetype place = text.indexOf(u'#');
       return place < 0 ? text : text.remove(place, 1);
@@ -335,7 +335,7 @@ std::optional<DeviceParams> Zorva::nativeParams() const {
   try {
     return native_ ? native_->getDeviceParams() : std::nullopt;
   } catch (const platform::Error&) {
-    return std::nullopt;  // the report goes out without them
+    return std::nullopt;  // the report is sent without them
   }
 }
 

@@ -9,29 +9,29 @@
 
 namespace kit::analyticsSolutions {
 
-// What the service wants to know.
+// Settings that the service sends.
 struct ReportsConfiguration {
-  // A kind that the service does not mention is off.
+  // Reports that `object` does not mention are off.
   static ReportsConfiguration fromObject(const platform::Value& object);
   bool wants(const QString& servlet) const { return !off.contains(servlet); }
 
   QStringList off;
   int PingIntervalSecs = 10;
-  // The service's clock, in milliseconds.
+  // In milliseconds; NaN while unknown.
   double CurrentServerTimeStamp = std::numeric_limits<double>::quiet_NaN();
 };
 
-// Reports to the kit firm's own service. What happens before its settings and its clock are there
-// waits for them.
+// Sends reports to the kit vendor's own service. They wait until the service's settings and time
+// have arrived.
 class Zorva : public platform::Object {
  public:
   inline static const QString VERSION = QStringLiteral("1.1.0");
 
-  // The service's address, up to the names of its servlets.
+  // `address` is the service's URL, without the names of its servlets.
   explicit Zorva(const QString& address);
   ~Zorva() override;
 
-  // The configuration may name the "userID".
+  // `configuration` may contain a "userID".
   void init(const QString& token, const platform::Value& configuration = {});
   bool isReady() const { return initialized_; }
   void config();
@@ -39,15 +39,15 @@ class Zorva : public platform::Object {
   void flush();
   void setToken(const QString& token);
   static void setUserID(const QString& id);
-  // Gets every line that is printed.
+  // `printout` receives every line that is logged.
   static void setPrintout(const std::function<void(const QString&)>& printout);
 
-  // The device's extension, where there is one.
+  // The device's native extension, or null.
   const platform::Ref<ZorvaNativeController>& zorvaNative() const { return native_; }
   void initNative();
   void initDataProvider();
 
-  // The reports. `ReportFacts.h` says what lists of texts hold.
+  // The reports. `ReportFacts.h` describes the lists of texts.
   void social(const QString& networkType, const QString& networkId, const QString& eventType,
               const QString& param1 = {}, const QString& param2 = {});
   void ad(const QString& providerId, const QString& providerName, const QString& adPlatform,
@@ -66,7 +66,7 @@ class Zorva : public platform::Object {
   void customEvent(const QString& category, const QString& action, const QString& label,
                    const QString& value);
   void reportDeviceParams(int deviceWidth, int deviceHeight);
-  // Sends the caller's own object, stamped.
+  // Adds user, session and time to the object and sends it.
   void objectEvent(const platform::Value& object);
 
  private:

@@ -11,7 +11,7 @@ double back(double part, double overshoot) {
   return part * part * ((overshoot + 1) * part - overshoot);
 }
 
-// The period as a part of the duration.
+// `period` is a fraction of the duration.
 double elastic(double part, double period) {
   if (part <= 0 || part >= 1) return part;
   const double turns = (part - 1 - period / 4) / period;
@@ -28,7 +28,7 @@ double backHalf(double t, double b, double c, double d) {
 }
 
 double bounceIn(double t, double b, double c, double d) {
-  // The bounces of the way out, seen backwards.
+  // An ease-out in reverse.
   double part = 1 - t / d;
   double height = 0;
   if (part < 1 / 2.75) {

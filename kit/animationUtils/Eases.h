@@ -3,12 +3,12 @@
 #include "platform/Callback.h"
 #include "platform/Ease.h"
 
-// The standard equations. Each class gives its eases as callbacks, ready for a tween's "ease".
+// The standard easing equations, as callbacks for a tween's "ease".
 namespace kit::animationUtils {
 
 using EaseFunction = double (*)(double t, double b, double c, double d);
 
-// All three ways follow from the way in; some equations run through the middle in another manner.
+// Derives all three eases from the ease-in function. `Half` replaces it in `inOut`.
 template <EaseFunction In, EaseFunction Half = In>
 struct EaseOf {
   static double in(double t, double b, double c, double d) { return In(t, b, c, d); }

@@ -27,7 +27,7 @@ double clockSeconds() { return platform::now() / 1000; }
 
 double held(double factor) { return std::clamp(std::isnan(factor) ? 0 : factor, 0.0, 100.0); }
 
-// Lets the warp of all tweens be tweened like any other number.
+// Makes the speed factor of all tweens a property that can be tweened itself.
 class StaticTimeWarp : public Object {
  public:
   bool hasNumber(QStringView name) const override { return name == kStaticTimeWarp; }
@@ -37,7 +37,7 @@ class StaticTimeWarp : public Object {
 
 }  // namespace
 
-// All running tweens, in the order in which they were started: the later one writes last.
+// All running tweens, in the order in which they were started, so that the latest one wins.
 class TweenFactory::Registry {
  public:
   void add(TweenFactory* tween) {
@@ -63,7 +63,7 @@ class TweenFactory::Registry {
     }
   }
 
-  // Those of a target, or all; also the one that is just telling that a cycle is over.
+  // The tweens of `target`, or all if it is null. Includes the one whose "onComplete" is running.
   QList<Ref<TweenFactory>> find(const Object* target) const {
     QList<Ref<TweenFactory>> found = tweens;
     if (turning) found += turning;
@@ -137,7 +137,7 @@ void TweenFactory::advance(double time) {
     try {
       vars_["onStart"].toCallback()();
     } catch (...) {
-      // What begins with a tween must not keep it from running.
+      // An error in "onStart" must not keep the tween from running.
     }
   }
   const double elapsed = std::min(registry().warp * timeFactor_ * (time - startTime_), duration_);
@@ -164,7 +164,7 @@ void TweenFactory::endCycle() {
   const Value loop = vars_["loop"];
   const Value numLoops = vars_["numLoops"];
   if (numLoops.isAbsent() || !(numLoops.toNumber() > 1)) callBack();
-  // The callback may have removed it.
+  // The callback may have removed the tween.
   if (loop.isNone() || !target_) return dispose();
   if (!numLoops.isAbsent()) {
     const double left = numLoops.toNumber() - 1;
@@ -188,7 +188,7 @@ void TweenFactory::startAgain(const QString& loop) {
     for (const TweenDesc& movement : movements_) vars_.set(movement.prop, movement.start);
     startCycle(false);
   } else if (loop == LOOP) {
-    // A movement "from" ends where it is to end again; one "to" begins at its start again.
+    // A new cycle takes the current value as its start, or as its end if `from_` is set.
     for (const TweenDesc& movement : movements_) {
       target->setNumber(movement.prop, from_ ? movement.start + movement.delta : movement.start);
     }
@@ -226,7 +226,8 @@ void TweenFactory::removeAllTweens(bool completeAnimation) {
 
 void TweenFactory::remove(const QList<Ref<TweenFactory>>& tweens, bool completeAnimation) {
   for (const Ref<TweenFactory>& tween : tweens) {
-    // One that is just telling of its end has moved everything; the object may be elsewhere since.
+    // A tween whose "onComplete" is running is at its end, and the callback may have moved the
+    // target.
     if (completeAnimation && tween->running_) tween->completeAllMovements();
     tween->dispose();
   }

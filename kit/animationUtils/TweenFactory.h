@@ -6,14 +6,15 @@
 
 namespace kit::animationUtils {
 
-// Moves named numbers of an object over a time in seconds. `vars` is a record: an entry whose name
-// the target knows as a number is a goal; "delay", "ease", "onStart", "onUpdate", "onComplete",
-// "onCompleteParams", "loop" ("osc" or "loop") and "numLoops" control the tween, which counts
-// "numLoops" down in the caller's record. Everything else is named in the log, and ignored.
+// Animates numeric properties of an object. Times are in seconds. In `vars`, an entry with the name
+// of a property gives its end value, or its start value for `tweenFrom`. "delay", "ease",
+// "onStart", "onUpdate", "onComplete", "onCompleteParams", "loop" ("osc" or "loop") and "numLoops"
+// control the tween, which counts "numLoops" down in the caller's object. Other entries are logged
+// and ignored.
 //
 //   TweenFactory::tweenTo(splash, 0.7, Value::object({{"alpha", 0}, {"ease", Cubic::easeOut}}));
 //
-// The end of a tween holds its callback; a target that ends takes its tweens with it.
+// Until it ends, a tween keeps the owner of "onComplete" alive, but not its target.
 class TweenFactory : public platform::Object {
  public:
   inline static const QString OSCILLATE = QStringLiteral("osc");
@@ -23,13 +24,13 @@ class TweenFactory : public platform::Object {
                                              double seconds, const platform::Value& vars);
   static platform::Ref<TweenFactory> tweenFrom(const platform::Ref<platform::Object>& target,
                                                double seconds, const platform::Value& vars);
-  // Calls nothing; with `completeAnimation` the numbers jump to their ends.
+  // Calls no callbacks. With `completeAnimation`, the properties jump to their end values.
   static void removeTweensOf(const platform::Object* target, bool completeAnimation = true);
   static void removeAllTweens(bool completeAnimation = true);
   static bool noTweensLeftOfObj(const platform::Object* target);
   static bool noTweensLeft();
 
-  // How fast all tweens run, from 0 to 100.
+  // The speed factor of all tweens, from 0 to 100.
   static double staticTimeWarp();
   static void setStaticTimeWarp(double warp);
   static void timewarpAll(double destTimeFactor = 0.3, double warpTweenTimeSec = 0);
@@ -40,7 +41,7 @@ class TweenFactory : public platform::Object {
   void pause();
   void resume();
   void completeAllMovements();
-  // How fast this one runs, from 0 to 100.
+  // The speed factor of this tween, from 0 to 100.
   double timeFactor() const { return timeFactor_; }
   void setTimeFactor(double factor);
   void timewarp(double destTimeFactor = 0.3, double warpTweenTimeSec = 0);
@@ -60,7 +61,7 @@ class TweenFactory : public platform::Object {
   static void remove(const QList<platform::Ref<TweenFactory>>& tweens, bool completeAnimation);
 
   void startCycle(bool from);
-  // Enters the tween as the latest one.
+  // Registers the tween as the latest one.
   void run();
   void advance(double time);
   void endCycle();
@@ -70,7 +71,7 @@ class TweenFactory : public platform::Object {
 
   platform::Weak<platform::Object> target_;
   platform::Value vars_;
-  // Whoever waits for the end of a tween that has one.
+  // The owner of "onComplete", kept alive unless the tween loops.
   platform::Ref<platform::Object> waiting_;
   double duration_;
   double delay_ = 0;

@@ -96,7 +96,7 @@ bool Animator::removeAnimation(IAdvanceable* animation) {
   if (auto* dispatcher = dynamic_cast<platform::EventDispatcher*>(animation)) {
     dispatcher->dispatchEvent(make<AnimatorEvent>(AnimatorEvent::REMOVED_FROM_ANIMATOR, animation));
   }
-  // The last hold may go with the entry.
+  // The entry may hold the last reference to the animation.
   const QList<Running::Entry> keep = running().entries;
   running().entries.removeIf([&](const auto& entry) { return entry.animation == animation; });
   return true;

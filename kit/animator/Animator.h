@@ -6,20 +6,21 @@
 
 namespace kit::animator {
 
-// Something that moves itself on by one frame; false asks the animator to drop it.
+// An animation that advances frame by frame. `advance` returns false to be removed from the
+// animator.
 class IAdvanceable {
  public:
   virtual ~IAdvanceable() = default;
   virtual bool advance() = 0;
-  // Whether it can stand still for now, since nobody sees it.
+  // Whether frames can be skipped for now, because nobody sees it.
   virtual bool rests() const { return false; }
 };
 
-// Something that moves itself on by a time; false means "finished".
+// An animation that advances by a time. `advanceTime` returns false once it has finished.
 class ITimeManageable : public IAdvanceable {
  public:
   virtual bool advanceTime(double seconds) = 0;
-  // Whether the animator drops the object once it is finished.
+  // Whether the animator removes the object once it has finished.
   virtual bool autoHandleAnimator() const = 0;
   bool advance() override { return advanceTime(-1); }
 };
@@ -38,18 +39,18 @@ class AnimatorEvent : public platform::Event {
   IAdvanceable* const animation;
 };
 
-// Moves every registered object on once a frame by a fixed step, whatever the clock says.
+// Advances every registered object once per frame, by a fixed step whatever the clock says.
 class Animator {
  public:
-  // The object is held until it is removed; it must be an object of the runtime too.
+  // Keeps the object, which must also be a `platform::Object`, alive until it is removed.
   static void submitAnimation(IAdvanceable* animation);
   // Calls `advanceTime` with -1 at every frame, until the returned wrapper is removed.
   static platform::Ref<platform::Object> submitWorldClock(
       const std::function<void(double)>& advanceTime);
-  // Gives whether it was registered.
+  // Returns whether it was registered.
   static bool removeAnimation(IAdvanceable* animation);
   static int stopAll();
-  // From 0.1 to 200.
+  // The speed of all animations, from 0.1 to 200.
   static void setTimeFactor(double factor);
   static int countKeys();
   static void stats();

@@ -14,7 +14,7 @@ using platform::Sound;
 
 namespace {
 
-// The endings of what is fetched. The first list that holds one decides.
+// The supported extensions.
 const QStringList AUDIO_FORMATS{"mp3", "wav"};
 const QStringList XML_FORMATS{"xml"};
 const QStringList IMAGE_FORMATS{"bmp", "jpg", "jpeg", "png"};
@@ -82,7 +82,7 @@ void AssetDescriptor::refuse(const QString& reason) {
   onError();
 }
 
-// Its queue goes on.
+// Sends "ioError", so that the asset's queue goes on.
 void AssetDescriptor::Destroy() {
   onComplete = onProgress = onError = nullptr;
   const auto loader = std::exchange(loader_, nullptr);

@@ -7,32 +7,32 @@
 namespace kit::brisloAssetsIntegrator {
 
 struct AssetPriority {
-  // What the application waits for.
+  // Loaded first. The application waits for these.
   inline static const QString PRELOADED = QStringLiteral("AssetPriority.PRELOADED");
-  // After those.
+  // Loaded after the preloaded ones.
   inline static const QString BACKGROUND = QStringLiteral("AssetPriority.BACKGROUND");
-  // When it is first looked up.
+  // Loaded when it is first looked up.
   inline static const QString ON_DEMAND = QStringLiteral("AssetPriority.ON_DEMAND");
 };
 
-// One picture, sound or XML document, and its download. The ending of the address tells which.
-// Sends "progress", then "complete" or "ioError".
+// A picture, sound or XML document to download. The extension of the URL tells which. Sends
+// "progress", then "complete" or "ioError".
 class AssetDescriptor : public platform::EventDispatcher {
  public:
   QString ID;
   QString URL;
   QString assetPriority;
   platform::Callback onComplete;
-  // Gets the part from 0 to 1, where the length is known.
+  // Receives the progress from 0 to 1, if the length is known.
   platform::Callback onProgress;
-  // Gets the reason, or nothing for an address that is not fetched.
+  // Receives the reason, or nothing if the URL is not supported.
   platform::Callback onError;
 
   void fetch();
-  // Ends the download, which then counts as failed, and forgets the callbacks.
+  // Drops the callbacks and cancels the download, which counts as failed.
   void Destroy();
 
-  // What has arrived: a bitmap or a sound, or else a document.
+  // The downloaded bitmap or sound; null for a document.
   const platform::Ref<platform::Object>& object() const { return object_; }
   const platform::Xml& document() const { return document_; }
 

@@ -30,11 +30,11 @@ struct State {
   Callback onReady;
   Callback onCompleteAll;
   bool preloadedFinished = false;
-  // None before `init` and after `Destroy`.
+  // Null before `init` and after `Destroy`.
   Ref<Queue> preloaded;
   Ref<Queue> background;
   Ref<Queue> onDemand;
-  // Until somebody looks for them.
+  // Assets for `ON_DEMAND` that nobody has looked up yet.
   QList<Asset> undemanded;
   Registry<Ref<Bitmap>> bitmaps;
   Registry<Ref<Sound>> sounds;
@@ -80,7 +80,7 @@ void submit(Registry<T>& registry, const AssetDescriptor& asset, const T& object
                                         asset.URL + what);
 }
 
-// Begins to load what has waited for this.
+// Begins to load an asset at its first look-up.
 void demand(QString AssetDescriptor::*key, const QString& value) {
   QList<Asset>& waiting = state().undemanded;
   const auto found = std::find_if(waiting.begin(), waiting.end(),
@@ -160,7 +160,7 @@ void BrisloAssetsIntegrator::load(const Callback& onProgressPreloaded) {
   state().preloaded->load(callback(&finishPreloaded), onProgressPreloaded);
 }
 
-// Only plain bitmaps and sounds are taken for such.
+// Classes derived from bitmaps and sounds are stored as plain objects.
 void BrisloAssetsIntegrator::submitAssetDescriptor(const AssetDescriptor& asset,
                                                    const Ref<Object>& object) {
   const std::type_info& type = object ? object->finalClass() : typeid(void);

@@ -4,15 +4,16 @@
 
 namespace kit::brisloAssetsIntegrator {
 
-// Downloads assets one after another, and submits each to the integrator. One that fails is passed
-// over. Assets that are added meanwhile join in.
+// Downloads assets one after another, and submits each to the integrator. Skips those that fail.
+// Assets can also be added while it is loading.
 class Queue : public platform::Object {
  public:
   using Asset = platform::Ref<AssetDescriptor>;
 
   void add(const Asset& asset) { waiting_ += asset; }
   void addHighPriority(const Asset& asset) { waiting_.prepend(asset); }
-  // Ignored while it works. `onProgress` gets percent, also before the first and after the last.
+  // Ignored while it is loading. `onProgress` receives a percentage before the first asset and
+  // after each.
   void load(const platform::Callback& onComplete = {}, const platform::Callback& onProgress = {});
 
  private:
@@ -22,7 +23,7 @@ class Queue : public platform::Object {
   Asset takeFinished();
 
   QList<Asset> waiting_;
-  // The most that ever waited: the measure of all progress.
+  // The greatest length of the queue so far, which counts as 100 %.
   qsizetype most_ = 0;
   Asset present_;
   bool working_ = false;

@@ -6,26 +6,27 @@
 
 namespace kit::brisloTutorialModule {
 
-// Lessons that lead the player through the application, section by section: each says something in
-// a window, marks one of the framework's elements and waits for the player. Meanwhile the
-// framework's buttons only do what the lesson asks for.
+// Lessons that lead the player through the application. Each section of a lesson shows a text in a
+// window, marks a GUI element and waits for the player. Meanwhile the framework's buttons ignore
+// the player, and the lesson clicks them itself.
 class BrisloTutorialModule {
  public:
   static bool IsInitiated();
-  // Raises before the module has started.
+  // Throws unless `IsInitiated`.
   static void validateInitialization();
   // Reads the module's section of the settings file, which may be empty.
   static void init(platform::Stage* stageRef, const platform::Callback& onCompleteSetup,
                    const platform::Xml& settingsXML = {});
 
-  // Takes an address or a document. The first one counts for the run: a later start plays it again
-  // from the beginning. At the end the window still stands, for `TutorialWindow::FinishTutorial`.
+  // Takes either a URL or a document. Later calls play the lessons of the first one again. After
+  // the last lesson the window stays open until `TutorialWindow::FinishTutorial`.
   static void startTutorial(const QString& tutorialXMLLocation,
                             const platform::Callback& onCompleteTutorial,
                             const platform::Xml& xml = {});
   static void quitTutorials();
 
-  // For "{key}" in texts / for the hooks that sections name. Before or after the start.
+  // Set values for "{key}" in texts, and functions that sections call by name. Also before the
+  // start.
   static void submitTextVariables(const QString& key, const QString& value);
   static void submitFunctionDefinition(const QString& key, const platform::Callback& func);
 };

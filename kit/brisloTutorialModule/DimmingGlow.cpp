@@ -18,7 +18,7 @@ constexpr int GLOW_INTERVAL_NUMBER = 20;
 constexpr double MIN_ALPHA = 0.1;
 constexpr double MAX_ALPHA = 1;
 
-// Up for half of the frames, then down.
+// Rises for half of the frames, then falls.
 double alphaOf(int frame) {
   constexpr int kHalf = GLOW_INTERVAL_NUMBER / 2;
   const double part = 1 - std::abs(frame - kHalf) / static_cast<double>(kHalf);
@@ -41,7 +41,7 @@ DimmingGlow::DimmingGlow(const Ref<guiModule::gui::GuiElement>& item, std::uint3
                            platform::callback(this, &DimmingGlow::step));
 }
 
-// The faintest two stay, so that the halo is never quite gone.
+// The two faintest frames stay, so that the glow never disappears.
 void DimmingGlow::step() {
   if (next_ > 1) layer_->removeChild(frames_[next_ - 1]);
   layer_->addChild(frames_[next_]);

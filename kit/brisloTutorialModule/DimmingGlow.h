@@ -15,7 +15,7 @@ class DimmingGlow : public platform::Object, public guiModule::gui::IDestroyable
  private:
   void step();
 
-  // Drawn beforehand: a step only swaps pictures.
+  // Drawn in advance, so that a step only swaps pictures.
   QList<platform::Ref<platform::Bitmap>> frames_;
   const platform::Ref<platform::Container> layer_;
   qsizetype next_ = 0;

@@ -42,7 +42,7 @@ void polygon(platform::Graphics& graphics, std::uint32_t colour, const QList<QPo
   graphics.endFill();
 }
 
-// Points left, light above and dark below.
+// An arrow to the left, light above and dark below.
 Ref<platform::Shape> drawArrow(int scale) {
   const int width = scale * FULL_WIDTH;
   const int height = scale * FULL_HEIGHT;
@@ -83,7 +83,7 @@ Picture labelOf(const QString& text) {
   return picture;
 }
 
-// On the side away from the object.
+// Puts the label on the side away from the object.
 void placeLabel(platform::DisplayObject& label, const platform::DisplayObject& arrow,
                 const QString& side) {
   const double gap = ScalingFactors::getScaleNum(10);

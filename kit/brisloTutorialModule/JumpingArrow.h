@@ -20,12 +20,12 @@ class JumpingArrow : public platform::Container,
   inline static const QString LEFT = QStringLiteral("LEFT");
   inline static const QString RIGHT = QStringLiteral("RIGHT");
 
-  // 0 seconds: it has no end of its own.
+  // With 0 seconds it stays until `destroy`.
   explicit JumpingArrow(const platform::Ref<platform::DisplayObject>& object, double timeInSec = 0,
                         const QString& alignment = TOP, bool doubleSize = false,
                         const QString& text = {});
 
-  // The side that a visual of a lesson names. Raises for any other word.
+  // Converts the name of a lesson's visual to a side. Throws for any other word.
   static QString parseLocation(const QString& location);
   void calcLocation();
   bool advance() override;
@@ -36,7 +36,7 @@ class JumpingArrow : public platform::Container,
 
   platform::Weak<platform::DisplayObject> object_;
   const QString side_;
-  // With its label.
+  // The arrow with its label.
   platform::Ref<platform::Bitmap> picture_;
   QPointF rest_;
   int direction_ = -1;

@@ -6,21 +6,21 @@
 
 namespace kit::brisloTutorialModule {
 
-// Shows the way: a cursor takes the pointer's place, glides to a point, rests there for a second
-// and gives the pointer back. Without a picture for it nothing moves.
+// Replaces the pointer by a cursor that glides to a point and rests there for a second. Does
+// nothing without a picture for the cursor.
 class MouseMover : public platform::Object, public guiModule::gui::IDestroyable {
  public:
   using Item = platform::Ref<platform::DisplayObject>;
 
   static MouseMover& Instance();
 
-  // Takes the picture that the settings name. Calls back at once.
+  // Takes the cursor's picture from the settings. Calls `onComplete` before it returns.
   void init(const platform::Callback& onComplete, const Item& attachedObject = nullptr);
-  // What the next move carries along.
+  // An object that the next move takes along.
   void attachItem(const Item& dObj) { attached_ = dObj; }
-  // To the middle of an object, or to a point of the stage. During a move, others are ignored.
+  // Moves to the middle of an object. Ignored during another move, like `MoveMouseToPos`.
   void MoveMouse(const platform::DisplayObject& obj, const platform::Callback& onComplete = {});
-  // From the attached object, when there is one.
+  // Moves to a point of the stage, from the attached object if there is one.
   void MoveMouseToPos(int X, int Y, const platform::Callback& complete = {});
   void destroy() override;
 
@@ -36,7 +36,7 @@ class MouseMover : public platform::Object, public guiModule::gui::IDestroyable 
   platform::Callback onComplete_;
   QPointF target_;
   QPointF step_;
-  // The next step, or the end of the rest; none: no move is under way.
+  // For the next step or the end of the rest; 0 while nothing moves.
   platform::TimerHandle timer_ = 0;
 };
 

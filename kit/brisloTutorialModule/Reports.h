@@ -6,7 +6,7 @@ namespace kit::brisloTutorialModule {
 
 using analyticsSolutions::AnalyticsEnum;
 
-// Tells the kit's analytics what became of the lessons.
+// Reports the progress of lessons to the kit's analytics.
 void report(const QString& event, const QString& label = {}, const QString& lesson = {},
             const QString& section = {});
 

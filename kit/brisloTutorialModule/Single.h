@@ -4,7 +4,7 @@
 
 namespace kit::brisloTutorialModule {
 
-// The one object of a class in a run, made when it is first asked for.
+// The only object of a class in a run, made on first use.
 template <class T>
 T& single() {
   static platform::PerRun<platform::Ref<T>> instance;

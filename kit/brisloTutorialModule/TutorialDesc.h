@@ -6,25 +6,25 @@
 
 namespace kit::brisloTutorialModule {
 
-// One step of a lesson: a text in the window, what marks the element, and what is waited for.
+// One step of a lesson: the window's text, how to mark the element, and the action to wait for.
 struct TutorialSectionDescriptor {
   std::uint32_t sectionID = 0;
   QString text;
-  QString soundFileID;  // only stored
-  // By its id; none for a section that has to do with the whole stage.
+  QString soundFileID;  // not used
+  // The element's id; empty if the section is about the whole stage.
   QString attachedItemID;
   QString action;
-  // Hooks.
+  // Functions to call before and after the section.
   QString preSection;
   QString postSection;
   QStringList visualAction;
   std::uint32_t delay = 0;         // seconds until the window acts as if OK was pressed; 0: never
-  std::int32_t yDisplacement = 0;  // only stored, like the next
+  std::int32_t yDisplacement = 0;  // not used, like the next
   std::int32_t xDisplacement = 0;
   std::uint32_t pause = 0;  // milliseconds after the section
   std::uint32_t tutorialWindowLocation = 0;
   QString okAnnotation;
-  QStringList exception;  // only stored
+  QStringList exception;  // not used
   // Whether OK ends the section, or only hides the window.
   bool onGreatClickNext = false;
   bool isFinished = false;
@@ -37,7 +37,7 @@ struct TutorialDesc {
   bool isFinished = false;
 };
 
-// The question whether to quit, its two buttons, and hooks for what happens to it.
+// The question whether to quit, with its two buttons and the functions to call.
 struct TutorialExitDescriptor {
   std::uint32_t ID = 0;
   QString text;
@@ -47,10 +47,10 @@ struct TutorialExitDescriptor {
   QString pauseFunction;
   QString cancelFunction;
   QString okFunction;
-  std::uint32_t tutorialWindowLocation = 0;  // only stored
+  std::uint32_t tutorialWindowLocation = 0;  // not used
 };
 
-// Nothing is checked here: names are judged when their section runs.
+// These check nothing. Unknown names cause an error when their section runs.
 QList<TutorialDesc> readLessons(const platform::Xml& document);
 TutorialExitDescriptor readExit(const platform::Xml& document);
 

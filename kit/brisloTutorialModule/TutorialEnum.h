@@ -13,13 +13,13 @@ struct TutorialEnum {
   inline static const QString ArrowBottom = QStringLiteral("ArrowBottom");
   inline static const QString OscillatingGlow = QStringLiteral("OscillatingGlow");
   inline static const QString MouseMove = QStringLiteral("MouseMove");
-  inline static const QString Clear = QStringLiteral("Clear");  // not in use yet
+  inline static const QString Clear = QStringLiteral("Clear");  // not used
   inline static const QString HighlightRect = QStringLiteral("HighlightRect");
   inline static const QString HighlightRound = QStringLiteral("HighlightRound");
   // Actions. Any other text is the type of an event.
   inline static const QString Click = QStringLiteral("Click");
   inline static const QString WindowEvent = QStringLiteral("WindowEvent");
-  // No element, action, visual or hook.
+  // Stands for no element, action, visual or function.
   inline static const QString null_action = QStringLiteral("null");
 
   static bool isNone(const QString& word) { return word.isEmpty() || word == null_action; }

@@ -7,14 +7,14 @@
 
 namespace kit::brisloTutorialModule {
 
-// A hook that nobody has given, or that failed.
+// A lesson's function is not defined or has failed.
 class TutorialFunctionMismatch : public platform::Error {
  public:
   explicit TutorialFunctionMismatch(const QString& message)
       : Error("BrisloTutorialModule::Tutorial Function Mismatch Error: " + message) {}
 };
 
-// A variable that nobody has given.
+// A variable is not defined.
 class TutorialVarMismatch : public platform::Error {
  public:
   explicit TutorialVarMismatch(const QString& message)
@@ -25,8 +25,8 @@ class TutorialVarMismatch : public platform::Error {
 // call by name.
 class TutorialExternalizer : public guiModule::gui::IDestroyable {
  public:
-  // Puts the value in place of "{name}" wherever that stands alone between blanks. Two names need
-  // two blanks between them.
+  // Replaces each "{name}" that stands between spaces by its value. Two names in a row need two
+  // spaces between them.
   QString replaceText(const QString& str) const;
   void submitFunction(const QString& key, const platform::Callback& func);
   void submitVariable(const QString& key, const QString& str);

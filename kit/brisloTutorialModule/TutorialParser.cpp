@@ -31,7 +31,7 @@ log::Logger& logger() { return log::LoggerFactory::fromClass<BrisloTutorialModul
 
 platform::Stage& stage() { return *TutorialSettings::get().STAGE_REF; }
 
-// Nobody else would give the buttons back after a section that has failed.
+// Enables the application's buttons if a section throws.
 class UnlockOnError {
  public:
   ~UnlockOnError() {
@@ -128,7 +128,7 @@ TutorialSectionDescriptor* TutorialParser::nextSection() {
 }
 
 void TutorialParser::activateNextLesson() {
-  if (pause_) return;  // it is on its way already
+  if (pause_) return;  // the next section is already scheduled
   const UnlockOnError unlock;
   stopWaiting();
   if (section_ && !runHook(section_->postSection)) return;
@@ -142,7 +142,7 @@ void TutorialParser::enterNext() {
   section_ = nextSection();
   if (!section_) return complete();
   const bool canChange = ScreenManager::isSupported();
-  // Without a screen to wait for, nor a countdown, it would never end.
+  // Without a screen manager or a countdown, the wait would never end.
   const bool waits =
       section_->action == TutorialEnum::WindowEvent && (canChange || section_->delay > 0);
   if (!waits) return activate();
@@ -275,7 +275,7 @@ void TutorialParser::onActionPreformed() {
   activateNextLesson();
 }
 
-// The buttons hold still during a lesson, so that it clicks the one that it asked for.
+// The application's buttons are disabled, so the lesson clicks the right one itself.
 void TutorialParser::onClick() {
   const TutorialWindow& window = TutorialWindow::Instance();
   const Element element = element_.hold();
@@ -302,7 +302,7 @@ void TutorialParser::showExitPopup(const Callback& quit) {
   TutorialWindow::Instance().showExitPopup(exit_, quit);
 }
 
-// What the application gives.
+// Functions and variables of the application.
 
 bool TutorialParser::goesOnAfter(const std::function<void()>& act) {
   const int run = run_;

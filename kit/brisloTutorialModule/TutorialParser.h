@@ -8,33 +8,32 @@
 
 namespace kit::brisloTutorialModule {
 
-// Runs the lessons: for each section it fills the window, marks the element and waits for what the
-// player is to do. An error in a section leaves the run where it stood, and gives the application's
-// buttons back to the player.
+// Runs the lessons: for each section it fills the window, marks the element and waits for the
+// player. An error in a section stops the lessons there and enables the application's buttons.
 class TutorialParser : public platform::Object {
  public:
   static TutorialParser& Instance();
 
-  // Reads the lessons, at the first start of a run only, and calls back when they can begin. The
-  // second callback comes when none is left.
+  // Calls `onComplete` when the lessons can begin, and `onCompleteTutorials` after the last one.
+  // Only the first call reads them.
   void init(const platform::Callback& onComplete, const platform::Callback& onCompleteTutorials);
-  // Leaves the present section and goes on to the next.
+  // Leaves the current section and goes on to the next.
   void activateNextLesson();
   void showExitPopup(const platform::Callback& quit);
-  // Everything from the beginning.
+  // Resets all lessons to their beginning.
   void reinitiateTutorial();
   void quit();
   void disposeAllMarkers();
 
   void submitTextVariables(const QString& key, const QString& value);
   void submitFunctionDefinition(const QString& key, const platform::Callback& func);
-  // The hooks of the question whether to quit.
+  // Call the functions that belong to the question whether to quit.
   void invokeYesFunction() { runHook(exit_.okFunction); }
   void invokeNoFunction() { runHook(exit_.cancelFunction); }
   void invokePauseFunction() { runHook(exit_.pauseFunction); }
   void invokeContinueFunction() { runHook(exit_.continueFunction); }
 
-  // Where the run is; empty while no section is current.
+  // The current position; empty if there is no current section.
   QString concurrentInfo() const;
   QString concurrentSectionID() const;
   QString concurrentLessonID() const;
@@ -57,7 +56,7 @@ class TutorialParser : public platform::Object {
   void mark(const Element& element, const QString& visual);
   void complete();
 
-  // Gives whether the run still goes on: a hook or a click may end it.
+  // Both return false if the function called has ended or restarted the lessons.
   bool runHook(const QString& name);
   bool goesOnAfter(const std::function<void()>& act);
 
@@ -78,7 +77,7 @@ class TutorialParser : public platform::Object {
   TutorialExitDescriptor exit_;
   TutorialDesc* lesson_ = nullptr;
   TutorialSectionDescriptor* section_ = nullptr;
-  // Lessons must not count backwards.
+  // The id of the current lesson. One with a lower id ends the lessons.
   std::uint32_t lessonNumber_ = 0;
   int run_ = 0;
 
@@ -86,7 +85,7 @@ class TutorialParser : public platform::Object {
   platform::Callback onCompleteInit_;
   platform::Callback onCompleteTutorials_;
   bool isInitialized_ = false;
-  // None until the application gives its first variable or hook.
+  // Empty until the application submits a variable or a function.
   std::optional<TutorialExternalizer> externalizer_;
 
   Wait wait_;

@@ -5,8 +5,8 @@
 
 namespace kit::brisloTutorialModule {
 
-// Looks and switches of the lessons, and the two layers over the stage on which they are drawn. The
-// settings file fills the fields; code may set them too.
+// Appearance and options of the lessons, and the two layers above the stage on which they are
+// drawn. The settings file fills the fields; code may set them too.
 class TutorialSettings {
  public:
   struct Fields {
@@ -14,20 +14,20 @@ class TutorialSettings {
     QString TEXT_FONT;
     std::uint32_t TEXT_SIZE = 30;
     std::uint32_t GLOW_COLOR = 0xFFFFFF;
-    std::uint32_t GLOW_QUALITY = 1;  // only stored: a glow is drawn in one pass
-    // Pictures, and the atlas that holds them: the default one without a name.
+    std::uint32_t GLOW_QUALITY = 1;  // not used: a glow is drawn in one pass
+    // Names of pictures and of their atlas. Without a name, it is the default atlas.
     QString TUTORIAL_WINDOW_ASSET;
     QString TUTORIAL_WINDOW_CLOSE_ASSET;
     QString TUTORIAL_WINDOW_OK_BTN_ASSET;
     QString TUTORIAL_CURSOR_ASSET;
     QString TUTORIAL_SPRITE_ATLAS_NAME;
-    // For the application to ask.
+    // For the application to read.
     bool TUTORIAL_DONE = false;
-    bool USE_TYPE_WRITER_EFFECT = true;  // only stored: texts are always typed
+    bool USE_TYPE_WRITER_EFFECT = true;  // not used: texts are always typed
     bool ENABLE_QUIT_TUTORIAL = false;
-    bool MUSIC_ON = false;  // only stored: lessons make no sound
+    bool MUSIC_ON = false;  // not used: lessons make no sound
 
-    // The window that is drawn while there is no picture for it: design pixels.
+    // The window that is drawn if there is no picture for it, in design pixels.
     std::uint32_t WINDOW_WIDTH = 400;
     std::uint32_t WINDOW_HEIGHT = 400;
     std::uint32_t WINDOW_ROUND_RADIOUS = 15;
@@ -39,18 +39,19 @@ class TutorialSettings {
     std::int32_t CLOSE_ASSET_Y_DISPLACEMENT = 0;
 
     platform::Weak<platform::Stage> STAGE_REF;
-    // Where the lessons come from: an address or a document.
+    // Where the lessons come from: a URL or a document.
     QString TUTORIALS_XML_URL;
     platform::Xml TUTORIALS_XML;
   };
   static Fields& get();
 
-  // Each access puts both layers on top of the stage. The pointer goes through what marks elements.
+  // Each call brings both layers to the top of the stage. The first one, for markers, lets the
+  // pointer through.
   static platform::Container& TutorialLayer();
   static platform::Container& TutorialWindowLayer();
   static void DISPOSE();
 
-  // Off: the framework's buttons ignore the player, and the lesson clicks them itself.
+  // When disabled, the framework's buttons ignore the player.
   static void setEnableMouse(bool enable);
 };
 

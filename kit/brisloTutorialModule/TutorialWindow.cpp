@@ -32,14 +32,14 @@ constexpr double kTextPart = 0.8;  // of the window's width
 
 const Fields& settings() { return TutorialSettings::get(); }
 
-// The picture that the settings name, or else the drawing.
+// The named picture, or what `draw` draws if there is none.
 Picture skin(const QString& name, const std::function<Ref<Container>()>& draw) {
   try {
     if (const Picture found = AssetsManager::getImg(name, settings().TUTORIAL_SPRITE_ATLAS_NAME)) {
       return found;
     }
   } catch (const platform::Error&) {
-    // The atlas lacks it.
+    // The atlas has no such picture.
   }
   return DrawingTools::CreateBitmap(*draw());
 }
@@ -77,7 +77,7 @@ Ref<Container> drawClose() {
   return button;
 }
 
-// Works while the lesson keeps the application's own buttons still.
+// A button that works even while the application's buttons are disabled.
 Ref<guiModule::gui::GuiButtonWithBackground> makeButton(const QString& id, const Picture& look,
                                                         const QString& caption,
                                                         const Callback& onClick) {
@@ -98,7 +98,7 @@ Ref<guiModule::gui::GuiTextQuick> makeLabel(const QString& text) {
                                             settings().TEXT_FONT);
 }
 
-// Everything in the window counts from its picture, in screen pixels.
+// Positions are in screen pixels, relative to the window's picture.
 void put(Container& layer, const Ref<GuiElement>& part, double x, double y) {
   part->setAutoscaleXY(false);
   part->moveTo(x, y);
@@ -222,7 +222,7 @@ void TutorialWindow::setDelayInSec(std::uint32_t seconds) {
   runCountdown();
 }
 
-// Neither before the text is read nor while the player is asked.
+// Waits until the text is typed and the question whether to quit is answered.
 void TutorialWindow::runCountdown() {
   const bool isAsking = exit_ && exit_->parent();
   if (halfSecondsLeft_ == 0 || typing_->isTyping() || isAsking) return;

@@ -6,8 +6,8 @@
 
 namespace kit::brisloTutorialModule {
 
-// The window in which lessons speak: a typed text, an OK button, a countdown that presses it, and
-// the question whether to quit. Its looks are those of `TutorialSettings` at the latest `reset`.
+// The window of the lessons: a typed text, an OK button, a countdown that presses it, and the
+// question whether to quit. Changes of `TutorialSettings` show after the next `reset`.
 class TutorialWindow : public guiModule::gui::GuiElement {
  public:
   inline static const QString OK_CLICKED_EVENT = QStringLiteral("OK_CLICKED_EVENT");
@@ -16,22 +16,22 @@ class TutorialWindow : public guiModule::gui::GuiElement {
   static TutorialWindow& Instance();
   TutorialWindow();
 
-  // Builds it anew. After `destroy` nothing else may be called.
+  // Rebuilds the window. After `destroy`, this must be called first.
   void reset();
-  // With its OK button.
+  // Also shows the OK button.
   void show();
   void hide();
   bool isVisible() const { return all_->visible(); }
   void setText(const QString& text);
-  // An empty one hides the button until the next `show`.
+  // An empty caption hides the button until the next `show`.
   void setOkAnnotation(const QString& caption);
   void setLocation(std::uint32_t location);
-  // Begins when the text is typed.
+  // Starts the countdown once the text is typed.
   void setDelayInSec(std::uint32_t seconds);
   void onOkButtonClick();
-  // The question and what it does are those of the first call.
+  // Later calls ignore the arguments and show the same question again.
   void showExitPopup(const TutorialExitDescriptor& exit, const platform::Callback& quit);
-  // For the application, when its lessons are over.
+  // For the application to call after the last lesson.
   void FinishTutorial();
   void destroy() override;
 
@@ -52,7 +52,7 @@ class TutorialWindow : public guiModule::gui::GuiElement {
   void onYes(const platform::Callback& quit);
   void onNo();
 
-  // From back to front; its visibility is the window's.
+  // The whole window, then its layers from back to front.
   Part all_;
   Part ground_;
   Part buttons_;

@@ -7,7 +7,7 @@ using platform::callback;
 namespace {
 
 constexpr std::uint32_t kDelay = 20;    // milliseconds
-constexpr std::uint32_t kBreath = 500;  // more, after a full stop
+constexpr std::uint32_t kBreath = 500;  // added after a full stop
 
 }  // namespace
 

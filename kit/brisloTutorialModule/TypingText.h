@@ -5,23 +5,23 @@
 
 namespace kit::brisloTutorialModule {
 
-// Types its text sign by sign, and takes a breath after a full stop.
+// Types its text character by character, with a pause after each full stop.
 class TypingText : public guiModule::gui::GuiElement {
  public:
   using Label = guiModule::gui::GuiTextQuick;
   inline static const QString COMPLETE_TYPING = QStringLiteral("TypingEvent.COMPLETE_TYPING");
 
-  // Between two signs lie 20 ms times the scale.
+  // A character appears every 20 ms times `timeScale`.
   explicit TypingText(const QString& text, std::uint32_t timeScale = 5,
                       std::uint32_t size = Label::kDefault, std::uint32_t color = Label::kDefault,
                       const QString& font = {}, const QString& id = {});
 
   void startTyping();
   void setTextType(const QString& text);
-  // Empty, without a word to anybody.
+  // Stops typing and clears the text, without an event.
   void reset();
   bool isTyping() const { return isTyping_; }
-  // Screen pixels at which lines break.
+  // The width in screen pixels at which lines break.
   void setMaxWidth(double width) { label_->setMaxWidth(width); }
   void setFont(const QString& font) { label_->setTextFont(font); }
   void setColor(std::uint32_t color) { label_->setTextColor(color); }

@@ -5,19 +5,18 @@
 
 namespace kit::brisloTutorialModule {
 
-// Darkens the stage; drawn once as a picture. The pointer goes through one with a hole, so that it
-// reaches the element in it.
+// Darkens the stage. Veils with a hole let the pointer through to the element in the hole.
 class Veil : public platform::Container, public guiModule::gui::IDestroyable {
  public:
-  // Takes it off the stage; it can be shown again.
+  // Removes the veil from the stage. It can be shown again.
   void destroy() override;
 
  protected:
-  // Larger than the stage by the margin.
+  // Draws the veil, larger than the stage by `margin`, as one picture.
   void showOver(double margin, const std::function<void(platform::Graphics&)>& hole = {});
 };
 
-// The whole stage.
+// Darkens the whole stage.
 class GrayOutAll : public Veil {
  public:
   static GrayOutAll& Istance();
@@ -25,7 +24,7 @@ class GrayOutAll : public Veil {
   void hide() { destroy(); }
 };
 
-// All but a rectangle over an object.
+// Darkens all but a rectangle over an object.
 class HighlightSquere : public Veil {
  public:
   static HighlightSquere& Istance();
@@ -33,7 +32,7 @@ class HighlightSquere : public Veil {
   void show(const platform::DisplayObject& object, int offsetX = 0, int offsetY = 0);
 };
 
-// All but a circle around an object.
+// Darkens all but a circle around an object.
 class HighlightedCircle : public Veil {
  public:
   static HighlightedCircle& Istance();

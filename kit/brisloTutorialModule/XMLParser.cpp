@@ -24,9 +24,9 @@ QString readQuality(std::uint32_t& field, const QString& value) {
 
 struct Row {
   SettingReader<Fields> read;
-  // In the log, where it is not the setting's own name.
+  // The setting's name in the log, if it differs.
   QString label = {};
-  // Whether the log shows the value as the file has it, or as it was understood.
+  // Whether the log shows the value as written in the file, not as parsed.
   bool asWritten = false;
 };
 

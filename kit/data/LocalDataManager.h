@@ -4,8 +4,8 @@
 
 namespace kit::data {
 
-// One named store of the device. Writes go out at once; removals with the next write, at the latest
-// when the application ends.
+// A named store on the device. Values are written at once, removals with the next value or at the
+// end of the application.
 class LocalDataManager {
  public:
   explicit LocalDataManager(const QString& name);

@@ -8,8 +8,8 @@ namespace kit::facebookAPI {
 constexpr double kPatience = 10000;
 inline const QString kNoAnswer = QStringLiteral("no answer in time");
 
-// A callback for (result, failure) that passes on the first answer only. When none comes in time,
-// the failure is `kNoAnswer`.
+// Wraps a callback for (result, failure) so that it is called exactly once: with the first answer,
+// or with the failure `kNoAnswer` if none comes in time.
 platform::Callback answerInTime(const platform::Callback& answer);
 
 }  // namespace kit::facebookAPI

@@ -13,7 +13,7 @@ using platform::Value;
 
 namespace {
 
-// By host and path, over http or https: an address that only begins alike is another page.
+// Compares host and path: a URL that only begins like the page's belongs to another page.
 bool isPage(const QString& location, const QString& page) {
   const QUrl here(location);
   const QUrl there(page);

@@ -10,8 +10,8 @@ struct DialogMethods {
   inline static const QString APP_REQUESTS = QStringLiteral("/apprequests");
 };
 
-// A dialog of the network over the whole stage. It ends on one of the library's two last pages: the
-// result is what the address of the good one says, such as "to[0]".
+// A dialog of the social network over the whole stage. It ends at the library's success or failure
+// page. The result holds the parameters in the URL of the success page, such as "to[0]".
 class DialogWindow : public WebPage {
  public:
   using WebPage::WebPage;

@@ -6,7 +6,7 @@
 
 namespace kit::facebookAPI {
 
-// What the connections over the network's graph share: the user, his friends and his stories.
+// What all connections through the network's graph API share: the user, friends and stories.
 class FacebookCommon : public IFacebook {
  public:
   bool isLogged() const override { return user_.isObject(); }
@@ -22,29 +22,30 @@ class FacebookCommon : public IFacebook {
   void postImage(const QString& imageLink, const Value& story) override;
   void achievementPublish(const QString& id, const QString& appSecret, const Callback& answer,
                           const Value& params = {}, const QString& requestMethod = "POST") override;
-  // Raises: the network has no such queries any more.
+  // Always throws, because the network does not support such queries.
   void fqlQuery(const QString& query, const Callback& answer) override;
   void requestNewPublishPermissions(const Callback& answer) override;
   Value userObject() const override { return user_; }
   platform::Ref<UserDesc> userDesc() const override;
   Value getSession() const override { return library().session(); }
 
-  // What the dialog that sends a request is asked for. Without users: all who don't have the game.
+  // Parameters of the dialog that sends a request to `users`, or if empty to people without the
+  // game.
   static Value request(const QString& message, const QString& title, const QStringList& users);
   static Value byName(const Value& people);
-  // Passes on a list of people by name.
+  // Wraps a callback so that it receives lists of people sorted by name.
   static Callback sorted(const Callback& answer);
   static log::Logger& logger();
 
  protected:
   virtual platform::SocialGraph& library() const = 0;
 
-  // A login: it begins, reads the user's record and ends. One that begins ends the one before it.
+  // The steps of a login. A new login ends an earlier one as failed.
   void begin(const QString& appID, const Callback& onComplete, const Callback& onFail);
   void readUser(const QString& path);
   void getMeHandler(const Value& user, const Value& failure);
   void end(bool loggedIn);
-  // Gets (result, failure) as long as this login is under way.
+  // A callback for (result, failure) that is ignored once the current login has ended.
   template <class Step>
   Callback during(Step step) {
     return platform::callback(
@@ -60,7 +61,7 @@ class FacebookCommon : public IFacebook {
   Callback onComplete_;
   Callback onFail_;
   Value user_;
-  // Who can be invited.
+  // The friends who can be invited.
   Value friends_;
 };
 

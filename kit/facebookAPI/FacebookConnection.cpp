@@ -112,7 +112,7 @@ void FacebookConnection::report(const QString& label, const QString& detail,
   }
 }
 
-// What it opens.
+// Requests.
 
 void FacebookConnection::api(const QString& path, const Callback& answer, const Value& params,
                              const QString& requestMethod) {

@@ -5,27 +5,27 @@
 
 namespace kit::facebookAPI {
 
-// What an application may be. Any other word means a phone's.
+// The kinds of applications. Any other word means `MOBILE`.
 struct FacebookProfiler {
   inline static const QString WEB = QStringLiteral("web");
   inline static const QString MOBILE = QStringLiteral("mobile");
   inline static const QString DESKTOP = QStringLiteral("desktop");
-  // It brings a connection of its own.
+  // The application supplies its own connection.
   inline static const QString CUSTOM = QStringLiteral("custom");
-  // There is no network: a made-up user, and answers at once.
+  // No network: a made-up user and immediate answers.
   inline static const QString PROXY = QStringLiteral("proxy");
 };
 
-// What an application holds: passes everything on to the connection for its profile and reports it.
-// Each call ends exactly once: what has not answered after 10 seconds has failed. Pages that the
-// player reads have all the time they need.
+// The application's access to the social network. Forwards calls to the connection for its profile,
+// and reports them to analytics. Each call is answered exactly once; after 10 seconds it fails.
+// Pages that the player sees have no time limit.
 class FacebookConnection : public IFacebook {
  public:
   explicit FacebookConnection(const QString& profile = FacebookProfiler::MOBILE,
                               const FacebookPermissionsConf& permissionConfig = {},
                               const platform::Ref<IFacebook>& iFacebook = nullptr);
 
-  // The first one that has logged in.
+  // The first connection that has logged in.
   static platform::Ref<FacebookConnection> Instance();
   // Sends "connect" at each login.
   static const platform::Ref<platform::EventDispatcher>& dispatcher();

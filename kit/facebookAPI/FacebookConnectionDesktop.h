@@ -4,7 +4,7 @@
 
 namespace kit::facebookAPI {
 
-// A desktop application's. What its library lacks goes over that of web pages.
+// The connection of a desktop application. Uses the web library for what the desktop library lacks.
 class FacebookConnectionDesktop : public FacebookConnectionWeb {
  public:
   void invite(const QString& message, const QString& title, const Callback& answer = {},

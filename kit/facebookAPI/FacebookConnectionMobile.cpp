@@ -10,7 +10,7 @@ namespace kit::facebookAPI {
 
 namespace {
 
-// The library's own login page. It stays beside the stage until it has something to show.
+// The library's own login page. It stays off screen until it has loaded.
 class LoginPage : public WebPage {
  public:
   using WebPage::WebPage;
@@ -48,7 +48,7 @@ void FacebookConnectionMobile::init(const QString& appID, const Callback& onComp
 
 void FacebookConnectionMobile::onSession(const Value& session, const Value& failure) {
   if (session.isObject()) return getMeHandler(session["user"], nullptr);
-  // Who does not answer has no login page either.
+  // If the network does not answer, its login page would not load either.
   if (failure.toText() == kNoAnswer) return getMeHandler(nullptr, failure);
   showLoginPage();
 }

@@ -5,7 +5,7 @@
 
 namespace kit::facebookAPI {
 
-// The phone's: web views show the pages that the player must see.
+// The connection of a phone. Shows the network's pages in web views.
 class FacebookConnectionMobile : public FacebookCommon {
  public:
   void init(const QString& appID, const Callback& onComplete, const Callback& onFail,
@@ -15,7 +15,7 @@ class FacebookConnectionMobile : public FacebookCommon {
               const QStringList& users = {}) override;
   void showDialogue(const QString& path, const Callback& answer, const Value& params = {}) override;
   void leavePage() override;
-  // The picture of the user whose `SocialID` this is.
+  // The URL of a user's picture. `userId` is a `UserDesc::SocialID`.
   QString getImageURLById(const QString& userId, const QString& size = "small") const {
     return library().pictureAddress(userId.section(u'_', 1, 1), size);
   }
@@ -28,7 +28,7 @@ class FacebookConnectionMobile : public FacebookCommon {
   void showLoginPage();
   void onLogin(const Value& login, const Value& failure);
 
-  // The one that the player sees.
+  // The page that the player sees, if any.
   platform::Weak<WebPage> page_;
 };
 

@@ -38,7 +38,7 @@ void FacebookConnectionNative::init(const QString& appID, const Callback& onComp
   logger().info("Initializing facebook connection.");
   onComplete_ = onComplete;
   onFail_ = onFail;
-  // One that finds an open login reports it.
+  // Sends `LOGGED_IN` if the player is still logged in.
   extension().start(appID);
   if (extension().isLoggedIn()) return;
   QStringList permissions = FacebookSettings::EXTENDED_PERMISSIONS();
@@ -63,7 +63,7 @@ void FacebookConnectionNative::end(bool loggedIn) {
   (loggedIn ? complete : fail)();
 }
 
-// What the login opens.
+// Requests.
 
 bool FacebookConnectionNative::refuse(const Callback& answer) const {
   if (isLogged()) return false;
@@ -109,7 +109,7 @@ void FacebookConnectionNative::postOnFBWall(const Value& story, const Callback& 
 }
 
 void FacebookConnectionNative::postOnWall(const QString& /*message*/) {
-  // The dialog asks the player for his own words.
+  // The player writes the message in the dialog.
   postOnFBWall(Value::object());
 }
 

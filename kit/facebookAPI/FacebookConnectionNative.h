@@ -4,7 +4,7 @@
 
 namespace kit::facebookAPI {
 
-// The phone's own login and dialogs. The graph is reached with its token.
+// Uses the native login and dialogs of the phone, and their token for the graph API.
 class FacebookConnectionNative : public IFacebook {
  public:
   FacebookConnectionNative();
@@ -23,22 +23,22 @@ class FacebookConnectionNative : public IFacebook {
   void postVideo(const QString& link, const Value& story) override;
   void postImage(const QString& imageLink, const Value& story) override;
   void requestNewPublishPermissions(const Callback& answer) override;
-  // The phone's dialogs. A player who closes one has answered it.
+  // Show native dialogs. Closing one counts as an answer.
   void inviteUsersToApp(const QString& message, const QString& title, const Callback& answer,
                         const QStringList& users = {});
   void postOnFBWall(const Value& story, const Callback& answer = {});
-  // Nobody waits for the answer.
+  // Ignores the answer.
   void postGraphFacebook(const QString& path, const Value& params,
                          const QString& requestMethod = "GET");
 
  private:
   void end(bool loggedIn);
-  // Whether nobody is logged in, which ends the request.
+  // If nobody is logged in, answers with a failure and returns true.
   bool refuse(const Callback& answer) const;
   void postTitled(const QString& kind, const QString& address, const Value& story);
   void onPermission(bool granted);
 
-  // Of the login under way.
+  // The callbacks of the current login.
   Callback onComplete_;
   Callback onFail_;
   Value friends_;

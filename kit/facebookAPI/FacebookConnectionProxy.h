@@ -4,7 +4,7 @@
 
 namespace kit::facebookAPI {
 
-// No network at all: a made-up user is logged in at once, and whatever is asked gets an empty
+// Works without a network: a made-up user is logged in at once, and all requests get an empty
 // answer before the call returns.
 class FacebookConnectionProxy : public IFacebook {
  public:

@@ -4,7 +4,7 @@
 
 namespace kit::facebookAPI {
 
-// A web page's: login and dialogs are the library's own.
+// The connection of a web page, whose library shows login and dialogs itself.
 class FacebookConnectionWeb : public FacebookCommon {
  public:
   void init(const QString& appID, const Callback& onComplete, const Callback& onFail,
@@ -14,7 +14,7 @@ class FacebookConnectionWeb : public FacebookCommon {
               const QStringList& users = {}) override;
   void achievementPublish(const QString& id, const QString& appSecret, const Callback& answer,
                           const Value& params = {}, const QString& requestMethod = "POST") override;
-  // Raises: there is none.
+  // Always throws: not supported.
   void showDialogue(const QString& path, const Callback& answer, const Value& params = {}) override;
   void requestNewPublishPermissions(const Callback&) override {}
 

@@ -5,7 +5,7 @@
 
 namespace kit::facebookAPI {
 
-// What an application asks of the social network; what is absent stays as it is.
+// What an application requests from the social network. Empty members leave the settings unchanged.
 struct FacebookPermissionsConf {
   std::optional<QStringList> Permissions;
   std::optional<QStringList> RequestedFriendsFields;

@@ -6,14 +6,14 @@ namespace kit::facebookAPI {
 
 struct FacebookPermissionsConf;
 
-// What every request to the social network reads when it is built. Applications may change it.
+// Settings for requests to the social network. Applications may change them at any time.
 struct FacebookSettings {
   static QString& USER_FIELDS();
   static QString& FRIENDS_FIELDS();
   static QStringList& EXTENDED_PERMISSIONS();
-  // The host of the network's own pages: its dialogs, and the one that logs out.
+  // The host of the network's pages, such as dialogs and logout.
   static QString& SITE();
-  // The host of its graph.
+  // The host of its graph API.
   static QString& GRAPH();
 
   static void apply(const FacebookPermissionsConf& wanted);

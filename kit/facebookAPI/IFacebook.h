@@ -7,36 +7,36 @@
 
 namespace kit::facebookAPI {
 
-// A way to the social network. Callbacks named `answer` get (result, failure), one of them set.
-// What a connection does not offer, it leaves undone.
+// A connection to the social network. Callbacks named `answer` receive (result, failure), one of
+// which is set. Functions that a connection does not support do nothing.
 class IFacebook : public platform::Object {
  public:
   using Callback = platform::Callback;
   using Value = platform::Value;
 
-  // Logs in, without a page for the player if the token is good. Ends at one of the two.
+  // Logs in, without a login page if the token is valid. Calls one of the two callbacks.
   virtual void init(const QString& appID, const Callback& onComplete, const Callback& onFail,
                     const QString& accessToken = {}) = 0;
   virtual void logout(const Callback& onComplete = {}) = 0;
   virtual bool isLogged() const = 0;
 
-  // A path with its query.
+  // `path` may include a query.
   virtual void api(const QString& /*path*/, const Callback& /*answer*/,
                    const Value& /*params*/ = {}, const QString& /*requestMethod*/ = "GET") {}
 
-  // Those who can be invited / who have the game / who have another one; sorted by name. With
-  // `checkForCache`, a list that was got before will do.
+  // Lists of friends, sorted by name: those who can be invited, those who have the game, and those
+  // who have the game `appID`. `checkForCache` allows a list from an earlier call.
   virtual void getAllFriends(const Callback& /*answer*/, bool /*checkForCache*/ = true) {}
   virtual void getAppUsersFriends(const Callback& /*answer*/) {}
   virtual void getAppUsersFriendsOfOther(const QString& /*appID*/, const Callback& /*answer*/) {}
-  // Without users: all who don't have the game.
+  // Without `users`, invites people who don't have the game.
   virtual void invite(const QString& /*message*/, const QString& /*title*/,
                       const Callback& /*answer*/ = {}, const QStringList& /*users*/ = {}) {}
 
-  // Stories. Nobody hears whether they could be told.
+  // Stories. The caller does not learn whether they were posted.
   virtual void postOnWall(const QString& /*message*/) {}
   virtual void postOnPageWall(const QString& /*message*/, const QString& /*pageName*/) {}
-  // {"message", "name", "caption", "description"}, as far as there are such.
+  // `story` may contain "message", "name", "caption" and "description".
   virtual void postVideo(const QString& /*link*/, const Value& /*story*/) {}
   virtual void postImage(const QString& /*imageLink*/, const Value& /*story*/) {}
   virtual void achievementPublish(const QString& /*id*/, const QString& /*appSecret*/,
@@ -44,16 +44,16 @@ class IFacebook : public platform::Object {
                                   const QString& /*requestMethod*/ = "POST") {}
 
   virtual void fqlQuery(const QString& /*query*/, const Callback& /*answer*/) {}
-  // A page of the network over the game, such as "/apprequests".
+  // Shows a page of the network over the game, such as "/apprequests".
   virtual void showDialogue(const QString& /*path*/, const Callback& /*answer*/,
                             const Value& /*params*/ = {}) {}
-  // The player has turned away from the page that he sees: it ends as refused.
+  // Closes the page that the player sees, if any. It ends with a failure.
   virtual void leavePage() {}
   virtual void requestNewPublishPermissions(const Callback& /*answer*/) {}
 
-  // His record, shared: whoever writes into it writes for all. Absent before a login.
+  // The user's record, absent before a login. It is shared, so changes affect all who read it.
   virtual Value userObject() const { return {}; }
-  // None before a login.
+  // Null before a login.
   virtual platform::Ref<UserDesc> userDesc() const { return nullptr; }
   // {"accessToken", ...}, or absent.
   virtual Value getSession() const { return {}; }

@@ -5,19 +5,19 @@
 
 namespace kit::facebookAPI {
 
-// A user of the social network, out of his record there. What the record lacks reads "undefined".
+// A user of the social network. Texts that the network's record lacks are "undefined".
 class UserDesc : public platform::Object {
  public:
   UserDesc(const platform::Value& record, const QString& photo);
-  // One whom the network does not know.
+  // Creates a user without a record of the network.
   static platform::Ref<UserDesc> createUser(const QString& userName, const QString& firstName,
                                             const QString& lastName, const QString& userID,
                                             const QString& photoURL, unsigned coins);
 
-  // The first and last name, as far as he has them; else the user name.
+  // The first and last name, else the first name, else the user name.
   QString getMostSutableUserName() const;
   QString getMostSutableUserNameMinimal() const;
-  // 0 when the birthday names no year.
+  // 0 if the birthday has no year.
   int Age() const;
 
   const QString UserID;
@@ -30,7 +30,7 @@ class UserDesc : public platform::Object {
   const QString Gender;
   const QString PhotoURL;
   const platform::Ref<UserPicture> picture;
-  // The application's own business.
+  // For the application's own use.
   unsigned Coins = 0;
   bool RecievesEmails = false;
   // The record itself, shared with the connection. What follows is read from it and may be null.

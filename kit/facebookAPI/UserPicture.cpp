@@ -11,7 +11,7 @@ using utils::BitmapTools;
 
 namespace {
 
-// A head with shoulders.
+// The placeholder: a head with shoulders.
 UserPicture::Bitmap addFriend() {
   const auto drawing = make<platform::Container>();
   drawing->graphics().fill(0xC8CDD6);
@@ -61,7 +61,7 @@ void UserPicture::load() {
   loader->load(address_);
 }
 
-// The square in its middle; `corner` is a part of its side.
+// Cuts out the square in the middle. `corner` is a fraction of its side.
 void UserPicture::cut(const platform::Bitmap& picture, double corner) {
   const int side = static_cast<int>(std::min(picture.width(), picture.height()));
   const auto square = BitmapTools::CreateSubBitmap(

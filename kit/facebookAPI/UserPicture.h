@@ -5,19 +5,19 @@
 
 namespace kit::facebookAPI {
 
-// A user's picture, cut in two shapes. It is loaded once somebody wants it; until it is there, and
-// when it never comes, a placeholder stands in.
+// A user's picture, cut to two shapes. It is loaded on first use. Until then, or if it cannot be
+// loaded, a placeholder is shown.
 class UserPicture : public platform::Object {
  public:
   using Bitmap = platform::Ref<platform::Bitmap>;
 
   explicit UserPicture(const QString& address) : address_(address) {}
 
-  // A square with rounded corners / a circle.
+  // A square with rounded corners, and a circle.
   Bitmap getFilletedImage(double height);
   Bitmap getRoundedImage(double height);
   bool hasPhoto() const { return hasPhoto_; }
-  // Called once the picture is there; never, if it is already.
+  // Calls `onUpdate` when the picture arrives, but not if it is already there.
   void submitUpdateFunction(const platform::Callback& onUpdate);
 
  private:

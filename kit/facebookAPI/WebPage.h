@@ -4,8 +4,8 @@
 
 namespace kit::facebookAPI {
 
-// A page of the network in a web view. It lives until it has answered, once, with (result,
-// failure).
+// A page of the network in a web view. Once open, it stays alive until it has answered with
+// (result, failure).
 class WebPage : public platform::Object {
  public:
   explicit WebPage(const platform::Callback& answer) : answer_(answer) {}
@@ -13,11 +13,10 @@ class WebPage : public platform::Object {
   void end(const platform::Value& result, const platform::Value& failure);
 
  protected:
-  // The web view, in its place on the stage. One that can't load its page, or has none after 20
-  // seconds, ends it.
+  // Opens the web view on the stage. The page fails if nothing has loaded within 20 seconds.
   const platform::Ref<platform::WebView>& open(const QRectF& viewPort);
   static QRectF wholeStage();
-  // The view has come somewhere.
+  // Called when the web view has reached a URL.
   virtual void arrived(const QString& location) = 0;
 
  private:

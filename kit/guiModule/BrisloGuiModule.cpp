@@ -25,7 +25,7 @@ namespace {
 const QString kClass = QStringLiteral("BrisloGuiModule");
 constexpr int kFramesToWait = 10;
 
-// The way from `init` to the completion callback.
+// The steps from `init` to its `onComplete`.
 class Start : public platform::Object {
  public:
   void begin(platform::Stage* stage, const Callback& onComplete, const platform::Xml& settings,
@@ -104,8 +104,8 @@ State& state() {
   return *instance;
 }
 
-// A picture without an extent cannot cover anything: it stays as it is. One that covers the stage
-// already is shared.
+// Scales a picture to cover the stage. An empty one keeps its size, and a bitmap that fits already
+// is shared.
 Ref<platform::Bitmap> covering(const DisplayObject& picture) {
   const double width = GuiModuleSettings::STAGE_REF()->width();
   const double height = GuiModuleSettings::STAGE_REF()->height();

@@ -13,7 +13,7 @@ namespace textures {
 class BitmapAtlas;
 }
 
-// What stands in for pictures that no atlas holds.
+// Supplies pictures that no atlas contains.
 class IAssetIntegrator : public platform::Object {
  public:
   virtual platform::Ref<platform::Bitmap> getBitmapByID(const QString& id, bool warnIfNotFound) = 0;
@@ -21,7 +21,7 @@ class IAssetIntegrator : public platform::Object {
                                                          bool warnIfNotFound) = 0;
 };
 
-// The entry of the GUI framework: starts it, and offers what concerns it as a whole.
+// The entry point of the GUI framework: starts it, and offers what concerns it as a whole.
 class BrisloGuiModule {
  public:
   inline static const QString ORIENTATION_LANDSCAPE = QStringLiteral("orientation_landscape");
@@ -29,16 +29,16 @@ class BrisloGuiModule {
   static QString version() { return "1.1.0"; }
 
   static bool IsInitiated();
-  // Raises before the framework has started.
+  // Throws unless `IsInitiated`.
   static void validateInitialization();
-  // Waits for the eleventh frame, reads the settings, shows the splash and then calls back.
+  // Waits for the eleventh frame, reads the settings, shows the splash and then calls `onComplete`.
   static void init(platform::Stage* stage, const platform::Callback& onComplete,
                    const platform::Xml& settings, const QString& profiler = "CUSTOM");
   static QString profiler();
   // Shared by all classes of the framework; the settings file sets its level.
   static log::Logger& logger();
 
-  // Swaps the stored stage size when it does not fit the word.
+  // Swaps the stored width and height of the stage if they don't match `orientation`.
   static void enforceOrientation(const QString& orientation);
 
   static platform::Ref<textures::BitmapAtlas> createSpriteAtlas(const QString& name,
@@ -47,7 +47,7 @@ class BrisloGuiModule {
   static platform::Ref<textures::BitmapAtlas> createAsyncSpriteAtlas(
       const QString& name, const QString& url, const platform::Xml& descriptor);
 
-  // A picture behind everything on the stage, scaled to cover it.
+  // Shows a picture behind everything else, scaled to cover the stage.
   static void setBackgroundImage(const platform::Ref<platform::DisplayObject>& picture);
   static platform::Ref<platform::Bitmap> getAsBackgroundImage(
       const platform::Ref<platform::DisplayObject>& picture);
@@ -56,7 +56,7 @@ class BrisloGuiModule {
   static void enableBackground();
   // Hands the shown background over to the GPU layer, once that has a screen manager.
   static void convertToGpuLayer();
-  // What takes it there, and gives whether it did: the GPU layer puts it in its place.
+  // Takes over the background and returns whether it did. Set by the GPU layer.
   using BackgroundTaker = std::function<bool(const platform::Ref<platform::Bitmap>&)>;
   static BackgroundTaker& gpuBackground();
 

@@ -8,7 +8,7 @@ namespace kit::guiModule {
 // Every size, colour, threshold and switch that the widgets read. The settings file fills it; code
 // may set the fields too.
 struct Settings {
-  // Passed where a default of these settings is meant.
+  // As an argument, stands for the default in these settings.
   static constexpr std::uint32_t kDefault = 4294967295;
 
   std::uint32_t STAGE_WIDTH = 0;
@@ -65,14 +65,14 @@ class GuiModuleSettings {
   static platform::Stage* STAGE_REF();
   static void setStage(platform::Stage* stage);
 
-  // One factor for both axes. Reading one before the framework has started raises.
+  // The common factor of both axes. All factors throw until the framework has started.
   static double SCALING_FACTOR();
   static void setScalingFactor(double factor);
-  // Worked out at the first read and then kept.
+  // Computed on first use and then kept.
   static double W_SCALING_FACTOR();
   static double H_SCALING_FACTOR();
 
-  // The kit's tutorial registers two layers, which screen snapshots leave out.
+  // Registers the two layers of the kit's lessons, which snapshots of screens leave out.
   static void setTutorialLayers(const platform::Ref<platform::DisplayObject>& window,
                                 const platform::Ref<platform::DisplayObject>& utilities);
   static void disableTutorialLayer();

@@ -10,7 +10,7 @@ namespace kit::guiModule {
 
 namespace {
 
-// Screen pixels by design pixels, for the present factor.
+// Screen pixels by design pixels, for the current factor.
 QHash<int, int>& known() {
   static platform::PerRun<QHash<int, int>> instance;
   return *instance;

@@ -2,13 +2,13 @@
 
 namespace kit::guiModule {
 
-// Design pixels into screen pixels.
+// Converts design pixels to screen pixels.
 class ScalingFactors {
  public:
-  // Cut to whole pixels, before and after.
+  // Truncates to whole pixels, before and after scaling.
   static int getScaleNum(double value);
   static double getScaleRealNum(double value);
-  // Forget the results kept so far; a new factor does it too.
+  // Both clear the cached results. A new factor does so too.
   static void init();
   static void reset();
 };

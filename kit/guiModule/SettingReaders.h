@@ -5,8 +5,8 @@
 
 #include "platform/Numbers.h"
 
-// How the sections of the settings file are read: each reads a value into a field, and gives the
-// text that stands in the log.
+// Functions that read the settings file. Each reads a value into a field, and returns the text for
+// the log.
 namespace kit::guiModule {
 
 inline QString wordOf(bool flag) { return flag ? "true" : "false"; }
@@ -27,7 +27,7 @@ inline QString readSigned(std::int32_t& field, const QString& value) {
 inline QString readReal(double& field, const QString& value) {
   return platform::toText(field = platform::parseNumber(value));
 }
-// What is no number leaves the field as it is.
+// Ignores a value that is not a number.
 inline QString readTime(double& field, const QString& value) {
   if (const double time = platform::parseNumber(value); !std::isnan(time)) field = time;
   return platform::toText(field);

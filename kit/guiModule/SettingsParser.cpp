@@ -59,7 +59,7 @@ const QHash<QString, SettingReader<Settings>>& readers() {
       {"comboBoxTextFillAlpha", settingReader<&S::COMBOBOX_TEXT_FILL_ALPHA, readReal>()},
       {"comboBoxFillColor", settingReader<&S::COMBOBOX_FILL_COLOR, readInteger>()},
       {"comboBoxArrowColor", settingReader<&S::COMBOBOX_ARROW_COLOR, readInteger>()},
-      // Styles of the tooltips' own factory.
+      // Settings of `TooltipFactory`.
       {"toolTipsFontName",
        [](S&, const QString& v) { return readText(gui::TooltipFactory::style().TEXT_FONT, v); }},
       {"toolTipsFontSize",
@@ -80,7 +80,7 @@ const QHash<QString, SettingReader<Settings>>& readers() {
   return table;
 }
 
-// Settings that stand in attributes of their own.
+// Reads a property that has several attributes instead of one value.
 void readAttributes(const Xml& property, const QList<std::pair<QString, std::uint32_t*>>& fields) {
   for (const auto& [name, target] : fields) {
     BrisloGuiModule::logger().info(name +

@@ -10,7 +10,7 @@ namespace kit::guiModule {
 class SettingsParser {
  public:
   static void SettingsParse(const platform::Xml& section, const platform::Callback& onComplete);
-  // The whole design fits the screen; the other axis has room to spare.
+  // Stores and returns the largest factor at which the whole design fits the screen.
   static double recalculateScaling();
 };
 

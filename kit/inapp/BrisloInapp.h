@@ -4,12 +4,11 @@
 
 namespace kit::inapp {
 
-// The kit's way to buy things.
 class BrisloInapp {
  public:
-  // The store for a word of `BrisloInappProfiler`. Those of the phones come with the application,
-  // which registers them as "com.brislo.inapp.paradigms::InappPurchaseAndroid" and
-  // "…::InappPurchaseIOS". Raises for a store that is not there.
+  // Creates the store for a value of `BrisloInappProfiler`. The application supplies the stores of
+  // phones: it registers them as "com.brislo.inapp.paradigms::InappPurchaseAndroid" and
+  // "…::InappPurchaseIOS". Throws if there is no such store.
   static platform::Ref<InappPurchase> create(const QString& profiler);
 };
 

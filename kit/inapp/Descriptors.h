@@ -4,7 +4,7 @@
 
 namespace kit::inapp {
 
-// Which store sells.
+// The stores.
 struct BrisloInappProfiler {
   inline static const QString IOS = QStringLiteral("ios");
   inline static const QString ANDROID = QStringLiteral("and");
@@ -20,13 +20,13 @@ struct InAppEnum {
   // Stages of a transaction.
   inline static const QString STAGE_INAPP_SHOP_CHARGED = QStringLiteral("charged_shop");
   inline static const QString STAGE_GAME_SERVER_UPDATED = QStringLiteral("complete_server");
-  // What is reported of transactions.
+  // Types of transactions in reports.
   inline static const QString TRANSACTION_TYPE_COMPLETE = QStringLiteral("complete");
   inline static const QString TRANSACTION_TYPE_RESTORE = QStringLiteral("restore");
   inline static const QString TRANSACTION_TYPE_CANCEL = QStringLiteral("cancel");
   inline static const QString TRANSACTION_TYPE_START = QStringLiteral("start");
   inline static const QString TRANSACTION_TYPE_ERROR = QStringLiteral("error");
-  // Stores.
+  // Names of stores.
   inline static const QString GOOGLE_PLAY = QStringLiteral("GooglePlay");
   inline static const QString FACEBOOK_COINS = QStringLiteral("FacebookCoins");
   inline static const QString ITUNES = QStringLiteral("iTunes");
@@ -34,29 +34,29 @@ struct InAppEnum {
 
 // Something to buy.
 struct ShopItemDescriptor {
-  // The store's own name for it.
+  // The item's id in the store.
   QString shopID;
   QString type = {};
   bool isSubscription = false;
   bool valid = true;
 };
 
-// How a purchase has ended.
+// The result of a purchase.
 struct PurchaseDesc {
   QString itemID;
   QString storeID;
-  // Why it failed.
+  // The reason if it has failed.
   QString message = {};
-  // The store's proof of it.
+  // The store's proof of the purchase.
   QString receipt = {};
-  // Of the phones' stores.
+  // Only from the stores of phones.
   QString transactionId = {};
   QString originalTransactionId = {};
   QString nativeVersion = {};
   QString productData = {};
 };
 
-// A purchase that was charged, and how far it has come.
+// A purchase that was charged, and its current stage.
 struct TransactionDescriptor {
   QString token;
   QString stage;

@@ -4,11 +4,11 @@
 
 namespace kit::inapp {
 
-// The journal of what the store has charged and the game's server has yet to hand out. It outlasts
-// the run.
+// A journal, stored on the device, of purchases that the store has charged but the game's server
+// has not yet delivered.
 class InappCompletionModule {
  public:
-  // One entry a token; the latest counts.
+  // Replaces an earlier entry with the same token.
   static void saveTransaction(const QString& token, const QString& stage,
                               const platform::Value& metadata = {});
   static void updateTransactionData(const QString& token, const platform::Value& metadata);

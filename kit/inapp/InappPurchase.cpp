@@ -56,7 +56,7 @@ void InappPurchase::onCompletePurchase(const std::optional<PurchaseDesc>& succes
                                        const std::optional<PurchaseDesc>& fail) {
   purchasedItem_.reset();
   stage_ = InAppEnum::READY;
-  // A copy: it may begin the next purchase.
+  // A copy, because the callback may begin the next purchase.
   const OnPurchase tell = success ? onPurchaseComplete_ : onPurchaseError_;
   if (tell) tell(success ? *success : fail.value());
 }

@@ -6,8 +6,8 @@
 
 namespace kit::inapp {
 
-// A store, and the one purchase that runs. Callbacks may be called long after. A store with nothing
-// to restore or to validate never calls back for it.
+// A store, with one purchase at a time. Callbacks may be called much later. A store that cannot
+// restore or validate never calls back for it.
 class InappPurchase : public platform::Object {
  public:
   using Item = std::optional<ShopItemDescriptor>;
@@ -16,9 +16,9 @@ class InappPurchase : public platform::Object {
   using OnRestored = std::function<void(bool)>;
 
   virtual void init(const QString& publicKey, const platform::Callback& onComplete = {}) = 0;
-  // Ends with one of the two. A purchase during another fails and leaves that one alone.
+  // Calls one of the two callbacks. During another purchase it fails, and the other one goes on.
   virtual void purchase(const Item& item, const OnPurchase& success, const OnPurchase& error) = 0;
-  // Each restored purchase goes to one of the first two. No ids: all of them.
+  // Calls `success` or `error` for each restored purchase. Without ids, restores all.
   virtual void restoreTransactions(const OnPurchase& success, const OnPurchase& error,
                                    const OnRestored& onComplete, const QStringList& itemIds = {});
   virtual void validateItems(const QList<ShopItemDescriptor>& items, const OnText& onComplete);
@@ -26,31 +26,31 @@ class InappPurchase : public platform::Object {
 
   // Empty until `init` or a first purchase.
   const QString& stage() const { return stage_; }
-  // From `init` on.
+  // False until `init`.
   bool isSupported() const { return isSupported_; }
   const QStringList& invalidProducts() const { return invalidProducts_; }
 
-  // Get a line for all that happens / for what concerns the player.
+  // The first receives a line for all that happens, the second only lines for the player.
   OnText printout;
   OnText message;
 
  protected:
   explicit InappPurchase(const QString& storeType) : storeType_(storeType) {}
 
-  // Makes this the present purchase; gives why it cannot be made, or nothing.
+  // Makes this the current purchase. Returns why it is impossible, or an empty text.
   QString begin(const Item& item, const OnPurchase& success, const OnPurchase& error);
-  // Ends it.
+  // Both end the current purchase.
   void succeed(const QString& receipt);
   void fail(const QString& reason);
-  // The same with a record of either, also for each purchase that is restored.
+  // The same with a complete description, also for each restored purchase.
   void onCompletePurchase(const std::optional<PurchaseDesc>& success,
                           const std::optional<PurchaseDesc>& fail);
   PurchaseDesc describe(const Item& item, const QString& message = {},
                         const QString& receipt = {}) const;
-  // How `validateItems` and `restoreTransactions` end.
+  // Called by stores at the end of `validateItems` and `restoreTransactions`.
   void onCompleteValidation(bool success, const QString& msg = {});
   void onRestoreComplete(bool itemsRestored) const;
-  // Tells the kit's analytics of the present purchase.
+  // Reports the current purchase to the kit's analytics.
   void report(const QString& type, const QString& payment = {}) const;
 
   void print(const QString& line) const;

@@ -54,7 +54,7 @@ void InappPurchaseFb::purchase(const Item& item, const OnPurchase& success,
   }
 }
 
-// Whatever is no success ends the purchase too, or none could follow.
+// Any other answer ends the purchase as failed, because otherwise no new one could begin.
 void InappPurchaseFb::onAnswer(Order& order, const Value& answer) {
   const bool isOver = std::exchange(order.isOver, true);
   const QString status = answer["status"].toText(QString());
@@ -63,7 +63,7 @@ void InappPurchaseFb::onAnswer(Order& order, const Value& answer) {
     const Value& id = answer["payment_id"];
     const QString payment = id.isNone() ? utils::GUID::create() : id.toText();
     InappCompletionModule::saveTransaction(payment, InAppEnum::STAGE_INAPP_SHOP_CHARGED);
-    // Paid after all, when another purchase may be under way.
+    // Paid after an earlier failure. Another purchase may be in progress by now.
     if (isOver) return order.success(describe(order.item, {}, payment));
     report(InAppEnum::TRANSACTION_TYPE_COMPLETE, payment);
     return succeed(payment);

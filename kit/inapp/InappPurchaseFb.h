@@ -4,7 +4,7 @@
 
 namespace kit::inapp {
 
-// Opens a dialog of the social network by its name; the callback gets the network's answer.
+// Opens dialogs of the social network by their name. `onAnswer` receives the network's answer.
 class INetworkDialogs : public platform::Object {
  public:
   virtual void ui(const QString& method, const platform::Value& parameters,
@@ -12,7 +12,7 @@ class INetworkDialogs : public platform::Object {
 };
 
 struct Global {
-  // The application puts it here before it makes the store.
+  // Set by the application before it makes the store.
   static platform::Ref<INetworkDialogs>& FACEBOOK_CONNECTION();
 };
 
@@ -20,10 +20,10 @@ struct Global {
 class InappPurchaseFb : public InappPurchase {
  public:
   InappPurchaseFb();
-  // Has nothing to wait for, and calls nobody back.
+  // Takes effect at once, and does not call `onComplete`.
   void init(const QString& publicKey, const platform::Callback& onComplete = {}) override;
   void purchase(const Item& item, const OnPurchase& success, const OnPurchase& error) override;
-  // It has neither.
+  // Both are not supported.
   void restoreTransactions(const OnPurchase& /*success*/, const OnPurchase& /*error*/,
                            const OnRestored& /*onComplete*/,
                            const QStringList& /*itemIds*/) override {}
@@ -31,7 +31,7 @@ class InappPurchaseFb : public InappPurchase {
                      const OnText& /*onComplete*/) override {}
 
  private:
-  // What one dialog was opened for. It may answer more than once.
+  // The purchase for which a dialog was opened. The dialog may answer more than once.
   struct Order {
     ShopItemDescriptor item;
     OnPurchase success;

@@ -4,7 +4,6 @@
 
 namespace kit::interfaces {
 
-// Whatever can tell which screen is shown.
 class IScreenIDProvider {
  public:
   virtual ~IScreenIDProvider() = default;

@@ -14,7 +14,7 @@ using platform::Xml;
 namespace {
 
 QString backwards(const QString& text) {
-  // By whole characters: some take two units.
+  // Reverses whole characters, since some take two code units.
   QList<uint> characters = text.toUcs4();
   std::reverse(characters.begin(), characters.end());
   return QString::fromUcs4(reinterpret_cast<const char32_t*>(characters.constData()),

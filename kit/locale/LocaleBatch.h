@@ -7,7 +7,7 @@
 
 namespace kit::locale {
 
-// One locale's texts and sound addresses, from its file. Empty until the file has been read.
+// The texts and sound URLs of one locale. Empty until its file has been read.
 class LocaleBatch : public platform::Object {
  public:
   // `onComplete` is called once the whole file has been read, and never after an error in it.

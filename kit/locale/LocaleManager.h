@@ -9,9 +9,9 @@ struct LocaleDesc {
   QString id;
 };
 
-// The kit's own substitution of texts. While it is enabled, every kit text asks it.
+// The kit's own translations. While enabled, all texts of the kit are looked up here.
 class LocaleManager : public platform::Object {
-  // Only the manager can make one, and so only one manager.
+  // Only `Instance` can make this key, and so the manager.
   struct LKR {};
 
  public:
@@ -20,13 +20,13 @@ class LocaleManager : public platform::Object {
 
   void registerLocale(const QString& xmlLocation, const QString& id,
                       const platform::Callback& onComplete = {});
-  // One after another; a file that cannot be read stops the row.
+  // Reads the files one after another, and stops at one that cannot be read.
   void registerBatch(const QList<LocaleDesc>& locales, const platform::Callback& onComplete);
 
-  // Null when there is none. The default locale stands in only for a locale without any file.
+  // Null if there is none. The default locale is used only if the current one is not registered.
   QString getAlternativeString(const QString& str) const;
   QString getAlternativeSound(const QString& str) const;
-  // Fills the placeholders {{d1}}, {{d2}}, … in their order and localises what stands between them.
+  // Fills the placeholders {{d1}}, {{d2}}, … in order, and translates the texts between them.
   QString dynamicText(const QString& str, bool order, const QStringList& values) const;
 
   const QString& currentLocale() const { return current_; }

@@ -4,14 +4,14 @@
 
 namespace kit::log {
 
-// The log of a run, kept on the device for the next one while `CACHE_LOG` is on.
+// The log of a run. While `CACHE_LOG` is on, it is stored on the device for the next run.
 class DebugLogger {
  public:
   static bool& CACHE_LOG();
-  // Only matters before the first use.
+  // Has no effect after the first use.
   static void init(const QString& storeNamespace = "brisloapp");
   static void appendText(const QString& text);
-  // Absent texts are null.
+  // Null if there is none.
   static QString extractCachedLog();
   static QString extractCurrentLog();
   static void clear();

@@ -11,7 +11,7 @@ namespace {
 const QStringList kRanks{ExceptionLevels::INFO, ExceptionLevels::DEBUG, ExceptionLevels::WARN,
                          ExceptionLevels::FATAL};
 
-// The name of the function alone, without its result and parameters.
+// The name of the function, without return type and parameters.
 QString functionName(const std::source_location& place) {
   const QString full = QString::fromLatin1(place.function_name()).remove("(anonymous namespace)::");
   return full.section(u'(', 0, 0).section(u' ', -1).section("::", -1);
@@ -74,7 +74,7 @@ void Logger::printLine(const QString& text) {
     try {
       printout_(text);
     } catch (...) {
-      // Logging never gets in the way of what is logged.
+      // Errors of the printout must not reach the code that logs.
     }
   }
   DebugLogger::appendText(text);

@@ -8,7 +8,7 @@
 
 namespace kit::log {
 
-// The words for levels. They rank INFO, DEBUG, WARN, FATAL; ALL lets everything through.
+// The log levels, in the order INFO, DEBUG, WARN, FATAL. ALL includes all of them.
 struct ExceptionLevels {
   inline static const QString INFO = QStringLiteral("INFO");
   inline static const QString DEBUG = QStringLiteral("DEBUG");
@@ -20,7 +20,7 @@ struct ExceptionLevels {
 
 using Printout = std::function<void(const QString& line)>;
 
-// The kit's own logger: writes lines by level, and raises the kit's errors.
+// The kit's own logger: writes lines by level, and throws the kit's errors.
 class Logger final : public platform::Object {
  public:
   using Place = std::source_location;
@@ -34,7 +34,7 @@ class Logger final : public platform::Object {
   void fatal(const QString& text, const QString& className, Place place = Place::current());
   void externalLoggingDebug(const QString& text, const QString& className,
                             Place place = Place::current());
-  // Always raises, and prints nothing.
+  // Always throws, and prints nothing.
   [[noreturn]] void exception(const QString& text, const QString& className,
                               Place place = Place::current());
   void printLine(const QString& text);

@@ -13,7 +13,7 @@ using Loggers = QHash<QString, platform::Ref<Logger>>;
 struct State {
   Loggers byClass;
   Loggers byName;
-  // Purged ones stay usable for those who still have them.
+  // Kept because callers may still refer to purged loggers.
   QList<Loggers> purged;
   Printout printout;
 };

@@ -4,7 +4,7 @@
 
 namespace kit::log {
 
-// One logger for each class or name. The levels count when it is made.
+// One logger for each class or name. The levels apply only when it is created.
 class LoggerFactory {
  public:
   template <class T>
@@ -17,9 +17,9 @@ class LoggerFactory {
   static Logger& fromName(const QString& name,
                           const QString& exceptionLevel = ExceptionLevels::NONE,
                           const QString& traceLevel = ExceptionLevels::ALL);
-  // Loggers are made anew from now on.
+  // Creates new loggers from then on.
   static void purgeLoggers();
-  // A class's logger gets it when it is next handed out.
+  // The logger of a class uses it after the next call of `fromClass`.
   static void setGlobalPrintout(const Printout& printout);
 };
 

@@ -6,10 +6,10 @@ namespace kit::network {
 
 class NetworkUtils {
  public:
-  // The address of the first network interface; empty where there is none. All zeros, as the
-  // machine's line to itself has it, tells no device from another and counts as none.
+  // The hardware address of the first network interface. Empty if there is none, or if it is all
+  // zeros as for the loopback interface.
   static QString getHardwareID();
-  // Whether a wireless, mobile or local line is active.
+  // Whether a wireless, mobile or local connection is active.
   static bool isOnline();
 };
 

@@ -7,7 +7,7 @@ namespace kit::network {
 // Collects reports for one address and sends them together, as one request.
 class URLBatchLoader : public platform::Object {
  public:
-  // The batch time in milliseconds. Only more than one report a batch waits for it.
+  // `batchTime` is in milliseconds. With a `batchSize` of 1, reports are sent at once.
   URLBatchLoader(const QString& address, const QString& token, const platform::Callback& sent = {},
                  double batchTime = 15000, int batchSize = 15);
   ~URLBatchLoader() override;
@@ -18,7 +18,7 @@ class URLBatchLoader : public platform::Object {
   void setPrintout(const URLTimeoutLoader::Printout& printout) { printout_ = printout; }
 
  private:
-  // The time counts from now on.
+  // Restarts the batch time.
   void startTimer();
 
   QString address_;

@@ -34,7 +34,7 @@ void URLTimeoutLoader::attempt() {
   }
   loader_->addEventListener("complete", callback(this, &URLTimeoutLoader::complete));
   loader_->addEventListener("ioError", callback(this, &URLTimeoutLoader::fail));
-  // This call holds the loader while the attempt runs.
+  // The timer also keeps this object alive during the attempt.
   timer_ = platform::after(timeout_, callback(this, &URLTimeoutLoader::giveUp));
   print("Loading::\"" + address_.section(u'?', 0, 0) + '"');
   loader_->load(address_);

@@ -5,23 +5,22 @@
 
 namespace kit::network {
 
-// Loads an address in several attempts. One that fails, or outlasts the time-out, is followed by
-// the next at once. Every event of the running attempt is sent on from here. It lives until its
-// load has ended.
+// Loads a URL in several attempts. If one fails or times out, the next begins at once. Forwards all
+// events of the current attempt. Stays alive until the load has ended.
 class URLTimeoutLoader : public platform::EventDispatcher {
  public:
   using Printout = std::function<void(const QString&)>;
 
-  // The time-out in milliseconds; -1 attempts have no end.
+  // `timeout` is in milliseconds. With -1 `attempts`, it never gives up.
   explicit URLTimeoutLoader(const QString& address, int timeout = 1000, int attempts = -1);
 
   // `exhausted` is called once no attempt is left.
   void load(const QString& address = {}, const platform::Callback& exhausted = {});
   void interrupt();
   int retriesLeft() const { return retriesLeft_; }
-  // The running attempt, with the body once that is complete.
+  // The current attempt, with the response once it is complete.
   const platform::Ref<platform::HttpLoader>& loader() const { return loader_; }
-  // Gets a line for each attempt and each failure, without the address's query.
+  // `printout` receives a line for each attempt and each failure, without the URL's query.
   void setPrintout(const Printout& printout) { printout_ = printout; }
 
  private:

@@ -2,7 +2,7 @@
 
 namespace kit {
 
-// Puts the optional modules where the kit looks for them: once a run, before `Brislo::init`.
+// Connects the optional modules to the kit. Call it once per run, before `Brislo::init`.
 void useOptionalModules();
 
 }  // namespace kit

@@ -26,7 +26,7 @@ constexpr double kTimeToExit = 1000;  // milliseconds
 
 log::Logger& logger() { return log::LoggerFactory::fromClass<Brislo>(); }
 
-// The way from `init` to the application's callback, and the console that can watch it.
+// The steps from `init` to `onReady`, and the console that can show them.
 class Initiator : public platform::Object {
  public:
   void begin(platform::Stage* stage, const QString& location, const platform::Callback& onReady,

@@ -8,7 +8,7 @@
 
 namespace kit::rireveVuredInitiator {
 
-// What happens after an uncaught error: there is one way only.
+// What happens after an uncaught error. `EXIT` is the only option.
 struct ErrorReportBehavior {
   inline static const QString EXIT = QStringLiteral("exit");
   static QString validate(const QString& /*behavior*/) { return EXIT; }
@@ -24,20 +24,20 @@ class Brislo {
   inline static const QString AUTO = QStringLiteral("AUTO");
 
   // The modules, by name: "BrisloGuiModule", "BrisloTutorialModule", "BrisloAssetsIntegrator",
-  // "BrisloInapp" and "FacebookConnection". Without a readable settings file the start ends with a
-  // fatal line, and `onReady` is never called.
+  // "BrisloInapp" and "FacebookConnection". If the settings file cannot be read, logs a fatal error
+  // and never calls `onReady`.
   static void init(platform::Stage* stage, const QString& settingsLocation,
                    const platform::Callback& onReady, const QString& profile,
                    const QStringList& modules);
 
   // Sends every uncaught error of the root to the kit's analytics and ends the application a second
-  // later. The provider must be an object of the runtime; it is held.
+  // later. Keeps the provider alive, which must also be a `platform::Object`.
   static void setupErrorReport(platform::Container* root,
                                interfaces::IScreenIDProvider* provider = nullptr,
                                const QString& behavior = ErrorReportBehavior::EXIT);
   static void configAppBehaviour(const guiModule::appCheif::AppChiefConfig& config);
 
-  // What the optional modules put in their place.
+  // Set by the optional modules.
   struct Optional {
     std::function<void(platform::Stage* stage, const platform::Callback& onComplete,
                        const platform::Xml& section)>
@@ -46,15 +46,15 @@ class Brislo {
   };
   static Optional& optionalModules();
 
-  // The console over the stage. Wanted before `init`, it shows up with the stage.
+  // The console over the stage. If enabled before `init`, it appears once the stage is known.
   static bool debug();
   static void setDebug(bool debug);
-  // Whether it also gets every line of the kit's loggers.
+  // Whether the console also shows every line of the kit's loggers.
   static bool debugLogger();
   static void setDebugLogger(bool all);
   static void debugSetup(int textSize, std::uint32_t textColor, std::uint32_t backgroundColor);
   static void debugPrint(const QString& text);
-  // Gets every message of the start.
+  // `printout` receives every message of the start.
   static void setPrintout(const std::function<void(const QString&)>& printout);
 };
 

@@ -4,12 +4,12 @@
 
 namespace kit::soundEngine {
 
-// Moves the "volume" of its owner, in seconds.
+// Fades the "volume" of its owner. Durations are in seconds.
 class SoundFade {
  public:
   explicit SoundFade(platform::Object& owner) : owner_(owner) {}
 
-  // One that is still running is at its own end first.
+  // If another fade is running, the volume first jumps to its end.
   void fadeTo(double endVolume, double duration) {
     killFade();
     animationUtils::TweenFactory::tweenTo(&owner_, duration,

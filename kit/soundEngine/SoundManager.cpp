@@ -42,7 +42,7 @@ void SoundManager::play(double volume, double startTime, int numLoops, bool allo
   start(startTime);
 }
 
-// The repeats are its own: each begins at the beginning.
+// Plays a single pass. Repeats are started separately, because they begin at 0.
 void SoundManager::start(double startTime) {
   channel_ = sound_ ? sound_->play(startTime, 0, transform()) : nullptr;
   playing_ = channel_ != nullptr;
@@ -70,7 +70,7 @@ void SoundManager::endPass() {
   dispatchEvent("complete");
 }
 
-// The present channel stays, so that `jumpTo` knows that there was one.
+// Keeps `channel_`, which tells `jumpTo` that the sound has been played.
 void SoundManager::halt() {
   fade_.killFade();
   if (channel_) channel_->stop();
@@ -78,8 +78,7 @@ void SoundManager::halt() {
   for (const Ref<Channel>& channel : std::exchange(older_, {})) channel->stop();
 }
 
-// What is over, stopped or paused already keeps its state. Of several that play, it goes on with
-// the newest.
+// If nothing is playing, the state stays as it is. Of several plays, `resume` continues the newest.
 void SoundManager::pause() {
   if (playing_ || !older_.isEmpty()) {
     pausePosition_ = (playing_ ? channel_ : older_.last())->position();

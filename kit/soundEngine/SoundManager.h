@@ -6,7 +6,7 @@
 namespace kit::soundEngine {
 
 // Plays one sound, several times at once if wanted. Sends "complete" at the end of each pass. Times
-// are milliseconds, volumes lie between 0 and 1.
+// are in milliseconds, volumes between 0 and 1.
 class SoundManager : public platform::EventDispatcher {
  public:
   static constexpr int kForever = -1;
@@ -14,15 +14,15 @@ class SoundManager : public platform::EventDispatcher {
   explicit SoundManager(const platform::Ref<platform::Sound>& sound, const QString& id = {})
       : id_(id), sound_(sound) {}
 
-  // `numLoops` repeats follow the first pass. With polyphony what plays already goes on, and all
-  // have one volume. Nothing is heard while the device has no channel free.
+  // Repeats the sound `numLoops` times after the first pass. With polyphony, earlier plays go on,
+  // at the same new volume. Nothing is heard if the device has no free channel.
   void play(double volume = 1, double startTime = 0, int numLoops = 0, bool allowPolyphony = true);
   void pause();
-  // Whether it was paused.
+  // Returns whether it was paused.
   bool resume();
   void stop();
   void jumpTo(double startTime = 0);
-  // Of the present play; -1 when it is over.
+  // For the current play; -1 when it is over.
   int loopsRemaining() const { return loopsRemaining_; }
 
   double volume() const { return volume_; }
@@ -55,7 +55,7 @@ class SoundManager : public platform::EventDispatcher {
   QString id_;
   QString url_;
   platform::Ref<platform::Sound> sound_;
-  // The one started last, and whether it plays.
+  // The channel that was started last, and whether it is playing.
   platform::Ref<platform::Channel> channel_;
   bool playing_ = false;
   QList<platform::Ref<platform::Channel>> older_;

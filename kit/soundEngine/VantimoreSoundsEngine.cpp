@@ -23,7 +23,7 @@ const QString kEngine = QStringLiteral("VantimoreSoundEngine");
 
 log::Logger& logger() { return log::LoggerFactory::fromClass<BrisloSoundEngine>(); }
 
-// Lets the volume over all be tweened.
+// Makes the master volume a property that can be tweened.
 class MasterController : public platform::Object {
  public:
   bool hasNumber(QStringView name) const override { return name == u"volume"; }
@@ -39,7 +39,7 @@ struct State {
   double masterVolume = 0;
   bool muted = false;
   const Ref<MasterController> master = make<MasterController>();
-  // In the order in which they were registered. One whose id was taken over is still here.
+  // In the order in which they were registered, including those whose id another player has now.
   QList<Player> players;
   QHash<QString, Player> byId;
   QHash<QString, Player> byUrl;
@@ -77,9 +77,8 @@ QString taken(const QString& engine, const QString& id) {
   return engine + " has already a sound with id '" + id + '\'';
 }
 
-// The player that has loaded the address under this id, which is the address itself unless there is
-// another. An id that is new, or has another address by now, gets one that is still without a
-// sound.
+// The player of this id, which by default is the URL. If there is none with the same URL, creates
+// one without a sound.
 Player playerFor(const QString& url, const QString& ownId, const QString& channelName,
                  const QString& engine, const QString& place) {
   const QString id = ownId.isEmpty() ? url : ownId;
@@ -134,7 +133,7 @@ void VantimoreSoundsEngine::loadSound(const QString& url, const QString& id,
   sound->addEventListener("progress", callback(loading, [onProgress](platform::ProgressEvent& e) {
                             if (e.total > 0) onProgress(e.loaded / e.total);
                           }));
-  // Without a sound it is loaded again when it is next asked for.
+  // Without a sound, the next `loadSound` tries again.
   sound->addEventListener("ioError", callback(loading, [loading, onError](platform::ErrorEvent& e) {
                             const QString text = "Failed to load sound '" + loading->id() +
                                                  "' with url '" + loading->url() + '\'' + e.text;

@@ -6,16 +6,16 @@ namespace kit::soundEngine {
 
 // One sound of a batch.
 struct SoundDesc {
-  // Downloaded, unless there are bytes.
+  // Not downloaded if there are `bytes`.
   QString url = {};
-  // Empty: the address.
+  // If empty, the URL is the id.
   QString id = {};
-  // An MP3.
+  // An MP3 file.
   QByteArray bytes = {};
 };
 
-// The kit's sounds by id or address, with a volume over all. Besides `init` and `initialized`,
-// nothing works before `init`. Times are milliseconds, those of fades seconds.
+// The kit's sounds by id or URL, with a master volume. Before `init`, only `initialized` may be
+// called. Times are in milliseconds, those of fades in seconds.
 class VantimoreSoundsEngine {
  public:
   using Player = platform::Ref<SoundManager>;
@@ -25,14 +25,14 @@ class VantimoreSoundsEngine {
   static void init(double masterVolume = 0.95, bool allowLocalization = true);
   static bool allowLocalization();
 
-  // `onComplete` gets the player, `onProgress` the part from 0 to 1. For an id that is known under
-  // the same address `onComplete` is called at once, without a player.
+  // `onComplete` receives the player, `onProgress` a number from 0 to 1. If the id is already known
+  // with the same URL, `onComplete` is called at once, without a player.
   static void loadSound(const QString& url, const QString& id = {}, const Callback& onComplete = {},
                         const Callback& onError = {}, const Callback& onProgress = {},
                         const QString& channelName = {});
   static void loadSoundBytes(const QString& url, const QString& id, const QByteArray& bytes,
                              const QString& channelName = {});
-  // One after another. A sound that fails counts as done.
+  // Loads the sounds one after another, and skips those that fail.
   static void loadBatch(const QList<SoundDesc>& sounds, const Callback& onComplete = {});
   static void registerSound(const QString& id, const platform::Ref<platform::Sound>& sound,
                             const QString& channelName = {});
@@ -40,15 +40,15 @@ class VantimoreSoundsEngine {
   static void removeAll();
   static void destroy();
 
-  // None, after a fatal line, when there is none.
+  // Logs a fatal error and returns null for an unknown id.
   static Player getSound(const QString& id);
-  // These give whether there is such a sound.
+  // These return whether there is such a sound.
   static bool play(const QString& id, double volume = 1, double startTime = 0, int numLoops = 0,
                    bool allowPolyphony = true);
   static bool pause(const QString& id);
   static bool stop(const QString& id);
 
-  // The sounds loaded under the name of a channel.
+  // Affect the sounds that were loaded with the name of this channel.
   static void pauseChannel(const QString& channelName);
   static void resumeChannel(const QString& channelName, bool playIfNotPaused = false);
 
@@ -58,7 +58,7 @@ class VantimoreSoundsEngine {
   static double masterVolume();
   static void setMasterVolume(double volume);
   static void fadeMasterTo(double targetVolume, double duration);
-  // Later sounds are heard.
+  // Does not affect sounds that are loaded later.
   static void setMute(bool mute);
 };
 

@@ -24,8 +24,7 @@ std::uint32_t fillOf(bool transparent, std::uint32_t colour) {
   return transparent ? colour : colour | 0xff000000;
 }
 
-// The picture that an object shows at its own size and without anything else; none when there is
-// more to it.
+// The pixels of an object that consists of a single unscaled picture, else null.
 BitmapTools::Pixels pictureOf(const BitmapTools::Object& object) {
   if (object.mask() || !object.filters().isEmpty()) return nullptr;
   if (const auto* bitmap = dynamic_cast<const platform::Bitmap*>(&object)) return bitmap->pixels();
@@ -100,14 +99,14 @@ BitmapTools::Bitmap BitmapTools::ScaleBitmapData(const Pixels& image, double sca
                                                  bool transparent, std::uint32_t fillColor) {
   const double vertical = scaleY.value_or(scaleX);
   const auto side = [](int own, double scale) {
-    // Beyond what a picture can measure it must fail, not wrap around.
+    // The limit prevents an overflow. A picture of that size fails.
     return platform::toInt(std::clamp(own * std::abs(scale), 1.0, 1e6));
   };
   Pixels scaled = image->resized(side(image->width(), scaleX), side(image->height(), vertical));
   if (scaleX < 0 || vertical < 0 || fillOf(transparent, fillColor) != 0) {
     const Pixels filled =
         blank(scaled->width(), scaled->height(), transparent, fillOf(transparent, fillColor));
-    // A mirrored picture runs back from its far edge.
+    // A mirrored picture is drawn backwards from its far edge.
     filled->draw(*scaled,
                  {scaleX < 0 ? -1.0 : 1.0, vertical < 0 ? -1.0 : 1.0,
                   scaleX < 0 ? scaled->width() : 0.0, vertical < 0 ? scaled->height() : 0.0});

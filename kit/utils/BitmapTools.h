@@ -7,23 +7,24 @@
 
 namespace kit::utils {
 
-// Display objects into pictures, and pictures into other pictures. Sizes are cut to whole pixels.
+// Turns display objects into pictures, and pictures into other pictures. Sizes are truncated to
+// whole pixels.
 class BitmapTools {
  public:
   using Pixels = platform::Ref<platform::Pixels>;
   using Bitmap = platform::Ref<platform::Bitmap>;
   using Object = platform::DisplayObject;
-  // Passed as an outline colour: no outline.
+  // As an outline colour, means no outline.
   static constexpr std::uint32_t kNone = 4294967295;
 
-  // The object's bounds with a margin around them; below one pixel a white dot.
+  // The whole object with a margin around it; a single white pixel if that is smaller than a pixel.
   static Pixels createBitmapData(const Object& object, double xPad = 0, double yPad = 0,
                                  bool transparent = true, std::uint32_t fillColor = 0);
-  // An empty bitmap when the snapshot fails.
+  // Returns an empty bitmap if that fails.
   static Bitmap createBitmap(const Object& object, double xPad = 0, double yPad = 0,
                              bool smooth = true, bool transparent = true,
                              std::uint32_t fillColor = 0);
-  // What comes out under one pixel becomes one pixel.
+  // The result is at least one pixel wide and high.
   static Bitmap ScaleBitmapData(const Pixels& image, double scaleX,
                                 std::optional<double> scaleY = std::nullopt, bool dispose = false,
                                 bool transparent = true, std::uint32_t fillColor = 0);
@@ -33,11 +34,11 @@ class BitmapTools {
   static Bitmap CreateScaledBitmap(const Object& object, double scale, double xPad = 0,
                                    double yPad = 0);
   static Pixels ScaleToBitmapData(const Pixels& image, double scale);
-  // With room for the glows and shadows of the object's filters.
+  // Leaves room for the glows and shadows of the object's filters.
   static Bitmap ReturnFilteredBitmap(const Object& object, double padding = 20,
                                      bool trimTransperentPixels = false);
 
-  // Without the transparent edges; an empty bitmap when nothing is visible.
+  // Removes transparent edges. Returns an empty bitmap if nothing is visible.
   static Bitmap trim(const Pixels& image);
   static Pixels CreateSubBitmapData(const Object& object, const QRectF& bounds);
   static Bitmap CreateSubBitmap(const Object& object, const QRectF& bounds);

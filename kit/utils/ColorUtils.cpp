@@ -15,7 +15,7 @@ constexpr double kDown = 1.5707963267948966;
 
 double channel(double value) { return PrimitivesTools::constrain(value, 0, 255); }
 
-// Spread from the top to the bottom.
+// Evenly spread from 0 to 255.
 QList<double> evenRatios(qsizetype count) {
   QList<double> ratios;
   for (qsizetype i = 0; i < count; ++i) {

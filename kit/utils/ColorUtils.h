@@ -7,17 +7,17 @@
 
 namespace kit::utils {
 
-// Arithmetic on 24-bit colours, and fills that run from top to bottom.
+// Arithmetic on 24-bit colours, and gradient fills from top to bottom.
 class ColorUtils {
  public:
   static constexpr double MAX_INTENCITY = 441.6729559300637;
-  // Passed as an outline colour: no outline.
+  // As an outline colour, means no outline.
   static constexpr std::uint32_t kNone = 4294967295;
 
   static std::uint32_t darken(std::uint32_t color, std::uint32_t sub);
   // Hue, saturation and value, each from 0 to 1.
   static std::array<double, 3> rgbToHsl(double r, double g, double b);
-  // Degrees and percents.
+  // The hue in degrees, saturation and value in percent.
   static std::array<double, 3> hslToRgb(double h, double s, double l);
   static std::array<int, 4> HexToRGB(std::uint32_t color);
   static std::uint32_t RGBtoHex(double red, double green, double blue, double alpha = 100);
@@ -26,7 +26,7 @@ class ColorUtils {
   static std::uint32_t getBetweenColourByPercent(double percent, std::uint32_t highColor,
                                                  std::uint32_t lowColor);
   static QList<std::uint32_t> getHarmonies(std::uint32_t color, double weight);
-  // Every pixel shows the colour and keeps its transparency.
+  // Gives every pixel the colour, and keeps its transparency.
   static void tint(platform::DisplayObject& object, std::uint32_t color);
 
   static void GradientVerticalRoundedRectFillSprite(platform::Container& container,

@@ -4,7 +4,6 @@
 
 namespace kit::utils {
 
-// Where identifiers come from.
 class IIDGen {
  public:
   virtual ~IIDGen() = default;

@@ -5,14 +5,14 @@
 
 namespace kit::utils {
 
-// Positions between an object's parent and the stage. Each level is scaled by its
-// own parent only, not by the scales further up; turns do not count.
+// Converts positions between an object's parent and the stage. Each level is scaled only by its
+// direct parent, not by those further up, and rotation is ignored.
 class GeometricTools {
  public:
   static double DistanceSqure(const QPointF& p0, const QPointF& p1);
   static double getStageX(const platform::DisplayObject& object);
   static double getStageY(const platform::DisplayObject& object);
-  // The place in its parent that puts the object at the stage position.
+  // The object's position in its parent for a position on the stage.
   static double getObjX(double stageX, const platform::DisplayObject& object);
   static double getObjY(double stageY, const platform::DisplayObject& object);
   static double getStageBoundsY(const platform::DisplayObject& object, platform::Stage& stage);

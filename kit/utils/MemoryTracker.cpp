@@ -66,7 +66,7 @@ void MemoryTracker::gcAndCheck() {
   if (!tracked().stage) {
     return write("Please set the Stage reference in MemoryTracker.stage before calling this");
   }
-  // Three frames and a little more: what is on its way out has ended by then.
+  // A little more than three frames, by which time released objects are gone.
   platform::after(3 * 1000.0 / 30 + 40, platform::callback(&report));
 }
 

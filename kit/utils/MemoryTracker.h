@@ -4,7 +4,7 @@
 
 namespace kit::utils {
 
-// Remembers objects under a label without keeping them alive, and tells which still exist.
+// Remembers objects under a label without keeping them alive, and reports which still exist.
 class MemoryTracker {
  public:
   static void track(const platform::Ref<platform::Object>& object, const QString& label);

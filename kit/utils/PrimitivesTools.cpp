@@ -21,7 +21,7 @@ void PrimitivesTools::clearDictionary(const Value& map,
     try {
       if (release && map[key].toFlag()) release(map[key]);
     } catch (...) {
-      // The entry goes all the same.
+      // The entry is removed anyway.
     }
     map.remove(key);
   }

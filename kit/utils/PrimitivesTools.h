@@ -17,7 +17,7 @@ class PrimitivesTools {
 
   static double constrain(double value, double min = kOpen, double max = kOpen);
   static int dictionarySize(const platform::Value& map);
-  // Calls the function with every value that is set; what it raises is ignored.
+  // Empties the map. Calls `release` with every value that is set, and ignores its errors.
   static void clearDictionary(const platform::Value& map,
                               const std::function<void(const platform::Value&)>& release = {});
   static QString stringifyDictionary(const platform::Value& map);

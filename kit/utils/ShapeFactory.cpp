@@ -134,7 +134,7 @@ ShapeFactory::Sprite ShapeFactory::createLine(double wdt, int thick, std::uint32
 
 namespace {
 
-// The scale by one side of the box, or by the only one that has a limit.
+// The scale at which the object fits into the box or covers it. A side of 0 has no limit.
 double scaleFor(const platform::DisplayObject& object, int w, int h, bool cover) {
   if (w == 0 && h == 0) throw platform::Error("illegal bitmap data");
   const double horizontal = w / object.width();

@@ -51,7 +51,7 @@ class ShapeFactory {
   static Sprite createLine(double wdt, int thick, std::uint32_t color, double alpha = 1);
 };
 
-// The scale that fits a picture into a box, or covers the box. 0 gives no limit on that side.
+// Scales pictures to fit into a box or to cover it. A side of 0 has no limit.
 class Constrainer {
  public:
   static double constrainDisplayObj(const platform::DisplayObject& object, int w = 0, int h = 0);
@@ -62,7 +62,7 @@ class Constrainer {
                                              int h = 0, bool dispose = false);
   static BitmapTools::Bitmap constrainBitmapData(const BitmapTools::Pixels& image, int w = 0,
                                                  int h = 0);
-  // Scaled only: nothing is cut off.
+  // Covers the box. Scales the picture without cropping it.
   static BitmapTools::Bitmap cropBitmap(const platform::DisplayObject& object, int w = 0,
                                         int h = 0);
 };

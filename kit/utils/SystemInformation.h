@@ -2,7 +2,7 @@
 
 #include <QString>
 
-// Compilers for that platform define it.
+// Compilers for this platform define a macro of that name.
 #undef ANDROID
 
 namespace kit::utils {
@@ -20,7 +20,7 @@ class SystemInformation {
 
   static QString opSystem();
   static bool isDesktop();
-  // Ours always is one: nothing hosts it in a web page, so there is no browser either.
+  // Always true: the application never runs in a web page, so there is no browser either.
   static bool isNativeApp() { return true; }
   static QString Browser() { return {}; }
 };

@@ -6,7 +6,7 @@
 
 namespace kit::utils {
 
-// Delayed calls by number. The first number is 0; keep 4294967295 for "none".
+// Delayed calls by id. The first id is 0; use 4294967295 for "none".
 class TimerUtils {
  public:
   static std::uint32_t setTimeOut(const platform::Callback& function, double milliseconds,

@@ -33,7 +33,7 @@ IMonetization& managerFor(const QString& id) {
   throw platform::Error("The Ad manager " + id + " not found, you need to submit it first");
 }
 
-// One call's wait for the networks. Its timer holds it.
+// Waits for the networks on behalf of one call. Its timer keeps it alive.
 class Clearing : public platform::Object {
  public:
   Clearing(const QStringList& networks, const Callback& onComplete)

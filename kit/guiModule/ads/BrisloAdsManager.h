@@ -4,12 +4,12 @@
 
 namespace kit::guiModule::ads {
 
-// The ad networks by their `monetizationID`. What names one that was never submitted raises.
+// The ad networks by their `monetizationID`. Functions that use an unknown one throw.
 class BrisloAdsManager {
  public:
-  // In place of an earlier one with the same id.
+  // Replaces an earlier network with the same id.
   static void submitManager(const platform::Ref<IMonetization>& manager);
-  // None for an unknown id.
+  // Null for an unknown id.
   static platform::Ref<IMonetization> getManager(const QString& monetizationID);
 
   static void submitBanner(const QString& managerID, const AdData& data);
@@ -20,11 +20,11 @@ class BrisloAdsManager {
   static bool showInterstitial(const QString& managerID, const QString& interstitialID,
                                const platform::Callback& onInterstitialEventClose);
   static void hideInterstitial(const QString& managerID, const QString& interstitialID);
-  // Called when `initItemComplete` has named every submitted interstitial.
+  // `onComplete` is called after `initItemComplete` for every submitted interstitial.
   static void initItemsComplete(const platform::Callback& onComplete);
   static void initItemComplete(const QString& dataID);
 
-  // Calls back when every network has taken its ads off, or has had the time for it.
+  // Calls back when all networks have removed their ads, or after `waitingTimeForAd`.
   static void clearAllAds(const platform::Callback& onCompleteClearAds);
 };
 

@@ -5,7 +5,7 @@
 
 namespace kit::guiModule::ads {
 
-// An ad, and what its network wants to know about it.
+// An ad, with the data that its network needs.
 struct AdData {
   QString adID;
   platform::Value metaData = {};
@@ -33,21 +33,21 @@ class InterstitialEvent : public platform::Event {
   const platform::Value interstitialData;
 };
 
-// An ad network, which the application brings along. It sends `InterstitialEvent`s.
+// An ad network, supplied by the application. Sends `InterstitialEvent`s.
 class IMonetization : public platform::EventDispatcher {
  public:
   virtual QString monetizationID() const = 0;
   virtual QString adNetworkID() const = 0;
-  // Each time that it is submitted.
+  // Called each time the network is submitted.
   virtual void init() = 0;
   virtual void initBanner(const AdData& data) = 0;
   virtual void showBanner(const QString& id) = 0;
-  // Reports the interstitial ready when it is.
+  // Sends `INTERSTITIAL_EVENT_READY` once the interstitial can be shown.
   virtual void initInterstitial(const AdData& data) = 0;
   virtual bool showInterstitial(const QString& id) = 0;
   virtual void hideInterstitial(const QString& id) = 0;
   virtual void hideBanner(const QString& id) = 0;
-  // Takes all its ads off, then calls `report` with its `monetizationID`.
+  // Removes all its ads, then calls `report` with its `monetizationID`.
   virtual void clearAll(const platform::Callback& report) = 0;
   virtual void destoryMonitization() = 0;
 };

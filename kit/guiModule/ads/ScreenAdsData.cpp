@@ -35,7 +35,7 @@ void ScreenAdsData::submitAd(const QString& screenID, const QString& adKey,
       .insert(adKey, {adData, monetizationID});
 }
 
-// Nobody hides them again: the next change clears all ads.
+// The next change of screens clears these banners, with all other ads.
 void ScreenAdsData::showInnerScreenAds(const QString& screenID) {
   checkScreen(screenID);
   for (const auto& [key, ad] : banners_.asKeyValueRange()) {
@@ -51,7 +51,7 @@ void ScreenAdsData::showInterstitialScreenAds(const QString& screenID,
   checkScreen(screenID);
   for (const std::uint32_t wait : std::exchange(pending_, {})) TimerUtils::clearTimeOut(wait);
   onComplete_ = onComplete;
-  // One that its network refuses has nobody wait for it.
+  // An interstitial that its network refuses is not waited for.
   for (const auto& [key, ad] : interstitials_.asKeyValueRange())
     guarded([&] { submitInterstitial(key, ad); });
   completeWhenDone();
@@ -90,7 +90,7 @@ void ScreenAdsData::interstitialReady(const InterstitialEvent& event) {
   if (!taken) end(event.interstitialKey);
 }
 
-// One that came too late was counted as done already.
+// An interstitial that was ready too late has already been counted as done.
 void ScreenAdsData::onInterstitialEventClose(const InterstitialEvent& event) {
   if (isOwn(event) && pending_.contains(event.interstitialKey)) end(event.interstitialKey);
 }

@@ -19,7 +19,7 @@ class ScreenAdsData : public platform::Object {
   void submitAd(const QString& screenID, const QString& adKey, const platform::Value& adData,
                 const QString& monetizationID, const QString& type);
   void showInnerScreenAds(const QString& screenID);
-  // Calls back when each interstitial was closed, or was not ready in time.
+  // Calls back when each interstitial has been closed or was not ready in time.
   void showInterstitialScreenAds(const QString& screenID, const platform::Callback& onComplete);
 
  private:
@@ -30,7 +30,7 @@ class ScreenAdsData : public platform::Object {
 
   void checkScreen(const QString& screenID) const;
   void submitInterstitial(const QString& key, const Ad& ad);
-  // Whether the event tells of an ad of this screen.
+  // Whether the event is about an ad of this screen.
   bool isOwn(const InterstitialEvent& event) const;
   void interstitialReady(const InterstitialEvent& event);
   void onInterstitialEventClose(const InterstitialEvent& event);
@@ -40,7 +40,7 @@ class ScreenAdsData : public platform::Object {
   QString screenID_;
   QMap<QString, Ad> banners_;
   QMap<QString, Ad> interstitials_;
-  // Those of the present break that are not over yet, each with the number of its wait.
+  // The interstitials that are not over yet, each with the id of its timeout.
   QMap<QString, std::uint32_t> pending_;
   platform::Callback onComplete_;
 };

@@ -8,7 +8,7 @@ namespace kit::guiModule::ads {
 
 // The ads of all screens, by the screen's id.
 class ScreenAdsManager : public platform::Object {
-  // Only the manager can make one, and so only one manager.
+  // Only `Instance` can make this key, and so the manager.
   struct LKR {};
 
  public:
@@ -22,7 +22,7 @@ class ScreenAdsManager : public platform::Object {
   void showInterstitialScreenAds(const QString& screenID,
                                  const platform::Callback& onCompleteInterstitialAds);
 
-  // Milliseconds that an ad network gets to have an interstitial ready, or to take its ads off.
+  // Milliseconds that an ad network has to prepare an interstitial, or to remove its ads.
   std::uint32_t waitingTimeForAd = 3000;
 
  private:

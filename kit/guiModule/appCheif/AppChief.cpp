@@ -16,7 +16,7 @@ platform::PerRun<platform::Ref<AppChief>>& holder() {
   return instance;
 }
 
-// A veto whose object has ended stops nothing any more.
+// A veto whose owner is gone does not count.
 bool isVetoed(const Callback& veto) { return veto.isAlive() && !veto().toFlag(); }
 
 }  // namespace

@@ -6,7 +6,7 @@
 
 namespace kit::guiModule::appCheif {
 
-// What the device's back key and a deactivation do.
+// What the device's back key and the application's deactivation do.
 struct AppChiefConfig {
   inline static const QString SCREEN_MANAGER = QStringLiteral("screenmanager");
   inline static const QString APP_CLOSE = QStringLiteral("appclose");
@@ -16,7 +16,7 @@ struct AppChiefConfig {
   QString onDeactivateBehaviour = IGNORE;
   platform::Callback onDeactivate = {};
   platform::Callback onBack = {};
-  // Vetoes: one that gives false stops the behaviour and the callback.
+  // Vetoes: returning false prevents both the behaviour and the callback.
   platform::Callback onDeactivateException = {};
   platform::Callback onBackException = {};
 };
@@ -29,7 +29,7 @@ class AppChief : public platform::Object, public gui::IDestroyable {
   void config(const AppChiefConfig& config = {});
   void destroy() override;
 
-  // Steps the kit's screen manager back, where there is one.
+  // Goes back in the kit's screen manager. Set by the optional modules.
   static platform::Callback& screenManagerBack();
 
  private:

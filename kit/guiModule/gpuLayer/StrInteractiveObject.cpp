@@ -47,7 +47,7 @@ void StrInteractiveObject::onDown() {
   tell(MouseEventStr::MOUSE_DOWN);
 }
 
-// The element hears of a release before the stage does, and then the stage's listener is gone.
+// Runs once per release: the element gets the event first, and `hold` removes the stage's listener.
 void StrInteractiveObject::onUp() {
   const Ref<gui::GuiElement> element(&element_);
   hold(false);

@@ -5,11 +5,11 @@
 
 namespace kit::guiModule::gpuLayer {
 
-// Makes touches of what the pointer does to an element. A press holds the touch until its release,
-// also outside, and the element hears of no "mouse_out" before.
+// Turns pointer events of an element into touch events. A touch lasts from the press to the
+// release, even outside the element, which gets no "mouse_out" before that.
 class StrInteractiveObject : public platform::Object {
  public:
-  // Belongs to the element.
+  // The element owns this object.
   explicit StrInteractiveObject(gui::GuiElement& element);
 
  private:
@@ -27,7 +27,7 @@ class StrInteractiveObject : public platform::Object {
 
   gui::GuiElement& element_;
   bool held_ = false;
-  // Since the last "mouse_out".
+  // Whether there was a press since the last "mouse_out".
   bool wasPressed_ = false;
 };
 

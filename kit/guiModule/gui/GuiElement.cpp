@@ -30,8 +30,8 @@ struct Words {
   const char* middle;
 };
 
-// Where a keyword puts something that leaves `room` on an axis; none when it does not name the
-// axis.
+// The position that a keyword names on one axis, where the element leaves `room`. Empty if the
+// keyword does not mention the axis.
 std::optional<double> placeNamed(const QString& keyword, const Words& axis, double room) {
   if (keyword.contains(axis.start)) return 0;
   if (keyword.contains(axis.end)) return room;
@@ -69,7 +69,7 @@ void GuiElement::destroy() {
   GuiComponents::deleteGuiElementById(id());
 }
 
-// Places.
+// Positions.
 
 bool GuiElement::scales() const { return GuiModuleSettings::get().AUTOSCALE_XY && autoScaleXY_; }
 
@@ -84,7 +84,7 @@ void GuiElement::write(Axis axis, double value) {
     Container::setY(value);
 }
 
-// Where an anchor is set, the value counts from the anchored place.
+// With an anchor, the value is relative to the anchored position.
 void GuiElement::place(Axis axis, double value) {
   if (isKeyword(anchor_)) {
     setAlign(anchor_);
@@ -132,7 +132,7 @@ void GuiElement::setAnchor(const QString& keyword) {
   setX(Container::x());
 }
 
-// Alignment. Parts of the keyword decide, so any text with "STAGE" or "PARENT" in it will do.
+// Alignment. Only parts of the keyword count, so any text that contains "STAGE" or "PARENT" works.
 
 void GuiElement::alignTo(double wholeWidth, double wholeHeight, const QString& keyword,
                          bool onStage) {

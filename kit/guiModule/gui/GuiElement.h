@@ -12,23 +12,24 @@ class ElementTooltip;
 // screen pixels. `destroy` does not destroy children: a view destroys the parts it has made.
 class GuiElement : public GuiObserver, public IIdentifiable, public IAlignable, public ITooltip {
  public:
-  // An empty id becomes "GComp_", the class, "_" and a number.
+  // An empty id becomes one such as "GComp_GuiElement_1".
   explicit GuiElement(const QString& id = {});
   ~GuiElement() override;
 
   QString id() const override { return GuiObserver::id(); }
-  // Enters the element under the new id in place of the old one.
+  // Registers the element under the new id instead of the old one.
   void setId(const QString& id) override;
   QString regenerateID() override;
 
-  // Keywords: see `GuiElementAlignmentMethods`. A keyword has no margin; nudge the element after.
+  // Takes a keyword from `GuiElementAlignmentMethods`. For a margin, move the element afterwards.
   void setAlign(const QString& keyword) override;
   QString align() const override { return alignment_; }
-  // Centres the element in the gap between two objects, or an object over the element.
+  // The first centres the element in the gap between two objects, the second an object over the
+  // element.
   void alignByObjects(const platform::DisplayObject* dobj1, const platform::DisplayObject* dobj2,
                       bool horCenter = false, bool verCenter = false);
   void centerObject(platform::DisplayObject& object, int xx = 1, int yy = 1);
-  // A keyword that is applied again at every write of a position, which then counts from there.
+  // Makes all positions that are set from then on relative to the place that the keyword names.
   void setAnchor(const QString& keyword);
   QString anchor() const { return anchor_; }
 
@@ -36,7 +37,8 @@ class GuiElement : public GuiObserver, public IIdentifiable, public IAlignable, 
   double y() const override;
   void setX(double x) override;
   void setY(double y) override;
-  // Design pixels, whatever the settings say / along the screen's own proportions.
+  // `sx` and `sy` are always in design pixels. So are `rx` and `ry`, but each axis has its own
+  // factor.
   double sx() const;
   double sy() const;
   void setSx(double x);
@@ -53,11 +55,10 @@ class GuiElement : public GuiObserver, public IIdentifiable, public IAlignable, 
   double stageHeight() const { return GuiModuleSettings::get().STAGE_HEIGHT; }
   double scalingFactor() const { return GuiModuleSettings::SCALING_FACTOR(); }
 
-  // Takes off every listener, whoever added it, and every child, and gives up the id. The element
-  // stays in its parent.
+  // Removes all listeners and children, and unregisters the id. The element stays in its parent.
   void destroy() override;
 
-  // Only warns while the settings have tooltips switched off.
+  // Only logs a warning if the settings disable tooltips.
   void setToolTipText(const QString& text);
   void closeTooltip() override;
   // Sends "SideDragEvent.SIDE_DRAG" for a swipe that ends over the element.
@@ -69,9 +70,9 @@ class GuiElement : public GuiObserver, public IIdentifiable, public IAlignable, 
 
  protected:
   void redrawDebug();
-  // The place in the parent that puts the element there on the stage.
+  // The element's position in its parent for a point of the stage.
   virtual QPointF placeFor(const QPointF& stagePoint);
-  // Whether the pointer has to lie still before the tooltip opens.
+  // Whether the pointer must rest before the tooltip opens.
   virtual bool tooltipWaitsForRest() const { return false; }
 
  private:

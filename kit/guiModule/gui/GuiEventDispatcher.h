@@ -5,7 +5,7 @@
 
 namespace kit::guiModule::gui {
 
-// A dispatcher that can take all its listeners off.
+// An event dispatcher whose `destroy` removes all listeners.
 class GuiEventDispatcher : public platform::EventDispatcher, public IDestroyable {
  public:
   using EventDispatcher::EventDispatcher;

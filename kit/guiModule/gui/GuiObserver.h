@@ -5,11 +5,12 @@
 
 namespace kit::guiModule::gui {
 
-// A container that tells its observers by event id, in no fixed order, and can be one itself.
+// A container that notifies its observers, in no fixed order, and can be an observer itself.
 class GuiObserver : public platform::Container, public IDestroyable, public IObserver {
  public:
   void notify(const QString& eventID, const platform::Value& params = {});
-  // An observer counts once and is looked at weakly, so it is an object of the runtime too.
+  // Observers are held weakly, so they must also be a `platform::Object`. Each is notified only
+  // once.
   template <class T>
   void registerObserver(T* observer) {
     unregisterObserver(observer);

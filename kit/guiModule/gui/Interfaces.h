@@ -41,7 +41,6 @@ class ITooltip {
 class IClonable {
  public:
   virtual ~IClonable() = default;
-  // A new object of the same kind.
   virtual platform::Ref<platform::Object> clone() = 0;
 };
 

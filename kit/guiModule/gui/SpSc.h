@@ -4,7 +4,7 @@
 
 namespace kit::guiModule::gui {
 
-// The framework's splash: its logo on a bright ground.
+// The framework's splash: its logo on a bright background.
 class SpSc : public platform::Container {
  public:
   static constexpr double FADE = 0.7;   // seconds

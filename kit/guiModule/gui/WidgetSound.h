@@ -5,14 +5,14 @@
 
 namespace kit::guiModule::gui {
 
-// The sound of a button or scroller. The sound engine plays it, where the application has one.
+// The sound of a button or scroller, played by the sound engine if the application has one.
 class WidgetSound {
  public:
-  // Loads it too; an empty address is silence.
+  // Also loads the sound. An empty URL means no sound.
   void set(const QString& url, double volume);
   void play() const;
 
-  // What the sound engine puts in its place. Until then both raise its own error.
+  // Set by the sound engine. Until then, both functions throw.
   struct Engine {
     std::function<void(const QString& url)> load;
     std::function<void(const QString& url, double volume)> play;

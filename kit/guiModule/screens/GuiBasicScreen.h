@@ -5,7 +5,7 @@
 
 namespace kit::guiModule::screens {
 
-// A screen of the display list. Its transition is a name, a ready one or none.
+// A screen of the display list. `transition` is a name, an `ITransition` or absent.
 class GuiBasicScreen : public ScreenCore {
  public:
   explicit GuiBasicScreen(const QString& id, const QString& type = ScreenType::SCREEN,

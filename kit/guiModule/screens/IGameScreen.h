@@ -4,25 +4,25 @@
 
 namespace kit::guiModule::screens {
 
-// What becomes of a screen, and of the one before it.
+// How a screen is shown, and what happens to the previous one.
 struct ScreenType {
-  // Over a veil; the screen below stays, and is the current one again after `clearPopup`.
+  // Above a veil. The screen below stays, and is the current one again after `clearPopup`.
   inline static const QString POPUP = QStringLiteral("POPUP");
-  // In place of the one before, which is cleared.
+  // Replaces the previous screen, which is cleared.
   inline static const QString SCREEN = QStringLiteral("SCREEN");
-  // Above popups, in place of the message before.
+  // Above popups. Replaces the previous message.
   inline static const QString MESSAGE = QStringLiteral("MESSAGE");
 };
 
-// What a screen manager asks of its screens.
+// The functions of a screen that the screen manager calls.
 class IGameScreen {
  public:
   virtual ~IGameScreen() = default;
   // Builds the screen, once, before it is first shown.
   virtual void init() = 0;
-  // Each time before it is shown.
+  // Called each time before the screen is shown.
   virtual void reset() = 0;
-  // When another SCREEN takes its place.
+  // Called when another `SCREEN` replaces it.
   virtual void clear() = 0;
   virtual void destroy() = 0;
   virtual QString type() const = 0;

@@ -4,7 +4,7 @@
 
 namespace kit::guiModule::screens {
 
-// A transition that the GPU layer takes.
+// A transition that works on the GPU layer.
 class IStrTransition : public ITransition {};
 
 }  // namespace kit::guiModule::screens

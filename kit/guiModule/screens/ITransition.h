@@ -5,8 +5,8 @@
 
 namespace kit::guiModule::screens {
 
-// Brings a screen, or the picture of one, in and out. It keeps nothing: one object serves any
-// number of calls. Times are in seconds.
+// Brings a screen, or a picture of it, in and out. Has no state, so one object can serve several
+// screens at once. Times are in seconds.
 class ITransition : public platform::Object {
  public:
   virtual void In(const platform::Ref<platform::DisplayObject>& target, double time,

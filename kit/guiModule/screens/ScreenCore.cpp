@@ -24,7 +24,7 @@ void ScreenCore::submit(const Interface& interface) {
   interfaces_.push_back(interface);
 }
 
-// The operations may add and remove children.
+// Works on a copy, because the operations may add and remove children.
 void ScreenCore::callAll(Operation Interface::*operation) const {
   const std::vector<Interface> present = interfaces_;
   for (const Interface& interface : present) {
@@ -35,7 +35,7 @@ void ScreenCore::callAll(Operation Interface::*operation) const {
   }
 }
 
-// Children. The operations of the container don't call each other.
+// Children. The container's functions don't call each other, so each one is overridden.
 
 ScreenCore::Child ScreenCore::addChild(const Child& child) {
   track(child);
@@ -64,7 +64,7 @@ void ScreenCore::removeChildren(int from, int to) {
   untrackStrangers();
 }
 
-// A child counts once, also when it is added again.
+// Tracks a child only once, even if it is added again.
 void ScreenCore::track(const Child& child) {
   if (!child) return;
   untrack(child);

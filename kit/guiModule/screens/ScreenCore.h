@@ -9,7 +9,7 @@ namespace kit::guiModule::screens {
 //
 //   submitInterface<ScoreBoard>(&ScoreBoard::wipe, &ScoreBoard::refresh);
 //
-// Only those count that are added after that.
+// This applies only to children that are added afterwards.
 class ScreenCore : public gui::GuiElement, public IGameScreen {
  public:
   using Child = platform::Ref<platform::DisplayObject>;
@@ -17,7 +17,7 @@ class ScreenCore : public gui::GuiElement, public IGameScreen {
   ScreenCore(const QString& id, const QString& type, const platform::Ref<ITransition>& transition)
       : GuiElement(id), type_(type), transition_(transition) {}
 
-  // Screens that build their content here call this one too, or they are built each time.
+  // Overrides must call this one, otherwise they run each time the screen is shown.
   void init() override { initiated_ = true; }
   bool initiated() const { return initiated_; }
   void reset() override;
@@ -25,7 +25,7 @@ class ScreenCore : public gui::GuiElement, public IGameScreen {
   void destroy() override;
   QString type() const override { return type_; }
 
-  // The one for the present change, when there is one, or else the screen's own.
+  // The transition for the current change if there is one, else the screen's own.
   platform::Ref<ITransition> transition() const override {
     return tempTransition_ ? tempTransition_ : transition_;
   }
@@ -36,7 +36,7 @@ class ScreenCore : public gui::GuiElement, public IGameScreen {
   bool enableMonetization() const { return enableMonetization_; }
   void setEnableMonetization(bool enable) { enableMonetization_ = enable; }
 
-  // Either operation may be none. A class that was submitted before raises.
+  // Either operation may be null. Throws if the class was submitted before.
   template <class T>
   void submitInterface(void (T::*clear)(), void (T::*reset)()) {
     submit({typeid(T),

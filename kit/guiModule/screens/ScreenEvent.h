@@ -4,7 +4,7 @@
 
 namespace kit::guiModule::screens {
 
-// Another screen is shown. The id is null when there is none.
+// Another screen is shown. The id is null if there is none.
 class ScreenEvent : public platform::Event {
  public:
   inline static const QString SCREEN_CHANGE = QStringLiteral("ScreenEvent.SCREEN_CHANGE");

@@ -5,17 +5,17 @@
 
 namespace kit::guiModule::screens {
 
-// The screens of the display list. Made when it is first asked for.
+// Manages the screens of the display list. Created on first use.
 class ScreenManager : public ScreenManagerCore {
-  // Only the manager can make one, and so only one manager.
+  // Only `Instance` can make this key, and so the manager.
   struct LKR {};
 
  public:
   explicit ScreenManager(LKR) {}
   static ScreenManager& Instance();
-  // Whether there is one; makes none.
+  // Whether the manager exists. Does not create it.
   static bool isSupported() { return managerOf(DISPLAY_LIST) != nullptr; }
-  // Of whichever manager there is; empty without one.
+  // The current screen of whichever manager exists; empty without one.
   static QString globalCurrentScreenID();
 
  protected:

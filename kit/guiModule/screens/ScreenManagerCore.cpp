@@ -117,7 +117,7 @@ void ScreenManagerCore::clearHistory() {
   if (const QString id = currentScreenID(); !id.isEmpty()) history_ += id;
 }
 
-// A change: 200 ms to read the overlay, the ads, the new screen, 200 ms more, the transition.
+// A change: 200 ms of the loading overlay, the ads, the new screen, 200 ms more, the transition.
 
 void ScreenManagerCore::gotoScreen(const QString& id, const Value& transition) {
   if (keepInHistory_) history_ += id;
@@ -147,7 +147,7 @@ void ScreenManagerCore::gotoScreen(const QString& id, const Value& transition) {
 }
 
 void ScreenManagerCore::preparePopup(const BelowPopup& before) {
-  // A popup in place of another one leaves the same screen below.
+  // A popup that replaces another one has the same screen below.
   if (!is(before.current, ScreenType::POPUP)) belowPopup_ = before;
   change_.picture = takePopupPicture(*change_.screen, change_.transition != nullptr);
   popups_->removeChildren();
@@ -169,7 +169,7 @@ void ScreenManagerCore::report(const QString& from, const QString& to) {
   if (const auto engine = Analytics::brisloAnalytics()) engine->screen(from, to, stayed);
 }
 
-// Without the lesson that may lie over it.
+// The picture does not include the kit's lessons.
 ScreenManagerCore::Picture ScreenManagerCore::takePicture(
     const platform::DisplayObject* screen) const {
   if (!screen) return nullptr;
@@ -205,7 +205,7 @@ void ScreenManagerCore::endChange() {
   change_ = {.number = change_.number + 1};
 }
 
-// A screen that was on its way in is there at once.
+// If the new screen was already moving in, it is shown at once.
 void ScreenManagerCore::cutOff() {
   if (change_.isBuilt) {
     animationUtils::TweenFactory::removeTweensOf(change_.screen.get());
@@ -371,7 +371,7 @@ void ScreenManagerCore::submitLoading(const Ref<gui::GuiElement>& loading) {
   loading->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
 }
 
-// In the screen's own pixels, whatever scales by itself.
+// Sets the position in screen pixels, without the scaling of `GuiElement`.
 void ScreenManagerCore::center() {
   const Settings& settings = GuiModuleSettings::get();
   const platform::Stage& stage = *GuiModuleSettings::STAGE_REF();

@@ -11,9 +11,9 @@
 
 namespace kit::guiModule::screens {
 
-// Shows one screen after the other, for either layer: through a loading overlay, the ads of the
-// screen that is left, and a transition. The application puts it where screens are to be drawn.
-// Sends `ScreenEvent::SCREEN_CHANGE` when a change to a SCREEN or MESSAGE is over.
+// Shows one screen after another, on either layer. A change consists of a loading overlay, the ads
+// of the previous screen, and a transition. The application adds the manager where screens are to
+// be drawn. Sends `ScreenEvent::SCREEN_CHANGE` after a change to a SCREEN or MESSAGE.
 class ScreenManagerCore : public gui::GuiElement, public interfaces::IScreenIDProvider {
  public:
   using Screen = platform::Ref<ScreenCore>;
@@ -21,12 +21,12 @@ class ScreenManagerCore : public gui::GuiElement, public interfaces::IScreenIDPr
   explicit ScreenManagerCore(const QString& id = {});
 
   void submitScreen(const Screen& screen);
-  // Leaves it on the stage if it is there.
+  // Leaves the screen on the stage if it is there.
   void removeScreen(const QString& id);
   Screen getScreenByID(const QString& id) const;
-  // The transition is a name or a ready one. Without one the screen's own is taken.
+  // `transition` is a name or an `ITransition`. By default, it is the screen's own.
   void gotoScreen(const QString& id, const platform::Value& transition = {});
-  // To the screen before in the history. Popups are closed by `clearPopup`.
+  // Goes to the previous screen in the history. To close a popup, use `clearPopup`.
   void back();
   void clearHistory();
   void clearPopup();
@@ -36,7 +36,7 @@ class ScreenManagerCore : public gui::GuiElement, public interfaces::IScreenIDPr
   void showLoading(const QString& loadingText = QStringLiteral("please wait"),
                    const QString& loadingAlign = kBottom);
   void clearLoading();
-  // From the first call on, the overlay has a text.
+  // From the first call on, the overlay shows a text.
   void setLoadingText(const QString& messege, const QString& align = kBottom);
   void setupLoadingText(std::uint32_t loadingTextSize = Settings::kDefault,
                         const QString& loadingTextFont = {},
@@ -51,18 +51,18 @@ class ScreenManagerCore : public gui::GuiElement, public interfaces::IScreenIDPr
                 const QString& monetizationID, const QString& type);
   void submitAdManager(const platform::Ref<ads::IMonetization>& manager);
 
-  // The one that there is: that of the display list, or else that of the GPU layer.
+  // The manager of the display list, else that of the GPU layer, else null.
   static ScreenManagerCore* present();
 
  protected:
   enum Layer { DISPLAY_LIST, GPU };
   static platform::Ref<ScreenManagerCore>& managerOf(Layer layer);
 
-  // What the layers do in their own way.
+  // These differ between the layers.
   virtual platform::Ref<ITransition> transitionFor(const platform::Value& transition) const = 0;
   virtual platform::Ref<gui::GuiTextQuick> makeLabel(std::uint32_t size, std::uint32_t color,
                                                      const QString& font) const = 0;
-  // Whether a popup gets a faint ground for its picture, which wipes what it has drawn itself.
+  // Whether a popup gets a faint background for its picture. This clears the popup's own graphics.
   virtual bool groundsPopups() const { return false; }
 
   const platform::Ref<platform::Container>& backgroundLayer() const { return background_; }
@@ -75,17 +75,17 @@ class ScreenManagerCore : public gui::GuiElement, public interfaces::IScreenIDPr
   inline static const QString kBottom =
       QStringLiteral("GuiElementAlignmentMethods.STAGE_BOTTOM_CENTER");
 
-  // What `clearPopup` goes back to.
+  // The screens to which `clearPopup` returns.
   struct BelowPopup {
     Screen current;
     Screen previous;
   };
-  // The way to a screen.
+  // The change in progress.
   struct Change {
     int number = 0;
     Screen screen = {};
     platform::Ref<ITransition> transition = {};
-    // Of the popup, or of what the screen takes the place of.
+    // A picture of the popup, or of the screen that is replaced.
     Picture picture = {};
     bool isBuilt = false;
   };
@@ -96,7 +96,7 @@ class ScreenManagerCore : public gui::GuiElement, public interfaces::IScreenIDPr
   Picture takePopupPicture(ScreenCore& popup, bool isWanted) const;
   void report(const QString& from, const QString& to);
 
-  // The steps of a change. One that is cut off by the next has no more of them.
+  // The steps of a change. After an interruption by another change, the remaining ones are skipped.
   platform::Callback step(Step method);
   void wait(Step method);
   void endChange();
@@ -118,7 +118,7 @@ class ScreenManagerCore : public gui::GuiElement, public interfaces::IScreenIDPr
 
   QMap<QString, Screen> screens_;
   const QRectF bounds_;
-  // From back to front.
+  // The layers, from back to front.
   const Parts window_ = platform::make<platform::Container>();
   const Parts background_ = platform::make<platform::Container>();
   const Parts content_ = platform::make<platform::Container>();
@@ -135,7 +135,7 @@ class ScreenManagerCore : public gui::GuiElement, public interfaces::IScreenIDPr
   bool keepInHistory_ = true;
   std::optional<double> changedAt_;
 
-  // One for the loading overlay and the popups, and one for the time of interstitials.
+  // One for the loading overlay and popups, and one for interstitials.
   Picture veil_;
   Picture adsVeil_;
   platform::Ref<gui::GuiElement> loadingElement_;

@@ -4,10 +4,9 @@
 
 namespace kit::guiModule::screens {
 
-// What the screen managers and transitions read besides the framework's settings, which hold the
-// time that a transition takes.
+// Settings of screen managers and transitions. The duration of transitions is in `Settings`.
 struct ScreensSettings {
-  // Of the veils; read when each is first made.
+  // The look of the veils, read when each is first made.
   double LOADING_ALPHA = 0.5;
   std::uint32_t LOADING_FADE_COLOR = 0;
   // Milliseconds before the ads of a change, and again before its transition.

@@ -53,7 +53,7 @@ ImageDownloader::ImageDownloader(const platform::Callback& onDownloaded, const Q
         try {
           done(picture);
         } catch (...) {
-          // It may take the event instead.
+          // The callback may expect the event instead.
           platform::guarded([&] { done.call({&event}); });
         }
         queue().ended();

@@ -5,10 +5,10 @@
 
 namespace kit::guiModule::streamingData {
 
-// Fetches pictures through one queue, at most some at a time.
+// Downloads pictures through one queue, a limited number at a time.
 class ImageDownloader {
  public:
-  // Gets the bitmap, once; a failed download calls nobody.
+  // `onDownloaded` receives the bitmap. It is not called if the download fails.
   ImageDownloader(const platform::Callback& onDownloaded, const QString& url,
                   const platform::Callback& onProgress = {});
   static void defineMaxSimultaniousDownloads(int limit);

@@ -39,7 +39,7 @@ std::uint32_t paddingOf(std::uint32_t padding, std::uint32_t standard) {
   return padding == AssetsManager::kDefault ? standard : padding;
 }
 
-// What no atlas holds may have been submitted to the integrator.
+// Pictures that are in no atlas may have been submitted to the integrator.
 AssetsManager::Bitmap fromIntegrator(const QString& name, double factor) {
   const Ref<IAssetIntegrator> integrator = BrisloGuiModule::AssetIntegrator();
   if (!integrator) return nullptr;

@@ -10,7 +10,7 @@ class GuiBitmap;
 
 namespace textures {
 
-// The named atlases, and the one place to ask for a picture. An empty atlas name means the default
+// Keeps the atlases by name, and finds pictures in them. An empty atlas name means the default
 // atlas; a factor or padding of `Settings::kDefault` means that of the settings.
 class AssetsManager {
  public:
@@ -19,7 +19,7 @@ class AssetsManager {
   using Bounds = std::optional<gui::Bounds>;
   static constexpr std::uint32_t kDefault = Settings::kDefault;
 
-  // Multiplies the factor of every atlas picture.
+  // An additional scaling factor of all atlas pictures.
   static double& IMAGE_AUTO_MULTIPLIER();
 
   // The first atlas becomes the default.
@@ -27,15 +27,15 @@ class AssetsManager {
                                  const platform::Xml& descriptor, bool setAsDefault = false,
                                  const QString& url = {});
   static void deleteSpriteAtlas(const QString& name);
-  // The atlas built last that declares the picture, unless it is gone.
+  // The latest atlas with such a picture; null if it has been deleted.
   static Atlas getBitmapAtlasByTexture(const QString& imageName);
   static Bitmap getBitmapByName(const QString& imageName);
   static Atlas getBitmapAtlas(const QString& name);
   static void setDefaultAtlasName(const QString& name);
   static void purge();
 
-  // Raises for a picture that a registered atlas lacks: ask `hasBitmap` first for names from
-  // outside.
+  // Throws if a registered atlas has no such picture. For names from outside, check `hasBitmap`
+  // first.
   static Bitmap getImg(const QString& name, const QString& atlas = {}, double factor = kDefault,
                        bool autoDispose = false, std::uint32_t xPadding = kDefault,
                        std::uint32_t yPadding = kDefault, const Bounds& bounds = std::nullopt);
@@ -47,7 +47,7 @@ class AssetsManager {
   static bool hasBitmap(const QString& name, const QString& atlas = {});
   static Bitmap getImgFromLibrary(const QString& className, double factor = kDefault);
 
-  // Nothing, after a fatal line, when the atlas is not registered.
+  // These log a fatal error and return nothing if the atlas is not registered.
   static QList<platform::Ref<platform::Pixels>> getAnimationSequence(const QString& prefix,
                                                                      const QString& atlas = {},
                                                                      bool autoDispose = true,

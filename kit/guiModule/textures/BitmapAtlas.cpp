@@ -20,7 +20,7 @@ double scaleOf(const platform::Xml& descriptor) {
   return text.isEmpty() || !std::isfinite(scale) ? 1 : scale;
 }
 
-// The sides one by one: written together, 1 and 123 would read like 11 and 23.
+// Separates the sides, so that 1 and 123 differ from 11 and 23.
 QString keyOf(const BitmapAtlas::Bounds& bounds) {
   if (!bounds) return {};
   QStringList sides;
@@ -109,7 +109,7 @@ QList<BitmapDataDesc> BitmapAtlas::bitmapSequenceDesc(const QString& prefix, boo
   const double factor = scaling == kDefault ? GuiModuleSettings::SCALING_FACTOR() : scaling;
   QList<BitmapDataDesc> sequence;
   {
-    // All pictures of a sequence share one fetch of the sheet.
+    // All pictures of a sequence share one download of the sheet.
     const QScopedValueRollback together(locked_, true);
     for (const QString& name : namesFrom(prefix)) {
       sequence += BitmapDataDesc{name, extract(name, factor, autoDispose)};

@@ -16,15 +16,15 @@ struct BitmapDataDesc {
   platform::Ref<platform::Pixels> bitmapdata;
 };
 
-// A sheet with named pictures on it. Each is cut, scaled and framed once a key; every bitmap that
-// shows it shares the pixels, which belong to the atlas.
+// A sheet with named pictures. Each is cut, scaled and framed once per `Key`. All bitmaps that show
+// it share the pixels, which belong to the atlas.
 class BitmapAtlas : public platform::Object, public gui::IDestroyable {
  public:
   using Pixels = platform::Ref<platform::Pixels>;
   using Bounds = std::optional<gui::Bounds>;
   static constexpr double kDefault = Settings::kDefault;
 
-  // An atlas without a sheet fetches it from the address; its pictures are transparent until then.
+  // Without a sheet, the atlas downloads it from `url`. Its pictures are transparent until then.
   BitmapAtlas(const SpriteSheet& sheet, const platform::Xml& descriptor, const QString& url = {});
 
   QString AtlasName;
@@ -37,21 +37,21 @@ class BitmapAtlas : public platform::Object, public gui::IDestroyable {
                                             double scalingFactor = 1, std::uint32_t xPadding = 1,
                                             std::uint32_t yPadding = 1,
                                             const Bounds& bounds = std::nullopt);
-  // Every picture whose name begins with the prefix, in the order of the names.
+  // All pictures whose names begin with the prefix, sorted by name.
   QList<Pixels> bitmapSequence(const QString& prefix, bool autoDispose = true,
                                double scaling = kDefault);
   QList<BitmapDataDesc> bitmapSequenceDesc(const QString& prefix, bool autoDispose = true,
                                            double scaling = kDefault);
 
-  // Fetches the sheet at once, for all pictures together.
+  // Downloads the sheet now, once for all pictures.
   void loadAndLockAsync(const platform::Callback& onComplete = {});
-  // Frees the pictures that were first asked for with `autoDispose`.
+  // Frees the pictures that were first requested with `autoDispose`.
   void disposeAllBitmaps();
   void destroyContent();
   void destroy() override;
 
  private:
-  // What makes two requests for a picture differ.
+  // The parameters of a request for a picture.
   struct Key {
     QString name;
     std::uint32_t xPadding;

@@ -5,7 +5,7 @@
 
 namespace kit::guiModule::textures {
 
-// The framework's snapshot: smoothed as the settings say.
+// Takes pictures of objects, smoothed as the settings say.
 class DrawingTools {
  public:
   static platform::Ref<platform::Bitmap> CreateBitmap(const platform::DisplayObject& object,

@@ -9,18 +9,18 @@
 
 namespace kit::guiModule::textures {
 
-// One fetch of a sheet from the network, and the pictures that wait to be painted from it.
+// One download of a sheet, and the pictures that wait to be painted from it.
 class LoaderDescriptor : public platform::Object, public gui::IDestroyable {
  public:
   using BMDUpdater = std::function<void(const platform::Ref<platform::Pixels>& sheet)>;
 
   explicit LoaderDescriptor(const QString& url);
 
-  // Fetches once. The fetch keeps this object until it has ended.
+  // Only the first call downloads. The download keeps this object alive.
   void load();
-  // Paints now or when the sheet is there; never, when it cannot be had.
+  // Calls `updater` now or when the sheet arrives, but not if the download fails.
   void pushUpdater(const BMDUpdater& updater);
-  // The same, once all that waited is painted.
+  // The same, but after all waiting updaters.
   void whenPainted(const platform::Callback& function);
   void destroy() override;
 

@@ -4,7 +4,7 @@
 
 namespace kit::guiModule::textures {
 
-// The picture of an atlas: at hand, or a file that parts are read from.
+// The picture of an atlas: in memory, or a file from which parts are read.
 class SpriteSheet {
  public:
   using Pixels = platform::Ref<platform::Pixels>;
@@ -14,7 +14,7 @@ class SpriteSheet {
   SpriteSheet(const platform::Ref<platform::PictureFile>& file) : file_(file) {}
 
   explicit operator bool() const { return pixels_ || file_; }
-  // Made when it is first looked at.
+  // The pixels are computed on first use.
   Pixels cut(const platform::Cut& cut) const { return file_ ? file_->cut(cut) : pixels_->cut(cut); }
 
  private:

@@ -58,7 +58,7 @@ double SubTextureDescriptor::factorAt(double scale,
 platform::Cut SubTextureDescriptor::cutAt(double scale,
                                           const std::optional<gui::Bounds>& bounds) const {
   const double factor = factorAt(scale, bounds);
-  // Sizes are cut toward zero, but nothing vanishes.
+  // Sizes are truncated, but are at least one pixel.
   const auto scaled = [&](double side) { return std::max(toInt(side * std::abs(factor)), 1); };
   const QRect area(std::max(xx, 0), std::max(yy, 0), std::max(wdt, 1), std::max(hgt, 1));
   const QSize size(scaled(area.width()), scaled(area.height()));

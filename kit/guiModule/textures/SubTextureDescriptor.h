@@ -8,7 +8,7 @@
 
 namespace kit::guiModule::textures {
 
-// One picture's place on a sheet, and its frame when transparent edges were trimmed.
+// The area of a picture on a sheet, and its frame if transparent edges were trimmed.
 struct SubTextureDescriptor {
   QString Name;
   int xx = 0;
@@ -25,9 +25,9 @@ struct SubTextureDescriptor {
 
   // All eight numbers.
   QString toString() const;
-  // Takes in more of the sheet to the left and above; the other edges stay.
+  // Extends the area to the left and upwards. The other edges stay.
   SubTextureDescriptor padded(std::uint32_t xPadding, std::uint32_t yPadding) const;
-  // How the sheet gives the picture in its frame, scaled or fitted into the bounds.
+  // How to cut the picture with its frame from the sheet, scaled or fitted into the bounds.
   platform::Cut cutAt(double scale, const std::optional<gui::Bounds>& bounds) const;
 
  private:

@@ -12,7 +12,7 @@ namespace {
 
 using Axis = double (DisplayObject::*)() const;
 
-// Adds the places from the object up to the root, or takes them away.
+// Adds or subtracts all positions from the object up to the root.
 int walk(int from, const DisplayObject* object, Axis axis, int sign) {
   for (; object; object = object->parent()) from = toInt(from + sign * (object->*axis)());
   return from;

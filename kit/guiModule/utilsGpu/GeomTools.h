@@ -4,13 +4,13 @@
 
 namespace kit::guiModule::gpuLayer {
 
-// Positions between an object's parent and the stage, in whole pixels: every sum on the way is cut.
-// Scales and turns do not count.
+// Converts positions between an object's parent and the stage. Truncates to whole pixels at each
+// level, and ignores scaling and rotation.
 class GeomTools {
  public:
   static int getStageX(const platform::DisplayObject& object);
   static int getStageY(const platform::DisplayObject& object);
-  // The place in its parent that puts the object there on the stage. The object itself moves to a
+  // The object's position in its parent for a position on the stage. Also moves the object to a
   // whole pixel.
   static int getObjX(int stageX, platform::DisplayObject& object);
   static int getObjY(int stageY, platform::DisplayObject& object);

@@ -10,20 +10,20 @@ using TextureDesc = textures::BitmapDataDesc;
 
 class TextureTools {
  public:
-  // What the object shows within the bounds, whose corner is nowhere left of or above its origin.
+  // The part of the object within the bounds. A negative x or y of the bounds counts as 0.
   static Texture createSubTexture(const platform::DisplayObject& object, const QRectF& bounds);
 };
 
-// The object's whole extent, with a margin.
+// The whole object, with a margin.
 Texture createTexture(const platform::DisplayObject& object, double xPad = 0, double yPad = 0);
-// From the object's origin on, as wide and high as it is.
+// An area of the object's size, starting at its origin.
 Texture getTexture(const platform::DisplayObject& object);
 platform::Ref<platform::Bitmap> createImage(const platform::DisplayObject& object);
-// No larger than the object.
+// A part of the object, no larger than it.
 Texture getSubTexture(const platform::DisplayObject& object, const QRectF& area);
 
-// The pictures of an atlas whose names begin so, in the order of their names; nothing, after a
-// fatal line, when the atlas is not registered.
+// The pictures of an atlas whose names begin with the prefix, sorted by name. Logs a fatal error
+// and returns nothing if the atlas is not registered.
 std::optional<QList<TextureDesc>> getTextureSequence(const QString& prefix,
                                                      const QString& atlas = {},
                                                      bool autoDispose = true,

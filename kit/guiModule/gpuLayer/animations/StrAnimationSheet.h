@@ -6,7 +6,7 @@
 
 namespace kit::guiModule::gpuLayer {
 
-// Sends `FrameEvent::FRAME_PLAYED` where that of the display list sends its own.
+// Sends `FrameEvent::FRAME_PLAYED` instead of `GuiFrameEvent::FRAME_PLAYED`.
 class StrAnimationSheet : public OnGpuLayer<gui::GuiAnimationSheet> {
  public:
   using Sheet = platform::Ref<StrAnimationSheet>;
@@ -19,7 +19,7 @@ class StrAnimationSheet : public OnGpuLayer<gui::GuiAnimationSheet> {
                                const Options& options = {});
   static Sheet fromAnimatedClip(const platform::Ref<platform::Clip>& clip,
                                 const Options& options = {});
-  // Each caller gets a sheet of its own over the pictures of the video.
+  // Each caller gets a sheet of its own, which shares the pictures of the video.
   static void fromFLV(const QString& address, const std::function<void(const Sheet&)>& onComplete,
                       const std::function<void(double percent)>& onProgress = {},
                       double scalingFactor = kDefault);

@@ -7,20 +7,19 @@
 
 namespace kit::guiModule::gpuLayer {
 
-// What a touch does to an element, at a place in the element's own coordinates; a touch that has
-// left it has none.
+// A touch event with a location in the element's own coordinates. `MOUSE_OUT` has no location.
 class MouseEventStr : public platform::Event {
  public:
-  // Once, when the pointer comes.
+  // Sent once, when the pointer enters.
   inline static const QString MOUSE_OVER = QStringLiteral("mouse_over");
-  // After each release of a press on the element, wherever it ends.
+  // Sent after a press on the element, wherever it is released.
   inline static const QString CLICK = QStringLiteral("mouse_click");
   inline static const QString MOUSE_DOWN = QStringLiteral("mouse_down");
   inline static const QString MOUSE_UP = QStringLiteral("mouse_up");
-  // With the button down.
+  // A move with the button down.
   inline static const QString MOUSE_MOVE = QStringLiteral("mouse_move");
   inline static const QString MOUSE_OUT = QStringLiteral("mouse_out");
-  // Moves without the button.
+  // A move without the button.
   inline static const QString MOUSE_HOVER = QStringLiteral("mouse_hover");
 
   MouseEventStr(const QString& type, const std::optional<QPointF>& location)

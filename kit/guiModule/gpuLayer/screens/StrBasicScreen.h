@@ -6,7 +6,7 @@
 
 namespace kit::guiModule::gpuLayer {
 
-// A screen of the GPU layer. Its transition is a name, a ready one or none; "SKEW" raises.
+// A screen of the GPU layer. `transition` is a name, an `IStrTransition` or absent; "SKEW" throws.
 class StrBasicScreen : public OnGpuLayer<screens::ScreenCore> {
  public:
   explicit StrBasicScreen(const QString& id, const QString& type = screens::ScreenType::SCREEN,

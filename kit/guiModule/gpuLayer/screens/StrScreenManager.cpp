@@ -8,7 +8,7 @@ namespace kit::guiModule::gpuLayer {
 
 using platform::Ref;
 
-// Stored first: handing over the background asks for the manager again.
+// Stores the manager first, because handing over the background calls `Instance` again.
 StrScreenManager& StrScreenManager::Instance() {
   Ref<ScreenManagerCore>& instance = managerOf(GPU);
   if (!instance) {

@@ -6,21 +6,21 @@
 
 namespace kit::guiModule::gpuLayer {
 
-// The screens of the GPU layer, with a background of their own. Made when it is first asked for;
-// it then takes over the background that the framework shows.
+// Manages the screens of the GPU layer and their background. Created on first use; it then takes
+// over the background that the framework shows.
 class StrScreenManager : public OnGpuLayer<screens::ScreenManagerCore> {
-  // Only the manager can make one, and so only one manager.
+  // Only `Instance` can make this key, and so the manager.
   struct LKR {};
 
  public:
   explicit StrScreenManager(LKR) : OnGpuLayer(idFor({})) {}
   static StrScreenManager& Instance();
-  // Whether there is one; makes none.
+  // Whether the manager exists. Does not create it.
   static bool isSupported() { return managerOf(GPU) != nullptr; }
 
-  // In the middle of the stage, at its own size.
+  // Shows the background in the middle of the stage, at its own size.
   void setBackground(const platform::Ref<platform::DisplayObject>& background);
-  // For the framework: gives whether the manager is there and had no background yet.
+  // For the framework. Returns false if there is no manager, or if it already has a background.
   static bool takeBackground(const platform::Ref<platform::Bitmap>& background);
 
  protected:

@@ -5,14 +5,14 @@
 
 namespace kit::guiModule::gpuLayer {
 
-// Looks its first text up in the player's language, and shows later ones as they are.
+// Translates its first text to the player's language, and shows later ones as they are.
 class StrTextQuick : public OnGpuLayer<gui::GuiTextQuick> {
  public:
   explicit StrTextQuick(const QString& text = {}, std::uint32_t fSize = kDefault,
                         std::uint32_t fColor = kDefault, const QString& fName = {},
                         std::uint32_t strokeColor = kNoStroke, std::uint32_t strokeThickness = 1,
                         const QString& id = {}, bool selectable = false);
-  // The one that it was made with.
+  // The size passed to the constructor.
   std::uint32_t size() const { return firstSize_; }
 
  protected:

@@ -9,7 +9,7 @@ using platform::DisplayObject;
 using platform::Ref;
 using utils::GeometricTools;
 
-// As a place on the stage; "left" keeps an item's own place and only shifts it.
+// In stage coordinates. "LEFT" keeps the item's own position and only shifts it.
 double GuiAlignerVertical::targetX(const DisplayObject& item, const QString& keyword,
                                    double widest) const {
   if (keyword.endsWith("LEFT")) return GeometricTools::getStageX(item) + xSpacer_;

@@ -5,8 +5,8 @@
 
 namespace kit::guiModule::gui {
 
-// Stacks objects from the top down or from the bottom up, with equal gaps over the stage's height
-// or a target height when one of those is asked for.
+// Stacks objects from the top down or from the bottom up. Can spread them with equal gaps over the
+// stage's height or a target height.
 class GuiAlignerVertical : public platform::Object, public IDestroyable {
  public:
   inline static const QString TOP_LEFT = QStringLiteral("GuiAlignerVertical.TOP_LEFT");

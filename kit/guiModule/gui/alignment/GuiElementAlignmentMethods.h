@@ -4,8 +4,8 @@
 
 namespace kit::guiModule::gui {
 
-// Where an element can be put: against the stage or against its parent. The X and Y keywords leave
-// the other axis alone.
+// Keywords for positions relative to the stage or to the parent. The X and Y keywords leave the
+// other axis unchanged.
 class GuiElementAlignmentMethods {
  public:
 #define KIT_KEYWORD(name) \
@@ -32,7 +32,7 @@ class GuiElementAlignmentMethods {
 #undef KIT_KEYWORD
   inline static const QString NONE = QStringLiteral("NONE");
 
-  // All 30, those of the stage first.
+  // All 30 keywords, those of the stage first.
   static const QStringList& all();
   static bool validate(const QString& val) { return val == NONE || all().contains(val); }
 };

@@ -5,15 +5,15 @@
 
 namespace kit::guiModule::gui {
 
-// Plays a video muted and takes a picture of it at every frame of the stage, until it ends. Where
-// the device plays no videos, nobody is called.
+// Plays a video muted and takes a picture of it at every frame of the stage, until it ends. If the
+// device plays no videos, the callbacks are never called.
 class FLVConverter : public platform::Object {
  public:
   using Frames = QList<GuiAnimationSheet::Pixels>;
   using Done = std::function<void(const Frames&)>;
   using Progress = std::function<void(double percent)>;
 
-  // A new one ends the one under way, whose asker is not answered.
+  // Cancels an earlier conversion, whose callbacks are then not called.
   void convert(const QString& address, const Done& onComplete, const Progress& onProgress,
                double scale);
 

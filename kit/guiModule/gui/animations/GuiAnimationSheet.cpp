@@ -16,7 +16,7 @@ namespace {
 
 const QString kClass = QStringLiteral("GuiAnimationSheet");
 constexpr double kCompleteDelay = 50;
-// Sums of thirtieths differ from their products in the last bits, which would drop pictures.
+// Without it, rounding errors in sums of 1/30 s would skip pictures.
 constexpr double kTolerance = 1e-6;
 
 Ref<platform::Bitmap> firstOf(const QList<GuiAnimationSheet::Pixels>& frames) {

@@ -11,7 +11,7 @@
 namespace kit::guiModule::gui {
 
 struct GuiAnimationOptions {
-  // Not a number: the stage's own.
+  // NaN for the stage's frame rate.
   double fps = std::numeric_limits<double>::quiet_NaN();
   QMap<QString, int> labels = {};
   QList<int> playOrder = {};
@@ -19,8 +19,9 @@ struct GuiAnimationOptions {
   QString id = {};
 };
 
-// Plays a list of pictures, as a rule those of an atlas whose names begin alike. Sends "complete"
-// 50 ms after a pass. Playing never shows the last frame: a loop ends on a repeat of its first.
+// Plays a list of pictures, usually those of an atlas whose names have the same prefix. Sends
+// "complete" 50 ms after each pass. Playing never shows the last frame, which repeats the first one
+// in a loop.
 class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
  public:
   using Pixels = platform::Ref<platform::Pixels>;
@@ -31,7 +32,7 @@ class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
 
   GuiAnimationSheet(const QList<Pixels>& frames, const Options& options);
 
-  // Of the default atlas when none is named. The pictures of several are mixed by their names.
+  // Uses the default atlas if none is named. Pictures of several atlases are sorted by name.
   static Sheet byFps(const QString& prefix, const QStringList& atlasNames = {},
                      const Options& options = {});
   static Sheet fromSingleAtlas(const QString& prefix, const QString& atlas = {},
@@ -39,24 +40,24 @@ class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
   static Sheet fromBitmapSequence(const QList<Pixels>& frames, const Options& options = {});
   static Sheet fromBitmapArray(const QList<platform::Ref<platform::Bitmap>>& bitmaps,
                                const Options& options = {});
-  // Rendered once a clip and factor.
+  // Renders each clip only once per scaling factor.
   static Sheet fromAnimatedClip(const platform::Ref<platform::Clip>& clip,
                                 const Options& options = {});
   static QRectF getMaxRect(platform::Clip& clip);
-  // Played once an address and factor. None comes of a video without a picture.
+  // Converts each video only once per scaling factor. Null if the video has no pictures.
   static void fromFLV(const QString& address, const std::function<void(const Sheet&)>& onComplete,
                       const std::function<void(double percent)>& onProgress = {},
                       double scalingFactor = kDefault);
 
-  // Other pictures in place of these. They play from the first on, at a rate of their own.
+  // Replaces the pictures, and goes back to the first one.
   void initTextures(const QList<Pixels>& frames, double fps = kStageRate);
   void play(bool loop = true, bool reverse = false);
-  // A label, or a number from 1 on.
+  // `frame` is a label or a number, starting at 1.
   void playFromFrame(const platform::Value& frame, bool loop = true, bool stopAtNextFrame = true,
                      bool reverse = false);
   void selectFrame(const platform::Value& frame);
   void stop() { selectFrame(1); }
-  // The picture stays; the next `play` holds it until the time has caught up.
+  // Keeps the current picture. After the next `play`, it stays until the time has caught up.
   void pause();
   bool advanceTime(double seconds) override;
   bool advance() override;
@@ -81,7 +82,7 @@ class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
   bool disposeBitmapDataAfterPlay = false;
 
  protected:
-  // Where the static functions take the pictures from.
+  // The pictures for the static functions above.
   static QList<Pixels> framesByName(const QString& prefix, const QStringList& atlasNames,
                                     double scalingFactor);
   static QList<Pixels> framesOf(const QList<platform::Ref<platform::Bitmap>>& bitmaps);

@@ -6,7 +6,7 @@
 
 namespace kit::guiModule::gui {
 
-// Shows one picture: of an atlas by name, or the pixels of a bitmap, which it shares.
+// Shows one picture: from an atlas by name, or that of a bitmap, whose pixels it shares.
 class GuiBitmap : public GuiElement, public IClonable {
  public:
   static constexpr std::uint32_t kDefault = Settings::kDefault;

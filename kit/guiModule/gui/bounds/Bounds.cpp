@@ -13,7 +13,7 @@ using utils::GeometricTools;
 
 namespace {
 
-// The extent of one axis; with that axis open and the other closed, the stage's.
+// The extent of one axis, or that of the stage if only this axis is open.
 double extent(double from, double to, double otherFrom, double otherTo, double stage) {
   const double size = to - from;
   if (!std::isnan(size)) return size;

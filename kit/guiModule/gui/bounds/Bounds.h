@@ -6,7 +6,8 @@
 
 namespace kit::guiModule::gui {
 
-// A box on the stage whose sides may each be left open. Open on one axis, it spans the stage there.
+// A box on the stage whose sides may each be open. If it is open on one axis only, it spans the
+// stage there.
 class Bounds {
  public:
   static constexpr double kOpen = std::numeric_limits<double>::quiet_NaN();
@@ -45,7 +46,7 @@ class LiquidUtils {
  public:
   static double getBoundedScaling(const platform::DisplayObject& dobj, const Bounds& bounds,
                                   double scale = Bounds::kOpen);
-  // The factor that fits a size into a box of which one side may be open.
+  // The factor that fits a size into a box. One dimension of the box may be `kOpen`.
   static double getScalingFactor(double origWidth, double origHeight, double newWidth,
                                  double newHeight);
 };

@@ -13,7 +13,7 @@ using platform::Ref;
 
 namespace {
 
-// Runs before the element is made, so that a refused button leaves no trace.
+// Checks the arguments before the base class registers the button.
 const QString& checked(const QString& id, bool hasContent, bool hasClick) {
   log::Logger& logger = BrisloGuiModule::logger();
   if (!hasContent) {

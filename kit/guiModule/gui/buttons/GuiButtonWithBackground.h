@@ -6,7 +6,7 @@
 namespace kit::guiModule::gui {
 
 // A button that looks like any display object, with an optional caption on it. It ignores clicks
-// while it is disabled, after a drag, and while the framework's mouse switch is off.
+// while it is disabled, after a drag, and while `ENABLE_MOUSE` is off.
 class GuiButtonWithBackground : public GuiGeneralButton {
  public:
   static constexpr std::uint32_t kDefault = Settings::kDefault;
@@ -34,17 +34,17 @@ class GuiButtonWithBackground : public GuiGeneralButton {
   void setDragSensitive(bool sensitive) { dragSensitive_ = sensitive; }
   const platform::Callback& OnDoubleClickFunction() const { return onDoubleClick_; }
   void setOnDoubleClickFunction(const platform::Callback& function) { onDoubleClick_ = function; }
-  // A single click then acts only once no second one can follow.
+  // When enabled, a single click acts only after the time for a second one has passed.
   void setEnableDoubleClick(bool enable);
   void destroy() override;
 
  protected:
   virtual void onDoubleClick();
-  // Whether the pointer has moved too far since the press for a click.
+  // Whether the pointer has moved too far for a click since the press.
   virtual bool dragging() const;
 
  private:
-  // By value: the click may take the callback away.
+  // `act` is passed by value, because the click may reset the callback.
   void simulate(const QString& type, platform::Callback act);
   void draw();
   bool accepts() const;

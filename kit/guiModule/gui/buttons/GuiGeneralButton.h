@@ -6,7 +6,7 @@
 
 namespace kit::guiModule::gui {
 
-// What every click of the framework's buttons does: a report and an optional sound.
+// The base of the framework's buttons. Reports each click and plays an optional sound.
 class GuiGeneralButton : public GuiElement, public IClickable {
  public:
   static constexpr int DOUBLE_CLICK_DELAY = 250;  // milliseconds
@@ -25,7 +25,7 @@ class GuiGeneralButton : public GuiElement, public IClickable {
   void destroy() override;
 
  protected:
-  // Sends the state to both analytics engines, when this button is tracked.
+  // Sends the state to both analytics engines if this button is tracked.
   void reportState(const QString& state);
 
  private:

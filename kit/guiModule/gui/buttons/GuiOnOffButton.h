@@ -4,7 +4,7 @@
 
 namespace kit::guiModule::gui {
 
-// Shows one of two pictures; a click changes the state and calls its callback.
+// Shows one of two pictures. A click changes the state and calls the new state's callback.
 class GuiOnOffButton : public GuiGeneralButton {
  public:
   using Visual = platform::Ref<platform::DisplayObject>;
@@ -13,8 +13,8 @@ class GuiOnOffButton : public GuiGeneralButton {
                  const platform::Callback& offClick = {}, const QString& id = {}, bool isOn = true,
                  bool useEnableMouse = true, const platform::Callback& checkCanClick = {});
 
-  // A check that may refuse clicks / a hook that takes over the click on an off button, with which
-  // a group lets only one be on.
+  // `check` may refuse clicks. `hook` replaces the action of a click on a button that is off, so
+  // that a group can keep only one button on.
   void setCanClick(const platform::Callback& check) { canClick_ = check; }
   void setTurnAllOff(const platform::Callback& hook) { turnAllOff_ = hook; }
   void doClick() override;
@@ -24,7 +24,7 @@ class GuiOnOffButton : public GuiGeneralButton {
   void setIsOn(bool on) { on ? turnOn() : turnOff(); }
   virtual void turnOn() { turn(true); }
   virtual void turnOff() { turn(false); }
-  // Without the callbacks.
+  // Change the state without calling the callbacks.
   virtual void setVisualOn() { show(true); }
   virtual void setVisualOff() { show(false); }
   bool Enable() const { return enabled_; }

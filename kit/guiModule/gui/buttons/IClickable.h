@@ -2,11 +2,11 @@
 
 namespace kit::guiModule::gui {
 
-// Whatever code may click.
+// Something that code can click.
 class IClickable {
  public:
   virtual ~IClickable() = default;
-  // Tells the click's listeners too, and acts once whatever the mouse switch says.
+  // Also sends "click" to listeners. Works even while `ENABLE_MOUSE` is off.
   virtual void simulateClick() = 0;
   virtual void doClick() = 0;
   virtual void simulateDoubleClick() = 0;

@@ -5,7 +5,7 @@
 
 namespace kit::guiModule::gui {
 
-// A scroller's sound of an item that comes or goes at the top.
+// The base of scrollers. Plays a sound when an item appears or disappears at the top.
 class GuiBasicScroller : public GuiElement {
  public:
   explicit GuiBasicScroller(const QString& id) : GuiElement(id) {}

@@ -28,7 +28,7 @@ void addCentred(Container& container, const Ref<platform::Bitmap>& picture) {
   container.addChild(picture);
 }
 
-// One bar's look, settled before the bar itself is made.
+// Draws the parts of a bar. Made before the bar, whose constructor needs them.
 struct Look {
   double thickness;
   bool horizontal;
@@ -39,7 +39,7 @@ struct Look {
     return horizontal ? QRectF(0, 0, length, width) : QRectF(0, 0, width, length);
   }
 
-  // The arrow's tip points to the bar's end or start.
+  // The button at one end of the bar, with an arrow that points outwards.
   Ref<platform::Bitmap> nudge(bool atEnd) const {
     const double side = 0.65 * thickness;
     const double depth = 0.6 * side;

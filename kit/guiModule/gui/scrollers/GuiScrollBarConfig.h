@@ -4,13 +4,13 @@
 
 namespace kit::guiModule::gui {
 
-// The colours of a `GuiScrollBar`. What is `kDefault` is read from the settings.
+// The colours of a `GuiScrollBar`. `kDefault` stands for the value in the settings.
 class GuiScrollBarConfig {
  public:
   static constexpr std::uint32_t kDefault = Settings::kDefault;
   inline static const QString RECTIFIED = QStringLiteral("RECTIFIED");
 
-  // Without any value it takes the preset.
+  // Without any value, applies the preset `RECTIFIED`.
   explicit GuiScrollBarConfig(std::uint32_t barColor = kDefault,
                               std::uint32_t outlineColor = kDefault,
                               std::uint32_t outlineInnerColor = kDefault,

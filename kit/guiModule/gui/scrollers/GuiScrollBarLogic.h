@@ -8,11 +8,11 @@
 
 namespace kit::guiModule::gui {
 
-// How a scroll bar behaves; what it looks like comes from its maker. The position runs from 0 to
-// 100. A thumb on a track, and a nudge button at each end when both arrows are given.
+// The behaviour of a scroll bar, whose parts the caller draws: a thumb on a track, and a button at
+// each end if both arrows are given. Positions are from 0 to 100.
 class GuiScrollBarLogic : public GuiElement {
  public:
-  // Draws a part for a length along the bar. Called while the bar is being made, too.
+  // Draws a part for a length along the bar. Also called by the constructor.
   using Drawer = std::function<platform::Ref<platform::DisplayObject>(double length)>;
   using Arrow = platform::Ref<platform::Bitmap>;
 
@@ -24,16 +24,16 @@ class GuiScrollBarLogic : public GuiElement {
   void setTotalLength(double length);
   double sc_width() const { return length_; }
   void setSc_width(double length) { length_ = length; }
-  // A disabled bar has no thumb and takes no position, from anybody.
+  // A disabled bar hides its thumb and ignores new positions.
   bool enable() const { return enabled_; }
   void setEnable(bool enable);
   bool enableMouse() const { return mouseEnabled_; }
   void setEnableMouse(bool enable);
   int position() const { return position_; }
-  // Moves the thumb and tells the listeners / says nothing.
+  // Both move the thumb. The second sends no event.
   void setCurrentPosition(unsigned position);
   void setCurrentVisualPosition(unsigned position);
-  // The thumb's length as a share of its full one, held between 0.2 and 1.
+  // Scales the thumb's length by a factor, which is clamped to 0.2 to 1.
   void setHeightScale(double precentage);
   void destroy() override;
 

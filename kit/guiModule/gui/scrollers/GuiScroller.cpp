@@ -43,13 +43,13 @@ GuiScroller::GuiScroller(double w, double h, const QString& id)
   mask_->graphics().rect(0, 0, view_.width(), view_.height());
   addChild(mask_);
   list_->setMask(mask_);
-  // Before the items themselves see the press.
+  // In the capture phase, before the items themselves get the events.
   list_->addEventListener("mouseDown", callback(this, &GuiScroller::onPress), true);
   list_->addEventListener("click", callback(this, &GuiScroller::onClick), true);
   list_->addEventListener("mouseWheel", callback(this, &GuiScroller::onWheel), true);
 }
 
-// Somebody may still hold the list, which calls back.
+// The list may outlive the scroller, and must not call it then.
 GuiScroller::~GuiScroller() { list_->destroy(); }
 
 double GuiScroller::width() const { return view_.width() + (bar_ ? toInt(bar_->width()) : 0); }
@@ -99,7 +99,7 @@ void GuiScroller::measure() {
 }
 
 void GuiScroller::finish(bool reset) {
-  // Gives the list its whole extent, whichever items are on display.
+  // Gives the list its full height, whichever items are displayed.
   list_->graphics().clear();
   list_->graphics().rect(0, 0, view_.width(), realHeight_);
   if (reset) resetPosition();
@@ -127,10 +127,10 @@ void GuiScroller::resetPosition() {
   bar_->setEnable(false);
 }
 
-// Which items are on display.
+// The displayed items.
 
-// After a jump across several items the list moves on by single pixels until they have caught up,
-// though not past its ends.
+// After a jump across several items, moves the list on by single pixels until the right ones are
+// displayed, but not past its ends.
 void GuiScroller::onListMoved() {
   if (updating_) return;
   updating_ = true;
@@ -142,7 +142,7 @@ void GuiScroller::onListMoved() {
   updating_ = false;
 }
 
-// Lets one item in or out at each end; gives whether there may be more.
+// Adds or removes one item at each end. Returns whether there may be more to do.
 bool GuiScroller::updateShown() {
   if (items_.isEmpty() || !first_) return false;
   const int count = numItems();
@@ -197,7 +197,7 @@ void GuiScroller::onPress() {
   list_->addEventListener(kLeftView, callback(this, &GuiScroller::onRelease));
 }
 
-// What was under the finger when it scrolled the list was not meant.
+// The end of a drag is not a click on the item under the pointer.
 void GuiScroller::onClick(platform::Event& event) {
   if (DraggingParsers::IsDragged()) event.stop();
 }

@@ -8,8 +8,8 @@
 
 namespace kit::guiModule::gui {
 
-// A list of objects behind a window, dragged with the pointer and thrown on release. Only the items
-// near the window are on display. Items stay their maker's: they are destroyed when asked for only.
+// A vertical list of objects that the pointer can drag and throw. Only the items near the visible
+// part are in the display list. Items are destroyed only where a `destroy` argument says so.
 class GuiScroller : public GuiBasicScroller {
  public:
   static constexpr double kStage = std::numeric_limits<double>::quiet_NaN();
@@ -22,11 +22,11 @@ class GuiScroller : public GuiBasicScroller {
   // Items show up with the next `build`.
   void submitItem(const Item& item) { items_ += item; }
   virtual void build();
-  // New places for items whose sizes have changed, with or without going back to the top.
+  // Arrange the items again after their sizes have changed, with or without going back to the top.
   virtual void redraw();
   virtual void redrawNoReset();
   virtual void resetPosition();
-  // Counts from 1.
+  // `insOrder` starts at 1.
   virtual void removeItem(int insOrder, bool destroy = true);
   virtual bool removeItemByID(const QString& id, bool destroy = true);
   virtual void clearList(bool destroy = false);
@@ -40,7 +40,7 @@ class GuiScroller : public GuiBasicScroller {
   void setAlignmentMethod(int method) { alignment_ = method; }
   void setYSpacing(double spacing) { spacing_ = spacing; }
 
-  // A bar that its maker places / one that becomes part of the scroller / one of the kit's own.
+  // Use a bar that the caller places, add a bar to the scroller, or create one of the kit's own.
   void setScrollBar(const Bar& bar);
   void bindScrollbar(const Bar& scrollbar);
   void autoCreateScrollbar(std::uint32_t scrollbarWidth = Settings::kDefault);

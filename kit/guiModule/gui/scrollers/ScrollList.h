@@ -7,7 +7,7 @@
 
 namespace kit::guiModule::gui {
 
-// A container that tells of every write of its position.
+// A container that calls back each time its position is set.
 class ScrollList : public platform::Container, public IDestroyable {
  public:
   using Update = std::function<void()>;
@@ -16,7 +16,7 @@ class ScrollList : public platform::Container, public IDestroyable {
 
   void setX(double x) override;
   void setY(double y) override;
-  // The way of the last write: -1, 0 or 1.
+  // The direction of the last move: -1, 0 or 1.
   int direction() const { return direction_; }
   void destroy() override { updateY_ = updateX_ = nullptr; }
 

@@ -2,10 +2,10 @@
 
 namespace kit::guiModule::gui {
 
-// Tells drags from clicks by how far the pointer has come since the last press on the stage.
+// Tells drags from clicks by how far the pointer has moved since the last press on the stage.
 class DraggingParsers {
  public:
-  // Takes the thresholds from the settings, once.
+  // Starts the detection, unless it is running.
   static void init();
   static bool IsDragged();
   static bool IsSideDragged();

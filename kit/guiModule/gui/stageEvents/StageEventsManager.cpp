@@ -44,7 +44,7 @@ void listen(const QString& type) {
 
 void StageEventsManager::add(const QString& type, const Callback& callback) {
   QList<Callback>& present = callbacks()[type];
-  // Those whose object has ended would only pile up.
+  // Drops callbacks whose owner is gone, which would otherwise pile up.
   present.removeIf([](const Callback& other) { return !other.isAlive(); });
   if (present.isEmpty()) listen(type);
   if (!present.contains(callback)) present += callback;

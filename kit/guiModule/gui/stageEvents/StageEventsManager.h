@@ -4,7 +4,7 @@
 
 namespace kit::guiModule::gui {
 
-// Shares the stage's pointer events: one stage listener a kind, while the kind has callbacks.
+// Distributes the stage's pointer events, with a single stage listener for each type.
 class StageEventsManager {
  public:
   using Callback = platform::Callback;
@@ -28,7 +28,7 @@ class StageEventsManager {
   static void registerStageDown(const Callback& callback) { add("mouseDown", callback); }
   static void unregisterStageDown(const Callback& callback) { remove("mouseDown", callback); }
 
-  // Around a change of the stage.
+  // Called before and after the stage changes.
   static void disposePrevStageEvents();
   static void resetStage();
 

@@ -48,7 +48,7 @@ void GuiInputText::redraw() {
   field_->setMultiline(multiline_);
   field_->setWordWrap(multiline_);
   field_->setText(text_);
-  // At least a whole line of the face.
+  // At least one whole line of the font.
   field_->setHeight(std::isnan(fieldHeight_) ? std::max(fontSize_, field_->textHeight()) + 4
                                              : fieldHeight_);
   if (showsBackground_) {
@@ -81,7 +81,7 @@ void GuiInputText::onFocusOut(platform::Event& event) {
   passOn(event);
 }
 
-// The element takes the field's place as the target.
+// Sends the event again with this element as its target.
 void GuiInputText::passOn(platform::Event& event) {
   event.stop();
   dispatchEvent(event.clone());

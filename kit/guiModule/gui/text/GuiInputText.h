@@ -10,8 +10,8 @@ struct GuiTextBoarderDesc {
   std::uint32_t outlineColor = 0x000000;
 };
 
-// A field to type in, with or without a background that shows the focus. A redraw puts the text
-// that was last written back in the place of what was typed.
+// An input field, with or without a background that shows the focus. A redraw replaces what was
+// typed by the text from the last `setText`.
 class GuiInputText : public GuiElement {
  public:
   explicit GuiInputText(double textFieldWidth = 150, std::uint32_t fSize = Settings::kDefault,
@@ -37,7 +37,7 @@ class GuiInputText : public GuiElement {
   double resizeHeight() const { return field_->height(); }
   void setResizeHeight(double height);
 
-  // Raises the soft keyboard / gives the focus back.
+  // Take the focus and show the soft keyboard, or give up the focus.
   void forceFocusIn();
   void clearforceFocusIn();
   void destroy() override;

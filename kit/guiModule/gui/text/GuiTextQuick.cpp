@@ -75,7 +75,7 @@ void GuiTextQuick::showStroked() {
     cutAbove_ = line->visibleBox().y() - 2 * glow;
     if (picture->pixels()) addChild(picture);
   } catch (const platform::Error&) {
-    // Longer than a picture can be: nothing shows, as with a plain label.
+    // Too long for a picture: shows nothing, like a text without a stroke.
   }
   field_->setFilters({});
 }
@@ -97,7 +97,7 @@ void GuiTextQuick::draw() {
 }
 
 void GuiTextQuick::setText(const QString& text) {
-  // The same text may read otherwise in another language.
+  // The same text may have a new translation.
   const bool isSame = text == text_ && html_.isEmpty();
   if (isSame && !locale::LocaleManager::Instance().enable()) return;
   html_.clear();

@@ -6,12 +6,12 @@
 
 namespace kit::guiModule::gui {
 
-// The kit's text: one look, as a rule rendered once into a picture. Sizes are design pixels. Every
-// write redraws, so set texts when they change, not every frame.
+// A text in a single format, usually rendered once into a picture. Sizes are in design pixels. Each
+// setter redraws the text, so call them on changes, not every frame.
 class GuiTextQuick : public GuiElement {
  public:
   static constexpr std::uint32_t kDefault = Settings::kDefault;
-  // As a stroke colour.
+  // The stroke colour for a text without a stroke.
   static constexpr std::uint32_t kNoStroke = Settings::kDefault;
   inline static const QString ALIGN_CENTER = QStringLiteral("center");
   inline static const QString ALIGN_LEFT = QStringLiteral("left");
@@ -27,7 +27,7 @@ class GuiTextQuick : public GuiElement {
   void appendText(const QString& text);
   const QString& htmlText() const { return html_; }
   void setHtmlText(const QString& html);
-  // Replaces font, size and colour; none brings them back.
+  // Replaces font, size and colour. An empty value restores them.
   void setTextFormat(const std::optional<platform::TextFormat>& format);
 
   std::uint32_t size() const { return designSize_; }
@@ -45,22 +45,22 @@ class GuiTextQuick : public GuiElement {
   void setSelectable(bool selectable);
   bool bitmapCaching() const { return bitmapCaching_; }
   void setBitmapCaching(bool caching);
-  // Screen pixels at which lines break; not a number for none.
+  // The width in screen pixels at which lines break; NaN for none.
   double maxWidth() const { return maxWidth_; }
   void setMaxWidth(double width);
   const QString& textAlignment() const { return alignment_; }
   void setTextAlignment(const QString& alignment);
 
-  // The field on screen, or the one behind a stroked picture; none behind a plain one.
+  // The text field. Null if the text is shown as a picture without a stroke.
   const platform::Ref<platform::TextField>& textField() const { return field_; }
-  // A stroked text is cut down to its signs. Lines that are to stand level are moved down by this.
+  // The blank height that is cut off above a stroked text. Add it to y to align texts in a row.
   double cutAbove() const { return cutAbove_; }
   void hide() { setVisible(false); }
   void show() { setVisible(true); }
   void destroy() override;
 
  protected:
-  // What is shown for a text: its alternative in the player's language, if there is one.
+  // The text in the player's language, or the text itself if it has no translation.
   virtual QString localised(const QString& text) const;
 
  private:

@@ -12,7 +12,7 @@ class GuiElement;
 // and closes when it leaves.
 class ElementTooltip : public platform::Object {
  public:
-  // Belongs to the element. When it waits for rest, each move of the pointer starts the delay anew.
+  // The element owns this object. With `waitsForRest`, each move of the pointer restarts the delay.
   ElementTooltip(GuiElement& element, bool waitsForRest);
   ~ElementTooltip() override;
 
@@ -29,7 +29,7 @@ class ElementTooltip : public platform::Object {
 
   GuiElement& element_;
   const bool waitsForRest_;
-  // Between the pointer and the tooltip.
+  // The distance between the pointer and the tooltip.
   const int margin_;
   QString text_;
   platform::Ref<platform::Bitmap> picture_;

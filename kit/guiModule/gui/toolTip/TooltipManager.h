@@ -9,7 +9,7 @@ class TooltipManager : public platform::Object {
  public:
   static TooltipManager& Instance();
 
-  // Closes the one that is open. The carrier is an `ITooltip`.
+  // Closes the tooltip that is open. `carrier` must be an `ITooltip`.
   void submitCurrentTooltip(platform::Object* carrier);
   void closeTooltips();
 

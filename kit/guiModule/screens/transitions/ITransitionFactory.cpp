@@ -17,7 +17,7 @@ Ref<Interface> made() {
   return platform::make<Transition>();
 }
 
-// What both layers have.
+// The transitions of both layers.
 template <class I>
 Makers<I> movements() {
   using T = TransitionsTypes;

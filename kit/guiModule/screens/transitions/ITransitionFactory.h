@@ -15,16 +15,16 @@ struct TransitionsTypes {
   inline static const QString BOUNCE_DOWN = QStringLiteral("BOUNCE_DOWN");
   inline static const QString BOUNCE_LEFT = QStringLiteral("BOUNCE_LEFT");
   inline static const QString BOUNCE_RIGHT = QStringLiteral("BOUNCE_RIGHT");
-  // No transition, both.
+  // Both mean no transition.
   inline static const QString NONE = QStringLiteral("NONE");
   inline static const QString FLIP_LEFT = QStringLiteral("FLIP_LEFT");
 };
 
-// Gives a new transition for a name, and a ready one as it is; none for everything else.
+// Returns a new transition for a name, and an `ITransition` unchanged; null for everything else.
 class ITransitionFactory {
  public:
   static platform::Ref<ITransition> transition(const platform::Value& nameOrTransition);
-  // For the GPU layer; "SKEW" raises.
+  // For the GPU layer; "SKEW" throws.
   static platform::Ref<IStrTransition> transition3D(const platform::Value& nameOrTransition);
 };
 

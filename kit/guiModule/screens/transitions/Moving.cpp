@@ -21,7 +21,7 @@ const char* nameOf(Movement::Number number) {
   return names[number];
 }
 
-// Where something waits that will come in from this side, or has left across it.
+// The position outside the stage on this side, or the alpha of something invisible.
 double outside(Movement::Number number, int side) {
   const platform::Stage& stage = *GuiModuleSettings::STAGE_REF();
   if (number == Movement::ALPHA) return 0;
@@ -30,7 +30,8 @@ double outside(Movement::Number number, int side) {
 
 double atRest(Movement::Number number) { return number == Movement::ALPHA ? 1 : 0; }
 
-// Places the target in screen pixels. Gives the number to tween, which may be in design pixels.
+// Sets the number in screen pixels. Returns it in the target's own unit, which may be design
+// pixels.
 double put(DisplayObject& target, Movement::Number number, double value) {
   if (number == Movement::X) target.DisplayObject::setX(value);
   if (number == Movement::Y) target.DisplayObject::setY(value);

@@ -4,12 +4,12 @@
 
 namespace kit::guiModule::screens {
 
-// How something comes in; it goes out across the other side, or fades.
+// How something moves or fades in. It moves out on the opposite side.
 struct Movement {
   enum Number { X, Y, ALPHA } number;
-  // From the left or top: -1. From the right or bottom: 1.
+  // -1 for the left or top, 1 for the right or bottom.
   int side = 0;
-  // Out it goes by the settings' ease, unless it has one of its own.
+  // `BOUNCE` applies only to moving in; `out` then uses the ease of the settings.
   enum Ease { SETTINGS, BOUNCE, OWN } ease = SETTINGS;
 
   void in(const platform::Ref<platform::DisplayObject>& target, double time,

@@ -13,7 +13,7 @@ using platform::Value;
 
 namespace {
 
-// A tilt by 15 degrees to the side and 35 backwards shows as a width and a height that shrink.
+// A tilt of 15 degrees to the side and 35 backwards, shown as a smaller width and height.
 constexpr double kTiltedWidth = 0.966;
 constexpr double kTiltedHeight = 0.819;
 
@@ -28,7 +28,7 @@ void tween(const Ref<DisplayObject>& target, double time, double width, double h
 
 }  // namespace
 
-// It waits by a tween that moves nothing: that one ends with the target's others.
+// Waits by means of an empty tween, which is removed together with the target's other tweens.
 void Skew::In(const Ref<DisplayObject>& target, double time, const Callback& onComplete) const {
   DisplayObject* const object = target.get();
   const auto tiltIn = [object, time, onComplete] {

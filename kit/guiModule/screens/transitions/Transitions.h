@@ -22,7 +22,7 @@ class Skew : public ITransition {
            const platform::Callback& onComplete = {}) const override;
 };
 
-// For the GPU layer. Its fade keeps to its own ease.
+// For the GPU layer, whose fade ignores the ease of the settings.
 using Fade3D = Moving<IStrTransition, Movement{Movement::ALPHA, 0, Movement::OWN}>;
 using SweepDown3D = SweepDown::For<IStrTransition>;
 using SweepLeft3D = SweepLeft::For<IStrTransition>;
