@@ -4,7 +4,7 @@
 
 namespace logger {
 
-// Writes records somewhere.
+// Receives all records of an enabled logger.
 class ILoggerListener {
  public:
   virtual ~ILoggerListener() = default;

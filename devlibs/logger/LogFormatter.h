@@ -9,7 +9,7 @@ namespace logger {
 class LogFormatter {
  public:
   static QString format(const Log& log, bool html = true);
-  // A readable dump for log lines: what identifies or admits a player is masked.
+  // A readable dump for the log, with ids and credentials of players masked.
   static QString dump(const platform::Value& value);
 };
 

@@ -16,7 +16,7 @@ class Logger : public platform::EventDispatcher {
   static Logger& getInstance();
   static platform::Ref<LoggerChannel> getChannel(const QString& id = "main");
 
-  // Written with the time at which it was set behind it.
+  // The id that was set, followed by the time at which it was set.
   const QString& id() const { return id_; }
   void setId(const QString& id);
 
@@ -24,7 +24,7 @@ class Logger : public platform::EventDispatcher {
   void disable();
   bool enabled() const { return enabled_; }
 
-  // A listener that is attached already moves to the end.
+  // A listener that is added again moves to the end.
   void addListener(const std::shared_ptr<ILoggerListener>& listener);
   void removeListener(const std::shared_ptr<ILoggerListener>& listener);
 

@@ -16,7 +16,7 @@ class LoggerChannel : public platform::EventDispatcher {
   void warning(const QString& message) { log(Log::WARNING, message); }
   void error(const QString& message) { log(Log::ERROR, message); }
   void fatal(const QString& message) { log(Log::FATAL, message); }
-  // A readable dump of the value, secrets masked.
+  // Logs a readable dump of the value, with secrets masked.
   void logObject(const platform::Value& target, unsigned level = Log::DEBUG);
   void log(unsigned level, const QString& message);
 

@@ -19,13 +19,13 @@ class AbstractAction : public IAction {
   double timeout() const override { return timeout_; }
   void setTimeout(double seconds) { timeout_ = seconds; }
 
-  // Sends "complete", unless the action was cancelled. Others may end an action this way too.
+  // Sends "complete", unless the action was cancelled. May also be called from outside.
   void actionFinished();
 
  protected:
   bool cancelled() const { return cancelled_; }
-  // For blocks, which hold what they listen to: an ordinary callback would hold the block in turn,
-  // and both would stay for good.
+  // A callback that does not keep its block alive. An action's other callbacks do, which would make
+  // a reference cycle here, since a block owns the actions it listens to.
   template <class Block, class... Parameters>
   static platform::Callback weakly(Block* block, void (Block::*method)(Parameters...)) {
     return platform::callback(

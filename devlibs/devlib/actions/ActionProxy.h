@@ -6,8 +6,8 @@
 
 namespace devlib::actions {
 
-// Runs an action for a block: applies its waits and its time-out, and sends "complete" once it is
-// over, however it ended.
+// Runs an action for a block, with the action's delays and timeout. Sends "complete" however the
+// action ends.
 class ActionProxy : public platform::EventDispatcher {
  public:
   explicit ActionProxy(const platform::Ref<IAction>& action,
@@ -16,7 +16,7 @@ class ActionProxy : public platform::EventDispatcher {
 
   const platform::Ref<IAction>& action() const { return action_; }
   void execute();
-  // Also ends the waits: nothing of the action reaches the block any more.
+  // Also cancels the delays. "complete" is not sent afterwards.
   void cancel();
 
  private:

@@ -13,7 +13,7 @@ class ActionsParallelBlock : public AbstractAction {
 
   void execute() override;
   void cancel() override;
-  // Those that have not finished yet.
+  // The actions that have not finished yet.
   ActionList actionsSource() const;
 
  private:

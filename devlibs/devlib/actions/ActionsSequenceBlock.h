@@ -6,7 +6,7 @@
 namespace devlib::actions {
 
 // Runs its actions one at a time: highest priority first, equal ones in the order of arrival. Sends
-// "notEmpty" when it leaves idleness, "complete" and "empty" when it runs dry.
+// "notEmpty" when it starts to work, and "complete" and "empty" after the last action.
 class ActionsSequenceBlock : public AbstractAction {
  public:
   inline static const QString NOT_EMPTY = QStringLiteral("notEmpty");
@@ -16,21 +16,21 @@ class ActionsSequenceBlock : public AbstractAction {
                                 double delayAfter = 0, double timeout = 0, int priority = 0);
 
   void pushAction(const platform::Ref<IAction>& action);
-  // Takes the actions out of the list given.
+  // Moves the actions out of the list.
   void pushActions(ActionList& actions);
-  // Starts the next pending action; one that is running goes on by itself.
+  // Starts the next pending action. A running one goes on, but the block no longer waits for it.
   void execute() override;
-  // The pending actions stay.
+  // Cancels only the current action.
   void cancel() override;
 
   // Whether nothing is running; pending actions do not count.
   bool empty() const { return !current_; }
   const QList<platform::Ref<ActionProxy>>& actions() const { return pending_; }
-  // What is running; none while the block is idle.
+  // The running action, or null while the block is idle.
   const platform::Ref<ActionProxy>& current() const { return current_; }
-  // A push into the idle block starts it.
+  // Whether pushing an action into the idle block starts it.
   void setAutoExecute(bool autoExecute) { autoExecute_ = autoExecute; }
-  // While paused, the block does not move on.
+  // While paused, the end of an action does not start the next one.
   bool paused() const { return paused_; }
   void setPaused(bool paused);
   // The state of the queue in one line, for logs.

@@ -5,7 +5,7 @@
 
 namespace devlib::actions {
 
-// A sequence that parses its section of a script anew each time it starts.
+// A sequence that parses its section of a script each time it starts.
 class DelayedActionsSequenceBlock : public ActionsSequenceBlock {
  public:
   DelayedActionsSequenceBlock(const platform::Ref<ScriptParser>& parser, const QString& script,

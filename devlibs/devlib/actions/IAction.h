@@ -4,8 +4,8 @@
 
 namespace devlib::actions {
 
-// One asynchronous step: started by `execute`, ended by its event "complete". Waits and time-out
-// are seconds; the block that runs the action applies them.
+// One asynchronous step: started by `execute`, ended by its event "complete". Delays and timeout
+// are in seconds; the block that runs the action applies them.
 class IAction : public platform::EventDispatcher {
  public:
   virtual void execute() = 0;

@@ -34,7 +34,7 @@ Value converted(const QString& argument, ActionParameter::Class valueClass) {
   return Value();
 }
 
-// Cuts at commas; "\," is a comma that does not cut, "\/" a slash that begins no comment.
+// Splits at commas. "\," is a comma within an argument, "\/" a slash that does not begin a comment.
 QStringList splitArguments(QString arguments) {
   constexpr QChar kComma(1);
   if (arguments.contains(kComma) || arguments.contains(QChar(2))) {
@@ -76,7 +76,7 @@ QList<ScriptParser::Section> ScriptParser::parseSections(const QString& text) co
   QStringList statements;
   const auto close = [&] {
     if (!name.isEmpty()) {
-      // A later section takes the place of an earlier one of its name.
+      // A later section replaces an earlier one of the same name.
       sections.removeIf([&](const Section& section) { return section.name == name; });
       sections += {name, parseStatements(statements)};
     }

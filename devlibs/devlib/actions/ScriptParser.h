@@ -10,7 +10,7 @@
 
 namespace devlib::actions {
 
-// A parameter of a script command; the default stands in when the script gives no argument.
+// A parameter of a script command, with the default for a missing argument.
 struct ActionParameter {
   enum class Class { Boolean, String, Int, Number, Object };
 
@@ -19,7 +19,7 @@ struct ActionParameter {
   platform::Value defaultValue = {};
 };
 
-// Gets one value for each parameter, in their order, and gives the actions to run.
+// Receives one value per parameter, in order, and returns the actions to run.
 using ActionHandler = std::function<ActionList(const QList<platform::Value>& values)>;
 
 struct ActionHandlerDefinition {
@@ -28,8 +28,9 @@ struct ActionHandlerDefinition {
   QList<ActionParameter> parameters;
 };
 
-// Turns scripts into actions. A script is statements, cut at line ends and ";", in sections that
-// begin with "#name"; "//" begins a comment. A statement calls a command by name, in any case:
+// Turns scripts into actions. A script consists of statements, each ended by a line end or ";".
+// "#name" begins a section, "//" a comment. A statement calls a command, whose name is not
+// case-sensitive:
 //
 //   #intro
 //   delay(1.5)
@@ -39,15 +40,15 @@ struct ActionHandlerDefinition {
 //   endParallelBlock()
 class ScriptParser : public platform::Object {
  public:
-  // Knows "delay" and "trace".
+  // Registers the commands "delay" and "trace".
   ScriptParser();
 
   // The first registration of a name wins.
   void registerHandlers(const QList<ActionHandlerDefinition>& definitions);
 
-  // The whole text is parsed, each command's handler runs, whatever is asked for.
+  // Both functions parse the whole text and run the handlers of all commands in it.
   QMap<QString, ActionList> parseScriptIntoGroups(const QString& text) const;
-  // The actions of one section, or of all in the script's order.
+  // The actions of one section, or of all sections in the script's order.
   ActionList parseScript(const QString& text, const QString& section = {}) const;
 
  private:

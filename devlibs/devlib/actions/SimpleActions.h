@@ -20,7 +20,7 @@ class CallFunctionAction : public AbstractAction {
   QList<platform::Value> arguments_;
 };
 
-// Holds a block for some seconds: the wait is the one before the action.
+// Makes its block wait for `delay` seconds, by way of `delayBefore`.
 class DelayAction : public AbstractAction {
  public:
   explicit DelayAction(double delay = 0) : AbstractAction(delay) {}

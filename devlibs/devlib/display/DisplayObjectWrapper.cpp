@@ -26,7 +26,7 @@ void DisplayObjectWrapper::registerAutoRedispatch(const QStringList& eventTypes,
   }
 }
 
-// Most pointer events have no listener here, and one comes with every move.
+// Skips events that nobody listens to, since pointer events come with every move.
 void DisplayObjectWrapper::redispatch(const platform::Event& event) {
   if (hasEventListener(event.type())) dispatchEvent(event.clone());
 }

@@ -6,17 +6,17 @@
 
 namespace devlib::display {
 
-// The base of view controllers: pairs a view with events of its own, and lives as long as the view.
-// `ViewController` is the one to derive from when the view's class is known.
-// `setUp` runs each time the view enters the stage, and `tearDown` each time it leaves; with a view
-// that is on the stage already, `setUp` runs while the controller is made.
+// The base of view controllers, which send events of their own and live as long as their view.
+// Derive from `ViewController` where the view's class is known.
+// `setUp` runs each time the view enters the stage, and `tearDown` each time it leaves. If the view
+// is already on the stage, `setUp` runs while the controller is made.
 class DisplayObjectWrapper : public platform::EventDispatcher {
  public:
   explicit DisplayObjectWrapper(const platform::Ref<platform::DisplayObject>& target);
 
   platform::DisplayObject* viewComponent() const { return view_; }
 
-  // Events of these types on the source (the view, as a rule) go out from the controller too.
+  // The controller forwards events of these types from `customTarget`, by default from the view.
   void registerAutoRedispatch(const QStringList& eventTypes,
                               platform::EventDispatcher* customTarget = nullptr);
   void turnMouseEventsRedispatchOn(platform::EventDispatcher* customTarget = nullptr);

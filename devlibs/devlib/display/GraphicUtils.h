@@ -9,13 +9,13 @@ class GraphicUtils {
   static const platform::ColourMatrix GRAYSCALE_MATRIX;
   static const platform::ColourMatrix SEPIA_MTX;
 
-  // Each replaces all filters of the object.
+  // Both replace all filters of the object.
   static void makeGrayscale(platform::DisplayObject& target);
   static void makeSepia(platform::DisplayObject& target);
   // The names from the stage down to the object, joined by "/".
   static QString getDisplayObjectTree(const platform::DisplayObject& target);
 
-  // The outline of a slice, with the fill and line already set.
+  // Draws a slice of a pie with the current fill and line.
   static void drawWedge(platform::Graphics& graphics, double x, double y, double radius,
                         double fromAngleDegrees, double toAngleDegrees);
   static void drawWedgeRadians(platform::Graphics& graphics, double x, double y, double radius,

@@ -50,7 +50,7 @@ void GraphicsLoader::load(const QString& url, int options, int width, int height
   }
   if (testOption(UNLOAD_ON_START)) unload();
   url_ = url;
-  // A picture that is still on its way belongs to the address before.
+  // Cancels the previous URL if it is still loading.
   loader_->unload();
   if (const Ref<Pixels> known = testOption(CACHE) ? cache().value(shownAs()) : nullptr)
     return show(known);
@@ -76,7 +76,7 @@ void GraphicsLoader::handleLoadComplete() {
     if (!testOption(IGNORE_ERRORS)) dispatchEvent(ERROR);
     return;
   }
-  // The original may be large, and is not needed any more.
+  // Frees the original, which may be large.
   loader_->unload();
   const Ref<Pixels> fitted = fit(*picture);
   if (testOption(CACHE)) cache()[shownAs()] = fitted;
@@ -92,7 +92,7 @@ QString GraphicsLoader::shownAs() const {
   return QString("%1 %2 %3 %4").arg(url_).arg(boxWidth_).arg(boxHeight_).arg(options_);
 }
 
-// The picture is drawn once at the size that it is shown in.
+// Scales the picture once, so that it is never scaled while painting.
 Ref<Pixels> GraphicsLoader::fit(const Pixels& picture) const {
   double scaleX = 1;
   double scaleY = 1;

@@ -5,13 +5,13 @@
 
 namespace devlib::display {
 
-// Loads one picture at a time by its address and shows it fitted into a box. Sends "complete" once
-// it is shown; "ioError" or "unknownError" when there is none, which leaves the loader empty.
+// Loads one picture at a time and shows it fitted into a box. Sends "complete" once it is shown, or
+// "ioError" or "unknownError" if it could not be loaded.
 class GraphicsLoader : public platform::Container {
  public:
   static constexpr int MAINTAIN_ASPECT_RATIO = 1;
-  static constexpr int FILL_AREA = 2;  // with the first: covers the box
-  static constexpr int CENTER_H = 8;   // on the loader's own origin
+  static constexpr int FILL_AREA = 2;  // with MAINTAIN_ASPECT_RATIO: covers the box
+  static constexpr int CENTER_H = 8;   // on the loader's origin
   static constexpr int CENTER_V = 16;
   static constexpr int CENTER = CENTER_H | CENTER_V;
   static constexpr int SMOOTHING = 32;
@@ -25,14 +25,14 @@ class GraphicsLoader : public platform::Container {
 
   explicit GraphicsLoader(int defaultOptions = 0, int defaultWidth = 0, int defaultHeight = 0);
 
-  // -1 means the defaults. The address that is shown already loads again only when forced, a failed
-  // one too. `specialWidth` asks the server for the wanted size. Pictures of the static server
-  // always come at the size of an avatar.
+  // -1 means the defaults. The same URL loads again only with `force`, even if it has failed.
+  // `specialWidth` asks the server for a picture of the box's size. If the URL contains "static",
+  // the box always has the size of an avatar.
   void load(const QString& url, int options = -1, int width = -1, int height = -1,
             bool force = false, bool specialWidth = false);
   void unload();
   void setDefaultOption(int option, bool value);
-  // What is shown, as a new picture; none when nothing is.
+  // A copy of what is shown, or null.
   platform::Ref<platform::Pixels> bitmapData() const;
 
  protected:
@@ -41,7 +41,7 @@ class GraphicsLoader : public platform::Container {
   virtual void handleLoadError(const platform::ErrorEvent& event);
 
  private:
-  // Names the picture together with how it is fitted.
+  // The picture's key in the cache: its URL, box and options.
   QString shownAs() const;
   platform::Ref<platform::Pixels> fit(const platform::Pixels& picture) const;
   void show(const platform::Ref<platform::Pixels>& fitted);

@@ -13,9 +13,9 @@ class SkinUtil : public platform::EventDispatcher {
   inline static const QString SKIN_LOAD_ERROR = QStringLiteral("skinLoadError");
   using Space = platform::Bundle::Space;
 
-  // "skinReady" comes before this returns.
+  // Sends its event before it returns.
   void initSkinUsingEmbededAsset(const platform::Factory& assetClass);
-  // The skin is the library's symbol "skin". A failed load is tried again at once.
+  // The skin is the library's symbol "skin". A failed load is retried at once.
   void initSkinUsingFile(const QString& skinFileUrl, Space domain = Space::Application,
                          int maxLoadAttempts = 3);
   const platform::Ref<platform::DisplayObject>& skin() const { return skin_; }

@@ -4,8 +4,8 @@
 
 namespace devlib::display {
 
-// A controller that knows the class of its view: another one does not compile. `Base` is for
-// controllers that build on one for any view, such as a button.
+// A controller that knows the class of its view. `Base` may be another controller to extend, such
+// as that of a button.
 template <class View, class Base = DisplayObjectWrapper>
 class ViewController : public Base {
  public:

@@ -93,8 +93,8 @@ QString tokenText(const Date& date, std::int64_t time, char16_t letter, qsizetyp
 
 struct Unit {
   std::int64_t length;
-  const char* whole;      // the unit as a whole count
-  const char* remainder;  // what is left of it within the unit before
+  const char* whole;      // pattern if this is the largest unit shown
+  const char* remainder;  // pattern if it follows a larger unit
 };
 constexpr Unit kUnits[] = {{DateFormatter::MONTH_MS, "O", "O"},
                            {DateFormatter::DAY_MS, "F", "D"},
@@ -127,7 +127,7 @@ void DateFormatter::setMonthNamesShort(const QStringList& given) {
 void DateFormatter::setTimeOfDay(const QStringList& given) { replace(names().timeOfDay, given); }
 
 QString DateFormatter::format(const Date& date, const QString& pattern, bool utc) {
-  // Moved by the zone's offset, the local fields read as those of universal time.
+  // Shifted by the zone's offset, so that the local fields read as UTC.
   const Date shown = utc ? Date(date.time() + date.timezoneOffset() * MINUTE_MS) : date;
   QString text;
   for (qsizetype at = 0; at < pattern.size();) {

@@ -6,7 +6,7 @@
 
 namespace devlib::formatters {
 
-// Moments and lengths of time as text, by patterns of letters:
+// Formats dates and durations by patterns of letters:
 //   Y year, M month, D day, E weekday, A half-day marker, H J K L hour (0-23, 1-24, 0-11, 1-12),
 //   N minutes, S seconds, m milliseconds; I O F G whole years, months, days and hours since the
 //   epoch. A run of one letter is one token, padded with zeros to its length.
@@ -19,7 +19,7 @@ class DateFormatter {
   static constexpr std::int64_t MINUTE_MS = 60000;
   static constexpr std::int64_t SECOND_MS = 1000;
 
-  // The words that screens replace with those of the player's language.
+  // The units of durations. They can be replaced by words of another language.
   struct Words {
     QString monthsShort = "mths";
     QString daysShort = "d";
@@ -34,7 +34,7 @@ class DateFormatter {
   static QStringList monthNamesLong();
   static QStringList monthNamesShort();
   static QStringList timeOfDay();
-  // Each throws for a table of another size and keeps the old one.
+  // These throw if the number of names is wrong, and then keep the old names.
   static void setDayNamesLong(const QStringList& names);
   static void setDayNamesShort(const QStringList& names);
   static void setMonthNamesLong(const QStringList& names);
@@ -42,7 +42,7 @@ class DateFormatter {
   static void setTimeOfDay(const QStringList& names);
 
   static QString format(const platform::Date& date, const QString& pattern, bool utc = false);
-  // With a pattern like a clock; without one as up to `chunks` units, such as "1 h 2 min 3 s".
+  // Formats a duration by the pattern, or without one as up to `chunks` units: "1 h 2 min 3 s".
   static QString formatSince(double milliseconds, const QString& pattern = {}, int chunks = 3);
 };
 

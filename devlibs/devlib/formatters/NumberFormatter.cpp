@@ -15,7 +15,7 @@ const QStringList POSTFIXES{"", "k", "M", "G", "T"};
 const QStringList SI_PREFIXES{"", "k", "M", "G", "T", "P", "E", "Z", "Y"};
 const QStringList SI_PREFIXES_NEGATIVE{"m", "µ", "n", "p", "f", "a", "z", "y"};
 
-// Natural logarithms, on purpose: exact powers of a thousand come out just below their group.
+// Deliberately inexact: natural logarithms put exact powers of a thousand just below their group.
 int exponentOf(double value) {
   return value == 0 ? 0 : static_cast<int>(math::ExtMath::log(10, value));
 }
@@ -24,7 +24,8 @@ int groupOf(double value, const QStringList& names) {
   return std::clamp(exponentOf(value) / 3, 0, static_cast<int>(names.size()) - 1);
 }
 
-// The shortest text of the value, cut behind the point; `keepPoint` leaves the point itself.
+// The value with at most `digits` decimals, not rounded. `keepPoint` keeps the point even without
+// any.
 QString cut(double value, int digits, bool keepPoint) {
   const QString text = platform::toText(value);
   const qsizetype point = text.indexOf(u'.');

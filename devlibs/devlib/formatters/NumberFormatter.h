@@ -4,8 +4,8 @@
 
 namespace devlib::formatters {
 
-// Amounts as short texts: 12345 is "12.34k". Digits are cut, never rounded. As players
-// know them, exact thousands and millions stay in the lower group: "1000", "1000k".
+// Formats amounts as short texts: 12345 is "12.34k". Digits are cut, not rounded. Exact thousands
+// and millions stay in the lower group, as players are used to: "1000", "1000k".
 class NumberFormatter {
  public:
   static QString formatValue(double value, int digitsAfterComa = 0);

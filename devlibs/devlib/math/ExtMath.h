@@ -15,7 +15,7 @@ class ExtMath {
   static constexpr double PI_DIV_180 = PI / 180;
   static constexpr double DIV_180_PI = 180 / PI;
 
-  // The way from a0 to a1 that is at most half a turn.
+  // The signed angle from a0 to a1 the shorter way round.
   static double angleDifferenceRadians(double a0, double a1);
   static double angleDifferenceDegrees(double a0, double a1) {
     return angleDifferenceRadians(a0 * PI_DIV_180, a1 * PI_DIV_180) * DIV_180_PI;

@@ -4,7 +4,7 @@
 
 namespace devlib::net {
 
-// An address taken apart. What is not there is an empty text.
+// The parts of a URL. Missing parts are empty.
 class URL {
  public:
   explicit URL(const QString& url = {});
@@ -18,7 +18,7 @@ class URL {
   const QString& query() const { return query_; }
   const QString& fragment() const { return fragment_; }
 
-  // Each drops the marks that belong to its neighbours: "http://" sets "http", "/a" sets "a".
+  // The setters strip separators: "http://" sets "http", "/a" sets "a".
   void setProtocol(const QString& protocol);
   void setUserInfo(const QString& userInfo);
   void setHost(const QString& host) { host_ = host; }
@@ -29,7 +29,7 @@ class URL {
 
   bool absolute() const { return !protocol_.isEmpty(); }
   QString extension() const;
-  // Also finds the end of a longer name: "id" gives the value of "userid".
+  // Also matches the end of a longer name: "id" may return the value of "userid".
   QString getParamValue(const QString& param) const;
   QString toString() const { return rawUrl_; }
 

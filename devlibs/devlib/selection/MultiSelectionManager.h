@@ -4,7 +4,7 @@
 
 namespace devlib::selection {
 
-// For any object that sends events, such as the view of a card.
+// Implemented by event dispatchers that can be selected, such as the view of a card.
 class ISelectable {
  public:
   virtual ~ISelectable() = default;
@@ -13,12 +13,12 @@ class ISelectable {
   virtual bool equals(const ISelectable& other) const = 0;
 };
 
-// Follows items of which any number may be selected. The items' own flags are the selection. Sends
-// "selectionChange", once for an operation on all.
+// Manages items of which any number may be selected; their own flags hold the selection. Sends
+// "selectionChange", and only once even if all items change.
 class MultiSelectionManager : public platform::EventDispatcher {
  public:
   inline static const QString SELECTION_CHANGE = QStringLiteral("selectionChange");
-  // An `ISelectable`; `add` throws for others.
+  // Must also be an `ISelectable`, otherwise `add` throws.
   using Item = platform::Ref<platform::EventDispatcher>;
 
   explicit MultiSelectionManager(const QString& selectEventType = "select",

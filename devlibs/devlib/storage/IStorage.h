@@ -7,7 +7,7 @@ namespace devlib::storage {
 // Small values by key.
 class IStorage : public platform::Object {
  public:
-  // Gives the value that was set.
+  // Returns `value`.
   virtual platform::Value setProperty(const QString& key, const platform::Value& value) = 0;
   // Absent when the key was never set.
   virtual platform::Value getProperty(const QString& key) = 0;

@@ -4,7 +4,7 @@
 
 namespace devlib::storage {
 
-// Lasts as long as the application.
+// Keeps the values in memory only.
 class RuntimeStorage : public IStorage {
  public:
   platform::Value setProperty(const QString& key, const platform::Value& value) override {

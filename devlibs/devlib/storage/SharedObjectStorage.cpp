@@ -38,7 +38,7 @@ void SharedObjectStorage::flush() {
   try {
     store().flush();
   } catch (const platform::Error&) {
-    // No room or no right: the game goes on with what it has in memory.
+    // No space or no permission: the game goes on with the values in memory.
   }
 }
 

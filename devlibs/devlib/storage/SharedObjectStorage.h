@@ -5,7 +5,7 @@
 
 namespace devlib::storage {
 
-// Lasts on the device, under a name; every change is written through at once.
+// Keeps the values on the device under a name. With `autoFlush`, every change is written at once.
 class SharedObjectStorage : public IStorage {
  public:
   explicit SharedObjectStorage(const QString& sharedObjectName, const QString& localPath = "/",
@@ -14,7 +14,7 @@ class SharedObjectStorage : public IStorage {
   platform::Value setProperty(const QString& key, const platform::Value& value) override;
   platform::Value getProperty(const QString& key) override;
   void clear() override;
-  // What the device refuses stays in the open store for the rest of the run.
+  // If writing fails, the values stay in memory for the rest of the run.
   void flush();
 
  private:

@@ -5,17 +5,17 @@
 namespace devlib::text {
 
 bool isWhitespace(char16_t c);
-// Without white space at both ends.
+// Removes white space at both ends.
 QString trim(const QString& str);
 
 class StringUtils {
  public:
-  // Makes anchors of what begins with "http://" or "www."; the text ends in a blank.
+  // Turns links that begin with "http://" or "www." into anchors. The result ends with a space.
   static QString makeClickableLinks(const QString& input, const QString& linkCSSClassName = {});
   static QStringList extractLinks(const QString& input);
   static QStringList extractLinksUsingPatterns(const QString& input, const QString& startString,
                                                const QString& endString);
-  // Markup becomes plain characters.
+  // Escapes "<" and ">", so that markup shows as plain text.
   static QString stripHtml(const QString& input);
   static QString makeValidFilename(const QString& input);
   static QString swapPolishCharacters(const QString& input);

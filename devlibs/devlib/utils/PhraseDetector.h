@@ -5,7 +5,7 @@
 
 namespace devlib::utils {
 
-// Recognises a typed phrase by its digest, so that the phrase itself stands nowhere.
+// Recognises a typed phrase by its MD5 digest, so that the code does not contain the phrase.
 class PhraseDetector : public platform::EventDispatcher {
  public:
   inline static const QString PHRASE_DETECTED = QStringLiteral("phraseDetected");
@@ -15,7 +15,7 @@ class PhraseDetector : public platform::EventDispatcher {
 
   void check(const QString& phrase);
   void dispose();
-  // Two lines for a developer to paste, which recognise this phrase.
+  // Two lines of code that detect this phrase, for a developer to paste.
   static QString prepareCode(const QString& phrase);
 
  private:

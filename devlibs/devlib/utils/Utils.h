@@ -7,7 +7,7 @@ namespace devlib::utils {
 
 class Utils {
  public:
-  // Moves a number of the target to `value` while the pointer is over it.
+  // Animates a number of the target to `value` while the pointer is over it, and then back.
   static void addEffectOnRollOver(const platform::Ref<platform::DisplayObject>& target,
                                   const QString& property, double value,
                                   double animationDuration = 0.3);

@@ -9,7 +9,7 @@
 
 namespace devlib::version {
 
-// What a read of the version file brought.
+// The result of reading the version file.
 class VersionEvent : public platform::Event {
  public:
   inline static const QString VERSION_LOADED = QStringLiteral("versionLoaded");
@@ -32,8 +32,8 @@ class VersionEvent : public platform::Event {
   const QString errorString;
 };
 
-// Reads the version file, once or again and again until it names another version. The first
-// successful read fixes the current version; until then a failed one makes both 0.0.0.
+// Reads the version file, once or periodically until it names another version. The first successful
+// read sets the current version. Before that, a failed read sets both versions to 0.0.0.
 class VersionManager : public platform::EventDispatcher {
  public:
   explicit VersionManager(const QString& versionFileUrl = {},

@@ -30,8 +30,6 @@ PlaybackProperties::PlaybackProperties(const platform::Value& values, const QStr
       panning(orDefault(values["panning"].toNumber(), 0)),
       playbackMode(playbackMode) {}
 
-// What all have in common.
-
 void AbstractSound::record(const SoundChannelWrapper& playing) {
   instances_ += playing;
   if (playing.playbackProperies.playbackMode == PlaybackModes::ONE_INSTANCE) locked_ = true;
@@ -66,8 +64,6 @@ void AbstractSound::setMuted(bool muted) {
   }
 }
 
-// Single sounds.
-
 SoundIdentifier::SoundIdentifier(const QString& identifier,
                                  const Ref<AbstractSoundResource>& resourceProperties,
                                  const Properties& playbackProperties)
@@ -93,8 +89,6 @@ AbstractSound::Playing SoundIdentifier::play(const Properties& properties, bool 
   return playing;
 }
 
-// Groups.
-
 bool SoundGroupIdentifier::ready() const { return allReady(sounds_); }
 
 void SoundGroupIdentifier::playRandom(const Properties& properties) {
@@ -105,8 +99,6 @@ void SoundGroupIdentifier::playRandom(const Properties& properties) {
   const auto index = static_cast<qsizetype>(platform::randomReal() * double(sounds_.size()));
   if (const Playing playing = sounds_[index]->play(how)) record(*playing);
 }
-
-// Sequences.
 
 bool SoundSequenceIdentifier::ready() const { return allReady(sounds_); }
 

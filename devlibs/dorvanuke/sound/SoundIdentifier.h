@@ -7,14 +7,14 @@
 namespace dorvanuke::sound {
 
 struct PlaybackModes {
-  // A new playing sounds beside the others / nothing starts beside a running one / a group stops
-  // its running ones first.
   inline static const QString OVERLAP = QStringLiteral("overlap");
+  // Does not play while an earlier playback is in progress.
   inline static const QString ONE_INSTANCE = QStringLiteral("oneInstance");
+  // Stops earlier playbacks first. Only for groups.
   inline static const QString KILL_PREVIOUS = QStringLiteral("killPrevious");
 };
 
-// How a sound plays. In the sounds list a volume of 0 means the full one.
+// How a sound plays. In `values`, a volume of 0 means full volume.
 struct PlaybackProperties {
   explicit PlaybackProperties(const platform::Value& values = {},
                               const QString& playbackMode = PlaybackModes::OVERLAP);
@@ -22,18 +22,18 @@ struct PlaybackProperties {
 
   double volume;
   double startTime;  // milliseconds
-  int loops;         // repeats after the first playing
+  int loops;         // repeats after the first pass
   double panning;
   QString playbackMode;
 };
 
-// One playing that is under way.
+// One playback in progress.
 struct SoundChannelWrapper {
   platform::Ref<platform::Channel> soundChannel;
   PlaybackProperties playbackProperies;
 };
 
-// What everything that plays has in common. Sends "soundComplete" when one of its playings ends.
+// The base of sounds, groups and sequences. Sends "soundComplete" when a playback ends.
 class AbstractSound : public platform::EventDispatcher {
  public:
   using Playing = std::optional<SoundChannelWrapper>;
@@ -44,9 +44,9 @@ class AbstractSound : public platform::EventDispatcher {
         playbackProperties(playbackProperties.value_or(PlaybackProperties())) {}
 
   virtual bool ready() const = 0;
-  // Also in silence.
+  // Also true while muted.
   bool playing() const { return !instances_.isEmpty(); }
-  // Running playings go on in silence; none starts.
+  // Playbacks in progress go on silently; no new one starts.
   void mute() { setMuted(true); }
   void unmute() { setMuted(false); }
   void killAll();
@@ -65,7 +65,7 @@ class AbstractSound : public platform::EventDispatcher {
   void setMuted(bool muted);
 
   bool muted_ = false;
-  // One instance only, and it is running.
+  // Whether a playback in mode `ONE_INSTANCE` is in progress.
   bool locked_ = false;
   QList<SoundChannelWrapper> instances_;
 };
@@ -83,7 +83,7 @@ class SoundIdentifier : public AbstractSound {
   const platform::Ref<AbstractSoundResource> resourceProperties;
 };
 
-// Plays one of its sounds, chosen by chance.
+// Plays one of its sounds, chosen at random.
 class SoundGroupIdentifier : public AbstractSound {
  public:
   explicit SoundGroupIdentifier(const QString& identifier,

@@ -33,9 +33,9 @@ class SoundManager : public platform::EventDispatcher {
  public:
   static platform::Ref<SoundManager> getInstance();
 
-  // The first one under an id stays.
+  // Ignored if the id is already taken.
   void registerSound(const platform::Ref<SoundIdentifier>& sound);
-  // Unknown ids do nothing. By default a playing replaces the one before.
+  // Ignores unknown ids. By default, stops earlier playbacks of the same sound.
   void playSound(const QString& identifier,
                  const AbstractSound::Properties& playbackProperties = std::nullopt,
                  bool killPrevious = true);
@@ -46,13 +46,13 @@ class SoundManager : public platform::EventDispatcher {
   void registerSequence(const platform::Ref<SoundSequenceIdentifier>& sequence);
   platform::Ref<SoundSequenceIdentifier> getSequence(const QString& identifier) const;
 
-  // Only the first call acts.
+  // Only the first call has an effect.
   void startLoading();
   void mute() { setMuted(true); }
   void unmute() { setMuted(false); }
 
  protected:
-  // Once everything has loaded: the application sleeps in silence.
+  // Mute all sounds while the application is inactive. Called only once everything has loaded.
   virtual void onDeactivate();
   virtual void onActivate();
 

@@ -18,9 +18,9 @@ class AbstractSoundResource : public platform::EventDispatcher {
   explicit AbstractSoundResource(const QString& resourceType, int priority)
       : resourceType(resourceType), priority(priority) {}
 
-  // What a queue loads for it; none when nothing is to load, or somebody loads it already.
+  // The loader to queue for this resource; null if there is nothing to load or a loader is queued.
   virtual platform::Ref<platform::QueueMember> createLoader(const QString& soundId) = 0;
-  // Once the loader, if any, is queued.
+  // Called once the loader, if any, is queued.
   virtual void handleLoadingStart() {}
   const platform::Ref<platform::Sound>& sound() const { return sound_; }
 
@@ -35,7 +35,7 @@ class AbstractSoundResource : public platform::EventDispatcher {
   platform::Ref<platform::Sound> sound_;
 };
 
-// A file of its own.
+// A sound in a file of its own.
 class ExternalSoundResource : public AbstractSoundResource {
  public:
   explicit ExternalSoundResource(const QString& path, int priority = 1)

@@ -9,7 +9,7 @@ namespace dorvanuke::utils {
 using platform::trace;
 
 namespace {
-// In milliseconds: 23 days. Sums with the stopwatch's time have to fit as well.
+// Milliseconds, some 23 days. Sums with the stopwatch's time must also fit into an `int`.
 constexpr double kLongest = 2e9;
 
 int time() { return platform::toInt(platform::now()); }

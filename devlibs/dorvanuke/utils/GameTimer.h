@@ -10,26 +10,26 @@ class GameTimerEvent : public platform::Event {
   using Event::Event;
 };
 
-// A stopwatch with one countdown, whose end it sends. Whole milliseconds.
+// A stopwatch with one countdown. Sends "countdownFinished". Times are in milliseconds.
 class GameTimer : public platform::EventDispatcher {
  public:
   ~GameTimer() override;
 
   void start();
-  // Ends a countdown without its event.
+  // Also cancels the countdown, without its event.
   void stop();
   void pause();
   void resume();
-  // Starts the stopwatch too. A countdown under way is replaced.
+  // Also starts the stopwatch. Replaces a countdown in progress.
   void countdown(double milliseconds, bool pauseTimerWhenFinished = false);
-  // For `timeleft`; the running countdown's end stays.
+  // Changes `timeleft` at once, but the end of the countdown only at the next `resume`.
   void modifyCountDownTime(int time) { length_ += time; }
 
   bool paused() const { return paused_; }
   bool started() const { return started_; }
   bool countdownInProgress() const { return counting_; }
   int totalTime() const;
-  // -1 when nothing is counted down.
+  // -1 without a countdown.
   int timeleft() const;
 
  private:

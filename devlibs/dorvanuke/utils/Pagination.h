@@ -16,7 +16,7 @@ class Pagination : public platform::EventDispatcher {
   bool firstPageAvaible() const { return prevPageAvaible(); }
   bool lastPageAvaible() const { return nextPageAvaible(); }
 
-  // Each does nothing when there is no such place.
+  // These do nothing if there is no such page or item.
   void nextPage() { move(nextPageAvaible(), start_ + perPage_); }
   void prevPage() { move(prevPageAvaible(), std::max(start_ - perPage_, 0)); }
   void nextItem() { move(nextItemAvaible(), start_ + 1); }
@@ -25,7 +25,7 @@ class Pagination : public platform::EventDispatcher {
   void lastPage() { move(lastPageAvaible(), limit_ - perPage_); }
 
   int limit() const { return limit_; }
-  // Pushes the window back when it would stand out; tells nobody.
+  // Moves the window back if it ends beyond the limit, without sending "change".
   void setLimit(int limit);
   int start() const { return start_; }
   void setStart(int start) { move(true, start); }

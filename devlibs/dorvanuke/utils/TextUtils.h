@@ -6,7 +6,7 @@ namespace dorvanuke::utils {
 
 class TimeUtil {
  public:
-  // "01:02:03". Each part wraps at the next larger one, whether that is shown or not.
+  // "01:02:03". Each part wraps at the next larger unit, even if that one is not shown.
   static QString toTimerString(double milliseconds, bool showDays, bool showHours, bool showMinutes,
                                bool showSeconds, bool showHunderdsOfSeconds);
 };
@@ -15,9 +15,9 @@ class StringUtil {
  public:
   // "1,234,567".
   static QString addComas(const QString& input, int everyChar = 3);
-  // Zeros in front, up to that many digits.
+  // Pads the text with leading zeros to `numDigits` characters.
   static QString zerolize(const QString& text, int numDigits);
-  // Each character's code, exclusive-or that of the key, which repeats, plus `push`.
+  // XORs each character with the repeated key, then adds `push`.
   static QString xorText(const QString& text, const QString& key, int push = 0);
 };
 

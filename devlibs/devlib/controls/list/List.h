@@ -6,14 +6,14 @@ namespace devlib::controls::list {
 
 using Item = platform::Ref<platform::DisplayObject>;
 
-// Places the items of a list. Sends "layoutChange" when its rule changes.
+// Places the items of a list. Sends "layoutChange" when its settings change.
 class IListLayout : public platform::EventDispatcher {
  public:
   virtual void updateListLayout(const QList<Item>& items) = 0;
 };
 
-// Objects in rows from the top down, each centred on the set; laid out anew when one is added,
-// removed or says "resize". Sends "resize" then.
+// Arranges items in centred rows, from top to bottom. Does so again, and sends "resize", whenever
+// an item is added, removed or sends "resize".
 class List : public IListLayout {
  public:
   inline static const QString RESIZE = QStringLiteral("resize");
@@ -22,7 +22,7 @@ class List : public IListLayout {
   explicit List(const platform::Ref<platform::Container>& container,
                 const platform::Ref<IListLayout>& layout = nullptr);
 
-  // Each gives the new number of items.
+  // These three return the new number of items.
   int pushItem(const Item& item) { return addItemAt(item, numItems()); }
   int unshiftItem(const Item& item) { return addItemAt(item, 0); }
   int addItemAt(const Item& item, int position);
@@ -33,7 +33,7 @@ class List : public IListLayout {
   void removeAll();
   void sort(const std::function<double(const Item&, const Item&)>& compare);
 
-  // While locked nothing moves.
+  // Pauses the list's own layout.
   void lock() { locked_ = true; }
   void unlock();
   const platform::Ref<platform::Container>& itemsContainer() const { return box_; }
@@ -44,7 +44,7 @@ class List : public IListLayout {
   int vMargin() const { return vMargin_; }
   void setHMargin(int margin) { hMargin_ = margin; }
   void setVMargin(int margin) { vMargin_ = margin; }
-  // Counts instead of each item's own size.
+  // Used instead of each item's own size.
   void setItemSize(const QSizeF& size) { itemSize_ = size; }
   QSizeF getSize() const;
 
@@ -58,7 +58,7 @@ class List : public IListLayout {
   QList<Item> items_;
   platform::Ref<platform::Container> box_;
   bool locked_ = false;
-  // None: the list's own.
+  // Null for the list's own layout.
   platform::Ref<IListLayout> layout_;
   int inRow_ = 1;
   int hMargin_ = 0;

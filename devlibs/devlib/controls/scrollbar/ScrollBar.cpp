@@ -20,8 +20,6 @@ constexpr int kStepsOfPage = 3;
 double share(double part, double whole) { return whole > 0 ? part / whole : 0; }
 }  // namespace
 
-// The thumb.
-
 ThumbLogic::ThumbLogic(const Ref<platform::Container>& view) : view_(view) {
   view->addEventListener("mouseDown", callback(this, &ThumbLogic::onDown));
   view->setHandCursor(true);
@@ -67,8 +65,6 @@ void ThumbLogic::onUp() {
   dispatchEvent(CHANGE);
   dispatchEvent(DROP);
 }
-
-// The bar.
 
 ScrollBar::ScrollBar(const Part& up, const Part& down, const Part& thumb, const Part& track,
                      bool hideIdleSlider, bool hideIdleButtons)

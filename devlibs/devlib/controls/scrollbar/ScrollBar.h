@@ -32,8 +32,8 @@ class ThumbLogic : public platform::EventDispatcher {
   QRectF bounds_;
 };
 
-// Moves a scroller by two arrows, and by a thumb on a track where there is one. All are drawn
-// elsewhere. A held arrow goes on scrolling until any release.
+// Moves a scroller by two arrows and an optional thumb on a track, whose views the caller supplies.
+// A pressed arrow goes on scrolling until the pointer is released anywhere.
 class ScrollBar : public platform::EventDispatcher {
  public:
   using Part = platform::Ref<platform::Container>;
@@ -42,7 +42,7 @@ class ScrollBar : public platform::EventDispatcher {
             const Part& track = nullptr, bool hideIdleSlider = true, bool hideIdleButtons = false);
   ~ScrollBar() override;
 
-  // A scroller or a text field. Needed before anything else.
+  // An `AbstractScroller` or a text field. Must be set first.
   void setTarget(const platform::Ref<platform::Object>& target);
   double scroll() const { return scroll_; }
   void setScroll(double scroll);

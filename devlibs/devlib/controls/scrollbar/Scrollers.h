@@ -4,7 +4,7 @@
 
 namespace devlib::controls::scrollbar {
 
-// What a scroll bar moves: a value between two limits. Sends "change" when it moved by itself.
+// What a scroll bar moves: a value between two limits. Sends "change" when its target has scrolled.
 class AbstractScroller : public platform::EventDispatcher {
  public:
   explicit AbstractScroller(double step = 0, bool snapping = false)
@@ -49,7 +49,7 @@ class TextFieldScroller : public AbstractScroller {
   void onFieldChange();
 
   platform::Ref<platform::TextField> field_;
-  // The field's echo of a drag must not move the thumb under the pointer.
+  // Whether to ignore the field's next event: it would move the dragged thumb under the pointer.
   bool swallows_ = false;
 };
 

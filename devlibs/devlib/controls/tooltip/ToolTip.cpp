@@ -16,8 +16,6 @@ constexpr double kFade = 0.1;
 constexpr double kDrop = 20;
 }  // namespace
 
-// Views.
-
 AbstractToolTipView::AbstractToolTipView() {
   setTakesPointer(false);
   setChildrenTakePointer(false);
@@ -39,7 +37,7 @@ void AbstractToolTipView::update() {
   setY(y() + kDrop);
 }
 
-// What a target's events show.
+// The tooltip of one target, which owns it.
 struct ToolTip::Target : platform::Object {
   Target(ToolTip& layer, platform::EventDispatcher& source, QString hideEvent, Value feed,
          double delay, double interval)
@@ -67,8 +65,6 @@ struct ToolTip::Target : platform::Object {
   const double delay;
   const double interval;
 };
-
-// The layer.
 
 Ref<ToolTip> ToolTip::getInstance() {
   static platform::PerRun<Ref<ToolTip>> instance;
@@ -153,7 +149,7 @@ void ToolTip::setupToolTip(const Ref<platform::EventDispatcher>& target, const Q
                            double updateInterval) {
   if (!target) return;
   const bool provides = dynamic_cast<IToolTipDataProvider*>(target.get()) != nullptr;
-  // The target's own life ends the entry; a provider is asked through a plain pointer of its own.
+  // Weak, because the target owns the entry, which owns this callback.
   Value data = feed;
   if (feed.isNone() && provides) {
     const platform::Weak<platform::EventDispatcher> self(target);

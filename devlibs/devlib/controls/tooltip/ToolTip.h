@@ -19,18 +19,18 @@ class AbstractToolTipView : public platform::Container {
   static constexpr double MARGIN = 3;
 
   AbstractToolTipView();
-  // Gives whether the view can show the value.
+  // Returns whether the view can show the value.
   virtual bool setData(const platform::Value& value) = 0;
   void update();
 
  protected:
   virtual QRectF localBounds() const { return {0, 0, width(), height()}; }
-  // To the other side of the pointer, and back.
+  // Move the view to the other side of the pointer, and back.
   virtual void flip() {}
   virtual void unflip() {}
 };
 
-// One layer over everything, with at most one tooltip.
+// A layer above everything else that shows at most one tooltip.
 class ToolTip : public platform::Container {
  public:
   using View = platform::Ref<AbstractToolTipView>;
@@ -40,12 +40,15 @@ class ToolTip : public platform::Container {
 
   explicit ToolTip(double defaultShowDelay = 0.4);
   void setDefaultShowDelay(double seconds) { defaultDelay_ = std::max(seconds, 0.0); }
-  // Views are asked in the order of registering. A delay of -1 is the default one.
+  // The first registered view whose `feedClass` accepts the data shows it. A delay of -1 means the
+  // default.
   void registerView(const View& tooltip, const Shows& feedClass, double delay = -1);
-  // The data may be a function or a provider, asked anew at each interval.
+  // The data may be a function or an `IToolTipDataProvider`, called again every `updateInterval`
+  // seconds.
   void show(const platform::Value& dataArg, double delay = -1, double updateInterval = 0);
   void hide();
-  // Shows and hides the tooltip at events of the target. No feed ends it.
+  // Shows and hides a tooltip at events of the target. Without `feed`, a target that is an
+  // `IToolTipDataProvider` supplies the data; any other one loses its tooltip.
   void setupToolTip(const platform::Ref<platform::EventDispatcher>& target,
                     const QString& showEvent, const QString& hideEvent,
                     const platform::Value& feed = {}, double showDelay = -1,

@@ -6,7 +6,7 @@ namespace dorvanuke::display::layout {
 
 using Item = platform::Ref<platform::DisplayObject>;
 
-// Says where the item of an index stands.
+// Places items by their index.
 class AbstractLayout : public platform::Object {
  public:
   void setItemsPositions(const QList<Item>& items) const;
@@ -24,7 +24,7 @@ class GridLayout : public AbstractLayout {
   int cols_;
 };
 
-// A row of objects, laid out anew when one of them says "resize".
+// A row of objects, arranged again when one of them sends "resize".
 class AbstractLayoutList : public platform::EventDispatcher {
  public:
   explicit AbstractLayoutList(int width) : width_(width) {}

@@ -9,8 +9,8 @@ namespace dorvanuke::display::list {
 
 using ItemView = platform::Ref<platform::DisplayObject>;
 
-// As many views as there are items, made on demand and placed by a layout. It owns everything in
-// its container. Sends "change" after each `resize`.
+// Shows one view per item, made on demand and placed by a layout. Nobody else may add to its
+// container. Sends "change" after each `resize`.
 class List : public platform::EventDispatcher {
  public:
   using ViewFactory = std::function<ItemView()>;
@@ -27,7 +27,7 @@ class List : public platform::EventDispatcher {
   void setVisible(bool visible) { container_->setVisible(visible); }
   void insert(const ItemView& view);
   void remove(const ItemView& view);
-  // Gets each new view.
+  // Called with each new view.
   void setInitiator(const Initiator& initiator) { initiator_ = initiator; }
   void dispose();
 

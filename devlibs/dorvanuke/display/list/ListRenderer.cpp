@@ -148,7 +148,7 @@ void ListRenderer::removeItemEventLIstener(const QString& type) {
   }
 }
 
-// Pages. The window's limit follows the data's real length before each update.
+// Pages.
 
 PagingListRenderer::PagingListRenderer(const platform::Ref<platform::Container>& itemsContainer,
                                        const ControllerFactory& mediatorClass,
@@ -169,7 +169,7 @@ void PagingListRenderer::updateList() {
 }
 
 void PagingListRenderer::updateMediators() {
-  // A limit that is set anew pushes a half-filled last page back.
+  // Called only if the limit changes, because it moves a half-filled last page back.
   const int count = static_cast<int>(data().size());
   if (count != pagination_->limit()) pagination_->setLimit(count);
   const QList<Value> window = data().items().mid(std::max(pagination_->start(), 0), perPage());

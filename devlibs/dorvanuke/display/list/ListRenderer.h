@@ -16,7 +16,8 @@ class ItemController : public platform::EventDispatcher {
   virtual ItemView view() const = 0;
 };
 
-// One controller for each view of a list, fed from the caller's own data list, which it sorts.
+// Keeps one controller per view of a list. Works on the caller's own data list, and sorts it in
+// place.
 class ListRenderer : public platform::EventDispatcher {
  public:
   using Item = platform::Ref<ItemController>;
@@ -44,7 +45,7 @@ class ListRenderer : public platform::EventDispatcher {
   void insertData(const platform::Value& data);
   void sort(const Compare& sortBehaviour);
   void callForEach(const std::function<void(ItemController&)>& function);
-  // Passes the controllers' events of this type on.
+  // Forwards events of this type from the controllers.
   void addItemEventListener(const QString& type);
   void removeItemEventLIstener(const QString& type);
 
@@ -85,7 +86,7 @@ class PagingListRenderer : public ListRenderer {
   // Keeps the caller's order; only `insertData` sorts.
   void setData(const platform::Value& data) override { showData(data); }
 
-  // A button moves the window, and shows only while it can.
+  // Each button moves the window, and is visible only while there is more to show.
   void setPrevPageBtn(const Button& button);
   void setPrevItemBtn(const Button& button);
   void setNextPageBtn(const Button& button);
