@@ -6,7 +6,7 @@
 
 namespace der2::lobby {
 
-// The lobby's lower edge. Its buttons have no place in it yet, so it shows nothing.
+// The lobby's footer. It is empty: its buttons are created, but not added.
 class LobbyFooterAssets : public platform::Container {
  public:
   LobbyFooterAssets();
@@ -16,7 +16,7 @@ class LobbyFooterAssets : public platform::Container {
   const Ref<platform::Container> leaderboard;
 };
 
-// What the footer's buttons open.
+// Opens the dialogs of the footer's buttons.
 class FooterMediator : public common::ViewMediator<LobbyFooterAssets> {
  public:
   inline static const QString NAME = QStringLiteral("FooterMediator");

@@ -18,7 +18,7 @@ using kit::guiModule::textures::AssetsManager;
 
 namespace {
 
-constexpr int kRise = 30;  // of both rows
+constexpr int kRise = 30;  // moves both rows up
 constexpr int kCardsShown = 3;
 constexpr int kWindowHeight = 350;
 constexpr int kWindowDrop = 220;  // below the middle

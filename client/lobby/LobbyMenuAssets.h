@@ -17,8 +17,7 @@ class LobbyMenuMainAssets : public platform::Container {
   const Ref<DailyChallangeTileAssets> dailychallange;
 };
 
-// The tiles, and in their place the window that the table cards pass behind, with its arrows and
-// the way back.
+// The lobby's menu: the tiles, or the carousel of table cards with its arrows and back button.
 class LobbyMenuAssets : public platform::Container {
  public:
   using Button = Ref<kit::guiModule::gui::GuiBitmap>;

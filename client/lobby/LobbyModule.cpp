@@ -60,7 +60,7 @@ void LobbyStartupCommand::viewReady() { routeNotification(LobbyNotifications::LO
 
 void GetLobbyInitialDataCommand::execute(const platform::Notification&) {
   LobbyServiceProxy* lobby = LobbyServiceProxy::current();
-  if (!lobby) return;  // It will ask when it stands.
+  if (!lobby) return;  // The Lobby core asks once it has started.
   lobby->getTiles(true);
   lobby->getPlayersCount(true);
   routeNotification(rest::RestNotifications::RELEASE_BULK_REQUEST, getLaunchVar("lobbyServer"));

@@ -8,7 +8,6 @@ namespace der2::lobby {
 
 void registerLobby(common::StartupRows& rows);
 
-// Hosts the lobby.
 class LobbyModule : public common::AbstractModuleApplication {
  public:
   explicit LobbyModule(const Ref<platform::Router>& router)
@@ -25,7 +24,7 @@ class LobbyStartupCommand : public common::ModuleStartupCommand {
   void viewReady() override;
 };
 
-// What the lobby asks the server for at the start, and after a purchase. Runs in the Main core.
+// "reloadMenuTiles": requests the tiles and the number of players. Runs in the Main core.
 class GetLobbyInitialDataCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -111,7 +111,7 @@ void LobbyServiceProxy::takeTiles(const Value& records) {
   sendAndRoute(LobbyNotifications::CUBES_LOADED);
 }
 
-// The server's day counts, also for who has slept through its end.
+// Compares the end of the day in two answers, so a device that slept through it notices too.
 void LobbyServiceProxy::watchDay(std::int64_t secondsLeft) {
   const std::int64_t end = platform::wallClock() + 1000 * secondsLeft;
   const std::int64_t before = std::exchange(endOfDay_, end);
@@ -120,13 +120,13 @@ void LobbyServiceProxy::watchDay(std::int64_t secondsLeft) {
       inbox->getCurrentReceivers();
     isNewDay_ = enteredAt_ < before;
   }
-  // Who is at a table hears of the new day on his way back. What an earlier one has brought may
-  // still wait for somebody who is away: one such dialog at a time is enough.
+  // A player at a table gets the new day's bonus when he returns to the lobby. While a dialog is
+  // open he may be away, and each new day would add another dialog.
   const bool isBusy = session()->playing || isEntering() || !session()->popupsQueue()->empty();
   if (isNewDay_ && !isBusy) enterLobby(false);
 }
 
-// Without its first tiles the lobby is empty; later on the next refresh is soon enough.
+// Without tiles the lobby is empty, so this tries once more. Later the next refresh will do.
 void LobbyServiceProxy::handleTilesFault() {
   if (tiles_.isEmpty() && !std::exchange(askedForTilesAgain_, true))
     platform::after(kSecondTry, callback(this, [this] { getTiles(); }));
@@ -152,19 +152,18 @@ void LobbyServiceProxy::tellPlayersOnline(const Value& count) {
   sendAndRoute(LobbyNotifications::PLAYERS_ONLINE_UPDATED, count);
 }
 
-// Into a game. The latest wish counts, and only where it was made: what comes of another one is
-// dropped.
+// Entering a game. Only the latest request counts, and none once the player has gone elsewhere.
 
 struct LobbyServiceProxy::Entry {
   Entry(const QString& tileId, const Callback& answered, const Value& wanted)
       : tileId(tileId),
         answered(answered.held()),
         params(wanted.isObject() ? wanted : Value::object()) {
-    // Also for the caller, who may send the same record on.
+    // This also sets it in the caller's record, which may be sent on.
     params.set("cubeId", tileId);
   }
 
-  // The table that is named in it, also when it is a whole table record.
+  // `params` is either a request with "tableId" or a whole table record with "id".
   const Value& tableId() const { return params[params["tableId"].isNone() ? "id" : "tableId"]; }
 
   const QString tileId;
@@ -187,7 +186,7 @@ void LobbyServiceProxy::enterTile(const QString& tileId, const Callback& answere
                                   const Value& params) {
   wishes_.dropEarlier();
   const EntryRef entry = entry_ = std::make_shared<Entry>(tileId, answered, params);
-  // No ad comes over a game.
+  // No ad before the first game, or over a running one.
   if (std::exchange(isFirstEntry_, false) || sitsAtTable()) return sendEntry(entry);
   AdsManager::getInstance().showFullAdd(callback(this, [this, entry] { sendEntry(entry); }));
 }
@@ -198,7 +197,7 @@ void LobbyServiceProxy::sendEntry(const EntryRef& entry) {
     const auto handle = [this, entry, answer] {
       if (isWanted(entry)) handleEntry(entry, answer);
     };
-    // What he is offered depends on what he has, which another device may have spent.
+    // The offer depends on the player's balance, which may have changed on another device.
     const bool isPoor = answer["error"].toText() == "NotEnoughChips";
     isPoor && !session()->playing ? getTiles(false, callback(this, handle)) : handle();
   };
@@ -217,11 +216,11 @@ bool LobbyServiceProxy::sitsAtTable() {
   return core && core->retrieveProxy<GameTableProxy>(GameTableProxy::NAME)->gameServerConnector();
 }
 
-// At a table nothing else tells that the lobby is out of reach.
+// At a table, nothing else tells the player that the lobby is out of reach.
 void LobbyServiceProxy::askToTryAgain(const EntryRef& entry) {
   const auto answered = [this, entry](unsigned option) {
     if (option != AlertFeedVO::OK) return;
-    // Whoever is back at the lower table plays on there, and moves when the game has ended.
+    // A player who is back at the lower table plays on there, and moves once the game has ended.
     if (sitsAtTable())
       routeNotification(GameTableNotifications::MOVE_ON_TO_HIGHER_STAKES, entry->params);
     else
@@ -257,7 +256,7 @@ void LobbyServiceProxy::offerChips(const Entry& entry, const Value& answer) {
                           : store->getPackageById(id.toText());
   }
   const auto bought = [this, entry, before = session()->player->chips] {
-    // Who comes back from the shop no richer would only read the same again.
+    // Without new chips, the server would only refuse again.
     if (session()->player->chips > before)
       enterTile(entry.tileId, entry.answered, entry.params);
     else
@@ -275,7 +274,7 @@ void LobbyServiceProxy::offerChips(const Entry& entry, const Value& answer) {
   coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT, session()->onlyHere(offer));
 }
 
-// What the table of the entry takes; when none was named, the cheapest that is open.
+// The price of the requested table, or of the cheapest open one if none was named.
 std::int64_t LobbyServiceProxy::priceOf(const Entry& entry) const {
   std::int64_t cheapest = 0;
   for (const Table& table : tables()) {
@@ -286,28 +285,28 @@ std::int64_t LobbyServiceProxy::priceOf(const Entry& entry) const {
   return cheapest;
 }
 
-// Who has left a table for a better one that did not take him goes back to it.
+// A player who has left a table for a better one, but did not get in, returns to the old one.
 void LobbyServiceProxy::giveUp() {
   if (session()->playing) routeNotification(GameTableNotifications::REJOIN_LOWER_STAKE_TABLE);
 }
 
-// Back from a game.
+// Returning to the lobby.
 
 void LobbyServiceProxy::enterLobby(bool fromTable) {
   logger::Logger::getChannel("popups")->debug("enterLobby");
   enteredAt_ = platform::wallClock();
   isNewDay_ = false;
   lobbyWaits_ = false;
-  // The ad comes first, also before those that the table lets go of now.
+  // Dialogs wait until the ad is over, including those that the table releases now.
   dialogsLock_.hold();
   const auto isHere = session()->here();
   const auto answered = [this, isHere, fromTable](const Value& answer) {
     const auto next = [this, isHere, windows = answer["showWindows"]] {
       if (isHere()) return welcomeBack(windows);
-      // He plays again already.
+      // The player is at a table again.
       GameTableView::afterGame(callback(this, [this, windows] { showWindows(windows); }));
     };
-    // None comes over a game that is on, or about to begin, nor over a video that he watches.
+    // No ad covers a game, running or about to begin, or a video that the player is watching.
     AdsManager& ads = AdsManager::getInstance();
     const bool isBusy = !isHere() || isEntering() || ads.isShowing();
     if (!fromTable || session()->maintenanceMode || isBusy) return next();
@@ -342,7 +341,7 @@ void LobbyServiceProxy::showWindows(const Value& windows) {
   if (windows.size() > 0) routeNotification(MainNotifications::PARSE_POPUPS_QUEUE, windows);
 }
 
-// Behind everything else that waits for the player, and once.
+// Queues the question behind all other dialogs, unless it is waiting there already.
 void LobbyServiceProxy::askForRating() {
   if (ratingQuestion_ || !setting::RateBoxManager::getInstance().areRatingConditionsMet()) return;
   const auto question =

@@ -10,8 +10,8 @@
 
 namespace der2::lobby {
 
-// What the lobby server offers: the menu's tiles with their tables, and the way into a game and
-// back. The table's core shares it.
+// Handles what the lobby server offers: the menu's tiles with their tables, the way into a game and
+// the return from it. The GameTable core uses it too.
 class LobbyServiceProxy : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("LobbyServiceProxy");
@@ -19,35 +19,36 @@ class LobbyServiceProxy : public rest::RestableProxy {
   using Table = Ref<TableDefinitionVO>;
 
   LobbyServiceProxy() : RestableProxy(NAME) {}
-  // None before the Lobby core has started.
+  // Null until the Lobby core has started.
   static LobbyServiceProxy* current();
 
-  // Asks for the tiles anew. Sends "menuCubesLoaded", and "PLAYER_UPDATED" with a player.
-  // `whenAnswered` comes in any case.
+  // Reloads the tiles. Sends "menuCubesLoaded", and "PLAYER_UPDATED" if the answer has a player.
+  // `whenAnswered` is called after a failure too.
   void getTiles(bool bulk = false, const platform::Callback& whenAnswered = {});
   void getPlayersCount(bool bulk = false);
   // Empty before the first answer.
   const QList<Tile>& menuTiles() const { return tiles_; }
-  // The latest one, or none: its tables stay on screen when an answer comes without it.
+  // The latest Play tile, or null. Kept if an answer lacks it, since its tables may be on screen.
   const Tile& playTile() const { return playTile_; }
-  // The tables of the Play tile, anew from the server's latest records.
+  // The tables of the Play tile, read from the latest answer at each call.
   QList<Table> tables() const;
 
-  // Asks for a room at a tile or, with "tableId", at one of its tables; from the second time on
-  // after an ad, unless he sits at a table. The callback gets the answer, unless the player lacks
-  // the chips or asks for another room meanwhile.
+  // Requests a room for a tile or, with "tableId", for one of its tables. An ad comes first, except
+  // before the first game and while the player sits at a table. `answered` gets the answer if that
+  // is no error and the player has neither left nor requested another room.
   void enterTile(const QString& tileId, const platform::Callback& answered,
                  const Value& params = {});
-  // From the wish to enter until its answer.
+  // Whether a request to enter a game is waiting for its answer.
   bool isEntering() const;
-  // Has left one table, and waits for a better one.
+  // Whether the player has left one table and is waiting for the next.
   bool isBetweenTables() const;
-  // Opens the table of an answer. False when the answer has no room.
+  // Opens the table in the answer. Returns false if the answer has no room.
   bool showGameTable(const Value& answer);
 
-  // Brings what the server has for the player, and new tiles; after a game an ad comes first.
+  // Tells the server that the player is in the lobby, shows the windows in its answer and reloads
+  // the tiles. After a game, an ad comes first.
   void enterLobby(bool fromTable = true);
-  // When the connection took the last answer away.
+  // Repeats `enterLobby` if the connection was lost before its answer.
   void enterLobbyAgain();
 
   void getLevelLeaderboard(int startIndex, int pageSize, const Value& filter = nullptr);
@@ -61,7 +62,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
   void handleTiles(const Value& result);
   void takeTiles(const Value& records);
   void handleTilesFault();
-  // Each day has its bonus, and counts the gifts anew.
+  // Detects the start of a new day, which brings a bonus and allows new gifts.
   void watchDay(std::int64_t secondsLeft);
   void tellPlayersOnline(const Value& count);
 
@@ -84,12 +85,13 @@ class LobbyServiceProxy : public rest::RestableProxy {
   rest::LastAnswer latestTiles_;
   bool askedForTilesAgain_ = false;
   std::int64_t endOfDay_ = 0;
-  // Until the lobby has been entered on it.
+  // A new day has begun, and the lobby has not been entered since.
   bool isNewDay_ = false;
   std::int64_t enteredAt_ = 0;
   EntryRef entry_;
   rest::LastAnswer wishes_;
   bool isFirstEntry_ = true;
+  // `enterLobby` has got no answer, and waits for a new connection.
   bool lobbyWaits_ = false;
   common::actions::DialogsLock dialogsLock_;
   Weak<platform::Object> ratingQuestion_;

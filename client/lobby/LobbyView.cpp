@@ -29,7 +29,7 @@ using main::view::header::HeaderMediator;
 
 namespace {
 
-constexpr int kCounter = 230;  // from its edge to the stage's
+constexpr int kCounter = 230;  // from its top to the stage's bottom
 constexpr int kBannerY = 340;
 constexpr int kBannerMargin = 10;
 constexpr double kNextTry = 5000;  // milliseconds
@@ -64,7 +64,7 @@ LobbyAssets::LobbyAssets()
       menu(make<LobbyMenuAssets>()) {
   const QString& halls = EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS;
   const auto hall = assets::GlobalAssets::getCover("BG", halls);
-  // A part of the hall, so enlarged like it.
+  // The counter is a part of the hall, so it is scaled like it.
   const double factor = hall->width() / AssetsManager::getImg("BG", halls, 1)->width();
   const auto counter = AssetsManager::getImg("mid/BG", EmbeddedAssets::MAIN_SCREEN_ATLAS, factor);
   counter->moveTo(qRound((GuiModuleSettings::get().STAGE_WIDTH - counter->width()) / 2),
@@ -102,7 +102,7 @@ void LobbyView::showBackground(bool shown) {
   assets().footer->setVisible(shown);
 }
 
-// At a table they stay off the cards.
+// At a table the signs would cover the cards, so they show only over dialogs and between tables.
 void LobbyView::placeSigns() {
   const LobbyServiceProxy* lobby = LobbyServiceProxy::current();
   signs_->setVisible(!session()->playing || Dark::layer()->visible() ||
@@ -117,7 +117,7 @@ void LobbyView::respondToRestQueueNotEmpty() {
                               }));
 }
 
-// Told of each new line too, with requests on their way.
+// "restQueueEmpty" also follows each new connection, while requests may be in flight.
 void LobbyView::respondToRestQueueEmpty() {
   const auto line =
       coreFacade()->retrieveProxy<rest::RestWebSocketProxy>(rest::RestWebSocketProxy::NAME);
@@ -128,8 +128,8 @@ void LobbyView::respondToRestQueueEmpty() {
   session()->knowsOfLoss = false;
 }
 
-// One trouble is told once; who pays just then is told what becomes of his purchase. The banner
-// says the rest.
+// The alert comes once for each loss, and the banner stays until the connection is back. A player
+// who is paying hears of his purchase instead.
 void LobbyView::respondToRestDisconnected() {
   const bool isPaying = tools::AndroidPurchaseManager::getInstance().isPaying();
   const bool wasDown = banner_->visible();
@@ -140,7 +140,7 @@ void LobbyView::respondToRestDisconnected() {
     alert->holds = [banner = banner_] { return banner->visible() && !session()->playing; };
     routeNotification(core::CoreNotifications::SHOW_ALERT, alert);
   }
-  // Any request opens a new line. What the player is owed comes with it, also at a table.
+  // Any request opens a new connection: at a table too, since that brings what the player is owed.
   platform::cancel(nextTry_);
   nextTry_ = platform::after(kNextTry, callback(this, [] {
                                if (session()->playing)

@@ -8,7 +8,6 @@
 
 namespace der2::lobby {
 
-// The lobby's layers: what stands behind the tiles, what below them, and the menu.
 class LobbyAssets : public platform::Container {
  public:
   LobbyAssets();
@@ -18,7 +17,7 @@ class LobbyAssets : public platform::Container {
   const Ref<LobbyMenuAssets> menu;
 };
 
-// The lobby's screen.
+// Shows the lobby, and the signs for a slow or lost connection.
 class LobbyView : public common::ViewMediator<LobbyAssets> {
  public:
   inline static const QString NAME = QStringLiteral("LobbyView");
@@ -36,11 +35,11 @@ class LobbyView : public common::ViewMediator<LobbyAssets> {
   void showBackground(bool shown);
   void placeSigns();
 
-  // Over the dialogs.
+  // Holds the banner and the waiting sign, above all dialogs.
   const Ref<platform::Container> signs_ = make<platform::Container>();
-  // Stands there while the lobby's line is down.
+  // Visible while the connection to the lobby server is lost.
   const Ref<platform::Container> banner_;
-  // Turns while the server takes its time, and the menu no taps.
+  // Visible while the server is slow to answer and the menu takes no taps.
   const Ref<gameElements::WaitingSign> waiting_;
   platform::TimerHandle patience_ = 0;
   platform::TimerHandle nextTry_ = 0;

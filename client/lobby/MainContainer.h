@@ -17,14 +17,14 @@ class MainEvent : public platform::Event {
   const Ref<MenuTile> tile;
 };
 
-// Gives each tile of the menu its record.
+// Controls the menu's tiles. Sends a `MainEvent` for each click on one.
 class MainContainer : public devlib::display::ViewController<LobbyMenuMainAssets> {
  public:
   explicit MainContainer(const Ref<LobbyMenuMainAssets>& view);
 
-  // Each goes to the tile that its record names; a tile without a new one keeps what it has.
+  // Each record goes to the tile named by its `assetName`. The other tiles keep theirs.
   void setDefinitions(const QList<Ref<MenuTileVO>>& tiles);
-  // None when no tile shows a record of that id.
+  // Null if no tile shows a record with this id.
   MenuTile* tileById(const Value& id) const;
 
  protected:

@@ -130,10 +130,10 @@ void MenuMediator::back() {
   Sounds::play(Sounds::BUTTON_CLICK);
 }
 
-// Into a game.
+// Entering a game.
 
 void MenuMediator::enterTile(const QString& tileId, const Value& params) {
-  // Behind a table that shows, the menu is back at its tiles.
+  // Once the table is open, the menu behind it goes back to its tiles.
   const auto entered = [this](const Value& answer) {
     if (lobby().showGameTable(answer)) setMode(Mode::Menu);
   };
@@ -201,7 +201,7 @@ void MenuMediator::onBuyFenniks() {
   sendAndRoute(MainNotifications::BUY_PREMIUM, Value::object({{"coins", true}}));
 }
 
-// The server's turn.
+// Waiting for the server.
 
 void MenuMediator::respondToRestQueueNotEmpty() {
   requestRuns_ = true;
@@ -243,7 +243,7 @@ void MenuMediator::onRegister() {
         {{"params", ActionParameter::Class::String}}}});
 }
 
-// Who leaves the tutorial sees where to begin, until he has done one.
+// Points a player who leaves the tutorial to the Play tile, unless he has completed one.
 void MenuMediator::respondToExitTutorial() {
   devlib::storage::IStorage& player = *session()->playerStorage();
   if (player.getProperty(kHighlight).toText() == "done") return;

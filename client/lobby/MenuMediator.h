@@ -7,8 +7,8 @@
 
 namespace der2::lobby {
 
-// Runs the lobby's menu: the tiles, and in their place the tables to choose from. Enters games for
-// everybody who asks for one.
+// Controls the lobby's menu, which shows either the tiles or the tables. Also enters games for
+// whoever sends "enterCubeExt".
 class MenuMediator : public common::ViewMediator<LobbyMenuAssets> {
  public:
   inline static const QString NAME = QStringLiteral("MenuMediator");

@@ -10,7 +10,7 @@ namespace der2::lobby {
 
 using devlib::display::ViewController;
 
-// Shows a tile's record; hidden without one. Sends "click" while the record is enabled.
+// A tile of the menu, hidden until it has a record. Sends "click" if the record is enabled.
 class MenuTile : public ViewController<MenuTileAssets> {
  public:
   explicit MenuTile(const Ref<MenuTileAssets>& view);
@@ -28,7 +28,7 @@ class MenuTile : public ViewController<MenuTileAssets> {
   Ref<platform::DisplayObject> arrow_;
 };
 
-// A tile with a prize. Sends "countdownFinished" when it is given away.
+// A tile with a prize and the time until somebody wins it. Sends "countdownFinished" then.
 class AbstractRewardMenuTile : public ViewController<AbstractRewardTileAssets, MenuTile> {
  public:
   explicit AbstractRewardMenuTile(const Ref<AbstractRewardTileAssets>& view);
@@ -36,7 +36,7 @@ class AbstractRewardMenuTile : public ViewController<AbstractRewardTileAssets, M
   bool countDownCompleted() const { return !timer_->countdownInProgress(); }
 
  protected:
-  // The names of the record's fields.
+  // Takes the names of the record's fields.
   void showReward(const char* amount, const char* secondsLeft);
 
  private:

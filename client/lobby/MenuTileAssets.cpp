@@ -100,7 +100,7 @@ DailyChallangeTileAssets::DailyChallangeTileAssets()
 }
 
 void DailyChallangeTileAssets::arrange() {
-  // Beside the middle of the target.
+  // Beside the target in the picture, level with its middle.
   challengeTxt->moveTo(s(122), s(86) - challengeTxt->height() / 2);
   rewardTxt->moveTo(s(26), s(138));
   placeChipsStack();

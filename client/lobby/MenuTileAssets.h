@@ -16,12 +16,12 @@ class MenuTileAssets : public kit::guiModule::gui::GuiElement {
   inline static const QString DAILYREWARD = QStringLiteral("assets_lobby_tile_dailyreward");
   inline static const QString DAILYCHALLANGE = QStringLiteral("assets_lobby_tile_dailychallange");
 
-  // The label's top and font size are design pixels; without a size, the text brings its own.
+  // `labelY` and `fontSize` are design pixels. With a size of 0, the text's markup decides.
   MenuTileAssets(const QString& type, const Ref<platform::DisplayObject>& picture, int labelY,
                  int fontSize = 0);
   // Hangs a ribbon at the tile's corner.
   void addComingSoon();
-  // Of the tile itself, whatever hangs over its edge.
+  // The size of the tile's picture, without what extends beyond it.
   QSizeF size() const { return {picture_->width(), picture_->height()}; }
 
   const QString type;
@@ -34,7 +34,7 @@ class MenuTileAssets : public kit::guiModule::gui::GuiElement {
   const Ref<platform::DisplayObject> picture_;
 };
 
-// A tile that shows a prize. Texts stand by their widths: `arrange` follows every new one.
+// A tile with a prize. Call `arrange` after each new text: the layout depends on its width.
 class AbstractRewardTileAssets : public MenuTileAssets {
  public:
   AbstractRewardTileAssets(const QString& type, const QString& picture);

@@ -5,7 +5,7 @@
 
 namespace der2::lobby {
 
-// A tile of the lobby's menu, from the server's record or the lobby's own.
+// A tile of the lobby's menu, from a record of the server or one that the client makes itself.
 class MenuTileVO : public platform::Object {
  public:
   inline static const QString TYPE_PLAY = QStringLiteral("Play");
@@ -22,12 +22,12 @@ class MenuTileVO : public platform::Object {
         enabled(data["enabled"].toFlag()),
         data_(data) {}
 
-  // What only tiles of this kind have.
+  // A field that only this type of tile has.
   const Value& getData(const char* key) const { return data_[key]; }
 
   const QString id;
   const QString type;
-  // Which tile of the menu shows it.
+  // The tile that shows the record, such as `MenuTileAssets::TABLES`.
   const QString assetName;
   const QString name;
   const bool enabled;

@@ -6,7 +6,6 @@
 
 namespace der2::lobby {
 
-// Says how many people play.
 class PlayersOnline : public devlib::display::ViewController<assets::PlayersOnlineAssets> {
  public:
   explicit PlayersOnline(const Ref<assets::PlayersOnlineAssets>& view);

@@ -5,7 +5,7 @@
 
 namespace der2::lobby {
 
-// Both are run by a dialog, outside any queue.
+// Dialogs run both actions directly, outside any queue, so these need not report their end.
 
 // Takes the player to a table.
 class ConnectToTableAction : public common::actions::Der2Action {

@@ -10,7 +10,7 @@ class TableDefinitionVO : public platform::Object {
  public:
   explicit TableDefinitionVO(const Value& data = {});
 
-  // What an entry takes.
+  // The chips that a player needs to enter.
   std::int64_t price() const { return std::int64_t(minChips) + ante; }
 
   const Value rawData;

@@ -87,7 +87,7 @@ void TableView::setWaiting(bool waits) { view().setTakesPointer(!waits); }
 void TableView::unlock() {
   unlocking_ = true;
   setWaiting(false);
-  // From now on a tap enters the table.
+  // A second tap on the lock must not enter the table.
   platform::Runtime::current().stage().holdTaps();
   view().blocker->open(callback(this, [this] {
     unlocking_ = false;

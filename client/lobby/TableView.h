@@ -6,7 +6,7 @@
 
 namespace der2::lobby {
 
-// What the player wants of a table.
+// What the player wants to do with a table.
 class TableEvent : public platform::Event {
  public:
   inline static const QString JOIN = QStringLiteral("join");
@@ -28,9 +28,9 @@ class TableView : public devlib::display::ViewController<TableViewAssets> {
   explicit TableView(const Table& table);
 
   const Table& table() const { return table_; }
-  // Writes only what is new. Waits for the end of an unlocking.
+  // If the unlock animation is running, the new data shows at its end.
   void updateData(const Table& table);
-  // Takes the lock away.
+  // Plays the unlock animation.
   void unlock();
   // A card that waits for the server takes no clicks.
   void setWaiting(bool waits);

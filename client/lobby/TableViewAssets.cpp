@@ -34,12 +34,10 @@ Ref<BrisloLabel> label(double width, int height, int fontSize) {
   return make<BrisloLabel>(width, s(height), fontSize, 0xFFFFFF, 0, "center");
 }
 
-// What the pictures of a colour end in; bronze for one that is unknown.
+// The last letter of a colour's picture names. Unknown colours are bronze.
 const char* letterOf(unsigned colour) { return colour == 2 ? "S" : colour == 3 ? "G" : "B"; }
 
 }  // namespace
-
-// The lock.
 
 BlockerAssets::BlockerAssets()
     : tint_(picture("tables/group/lock sign/Layer-81")),
@@ -59,7 +57,7 @@ BlockerAssets::BlockerAssets()
   showLock(true);
 }
 
-// The text stands above the lock, the plate before its lower edge.
+// The text is above the lock. The plate covers the lock's lower edge.
 Ref<platform::Container> BlockerAssets::offer() const {
   unlockApla_->moveTo((tint_->width() - unlockApla_->width()) / 2,
                       s(kTextHeight) + lock_->height() - s(10));
@@ -98,8 +96,6 @@ void BlockerAssets::open(const platform::Callback& opened) {
   fade(tint_, {});
   fade(lock_, opened);
 }
-
-// The card.
 
 TableViewAssets::TableViewAssets()
     : character_(make<Bitmap>()),

@@ -7,16 +7,16 @@
 
 namespace der2::lobby {
 
-// What lies over the card of a table that is locked or not ready yet.
+// Covers the card of a table that is locked or coming soon.
 class BlockerAssets : public platform::Container {
  public:
   BlockerAssets();
 
   // 1 to 3: bronze, silver and gold.
   void selectFrame(unsigned colour);
-  // The tint alone, or with the lock and what opens it.
+  // Shows the lock and the offer to open it over the tint, or the tint alone.
   void showLock(bool shown);
-  // The price is paid: it goes, then the lock.
+  // Animates the unlocking: the offer shrinks, then the lock fades out.
   void open(const platform::Callback& opened);
 
  private:
@@ -33,7 +33,7 @@ class BlockerAssets : public platform::Container {
 
  private:
   Ref<platform::Container> offer() const;
-  // Plate and texts, which shrink about their middle.
+  // The plate with its texts, which shrinks towards its centre.
   const Ref<assets::CSprite> offer_;
 };
 
@@ -44,9 +44,9 @@ class TableViewAssets : public platform::Container {
 
   // 1 to 3: bronze, silver and gold.
   void selectFrame(unsigned colour);
-  // The picture that the file of this path is named after; none when there is no such picture.
+  // Shows the picture with the same file name as `path`, or none if the atlas lacks it.
   void setAvatar(const QString& path);
-  // From one card to the next.
+  // The distance from one card to the next.
   static int slotWidth();
 
  private:

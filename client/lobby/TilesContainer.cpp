@@ -13,18 +13,18 @@ constexpr double kTap = 70;
 constexpr double kLongestCoast = 500;
 constexpr double kSettling = 300;
 
-// The finger's way is worked in step by step, three to a frame: each adds a part of it to the force
-// and loses a tenth of that. So the strip runs ahead of the finger, 1.8 times as fast.
+// Three times a frame, a part of the finger's movement is added to the force, which shrinks by a
+// tenth and moves the strip. In all, the strip moves 1.8 times as far as the finger.
 constexpr int kStepsPerFrame = 3;
 constexpr double kWayPerForce = 5;
 constexpr double kDecay = 0.9;
 constexpr double kSlow = 0.5;
 
-constexpr double kStill = 5;     // pulled no more than this, it was a tap
+constexpr double kStill = 5;     // up to here, a press counts as a tap
 constexpr double kFollows = 40;  // from here on the cards move
-constexpr double kFlick = 15;    // pixels; a finger that taps may roll as far
+constexpr double kFlick = 15;    // pixels that a tapping finger may move
 
-// The tutorial goes on at a click that it hears, so a swallowed one must not get there.
+// Listener priority, ahead of the tutorial, which would go on at a click that selects no card.
 constexpr int kBeforeTutorial = 3;
 
 }  // namespace
@@ -67,12 +67,12 @@ void TilesContainer::placeCards() {
   for (qsizetype i = 0; i < cards_.size(); ++i) {
     double x = std::fmod(i * slot_ + way_, round);
     if (x < 0) x += round;
-    // Beyond the last place it is the one that comes in, or goes out, at the left.
+    // A card past the last slot is shown at the left edge instead, where it enters or leaves.
     cards_[i]->setX(x > round - slot_ ? x - round : x);
   }
 }
 
-// The finger.
+// Dragging.
 
 void TilesContainer::hear(const Card& card, bool hears) {
   const auto pressed = callback(this, &TilesContainer::onPress);
@@ -101,7 +101,7 @@ void TilesContainer::hearStage(bool hears) {
 }
 
 void TilesContainer::onPress() {
-  onRelease();  // the last one's may have got lost
+  onRelease();  // in case the last press never ended
   wasMoving_ = motion_ != Motion::None;
   pulled_ = 0;
   if (!draggingEnabled_) return;
@@ -122,11 +122,11 @@ void TilesContainer::onRelease() {
     pulled_ = 0;
     if (takingUp_ != 0) return platform::cancel(std::exchange(takingUp_, 0));
   } else if (pulled_ <= kStill) {
-    // Too quick for a frame to have seen it.
+    // The flick was so quick that no frame has seen it.
     takeUp(pressedAt_);
     advance(way);
   }
-  // Who only held the strip lets it go where it is.
+  // The strip was only held, so it settles at the nearest card.
   if (pulled_ <= kStill)
     settleAt(qRound(way_ / slot_));
   else
@@ -166,8 +166,8 @@ void TilesContainer::advance(double pointerWay) {
   }
 }
 
-// From the finger's speed to rest in one movement: at the next card behind the place where the
-// strip would become slow by itself.
+// Brings the strip to rest in one movement that starts at the finger's speed. It ends at the first
+// card beyond the point where the strip would have become slow by itself.
 void TilesContainer::coast() {
   const bool follows = pulled_ > kFollows;
   double end = way_;
@@ -177,7 +177,7 @@ void TilesContainer::coast() {
   time_ = kLongestCoast;
   if (!follows || force_ == 0) return;
   speed_ = kStepsPerFrame * force_ * stage()->frameRate() / 1000;
-  // Any longer, and it would run past the card.
+  // With more time, the strip would overshoot the card.
   time_ = std::min(time_, 3 * (target_ * slot_ - from_) / speed_);
 }
 

@@ -7,9 +7,9 @@
 
 namespace der2::lobby {
 
-// The strip of table cards behind the carousel's window. It runs with the finger, coasts when let
-// go and comes to rest with a card at the window's left edge; behind the last card comes the first.
-// One number says where all cards are: the way that the strip has gone, to the right.
+// The strip of table cards behind the carousel's window. It follows the finger, coasts when
+// released and comes to rest with a card at the window's left edge. The cards form a ring. `way_`
+// places them all: it is the distance that the strip has moved to the right.
 class TilesContainer : public devlib::display::ViewController<platform::Container> {
  public:
   using Card = Ref<TableViewAssets>;
@@ -20,12 +20,12 @@ class TilesContainer : public devlib::display::ViewController<platform::Containe
   void clearTiles();
   void swapTileTo(const Card& oldCard, const Card& newCard);
   void restartTilesPositions();
-  // One card on or back. Nothing happens while such a step runs.
+  // Moves the strip by one card. Ignored while another such step is running.
   void next() { stepTo(place() - 1); }
   void prev() { stepTo(place() + 1); }
 
   void setDraggingEnabled(bool enabled) { draggingEnabled_ = enabled; }
-  // Whether the latest press moved the strip, or found it moving: its click means no card.
+  // Whether the latest press moved the strip or hit it in motion. Its click then selects no card.
   bool clickLocked() const;
 
  protected:
@@ -46,7 +46,7 @@ class TilesContainer : public devlib::display::ViewController<platform::Containe
   void advance(double pointerWay);
   void coast();
   void settleOn();
-  // How many slots the strip has gone, or is about to have gone.
+  // How many slots the strip has moved, counting a movement under way as done.
   int place() const;
   void stepTo(int place);
   void settleAt(int place, Motion motion = Motion::Settling);
@@ -65,15 +65,15 @@ class TilesContainer : public devlib::display::ViewController<platform::Containe
   platform::TimerHandle takingUp_ = 0;
   double pressedAt_ = 0;
   double pointer_ = 0;
-  double force_ = 0;   // pixels a step
-  double pulled_ = 0;  // the sum of all forces while held
+  double force_ = 0;   // pixels per step
+  double pulled_ = 0;  // the sum of all forces during the latest press
   bool wasMoving_ = false;
 
   // The latest settling.
   double since_ = 0;
   double time_ = 0;
   double from_ = 0;
-  double speed_ = 0;  // at its beginning, in pixels a millisecond
+  double speed_ = 0;  // at its start, in pixels per millisecond
   int target_ = 0;
 };
 

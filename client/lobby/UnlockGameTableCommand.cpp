@@ -22,9 +22,9 @@ void UnlockGameTableCommand::handleResult(const Value& result) {
   const std::int64_t price = card_->table()->fenniksToUnlock;
   session()->actionsQueue()->pushAction(make<main::AddResourcesAction>(-price, 0));
   card_->unlock();
-  // Without a record the tiles bring it.
+  // If the answer has no record, the tiles bring it.
   if (result["table"].isObject()) card_->updateData(make<TableDefinitionVO>(result["table"]));
-  // Those that were asked for beside it may not know of it yet.
+  // The tiles requested together with the purchase may still show the table as locked.
   LobbyServiceProxy::current()->getTiles();
 }
 

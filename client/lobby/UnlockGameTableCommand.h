@@ -5,7 +5,7 @@
 
 namespace der2::lobby {
 
-// Buys the table of a card, which is the notification's body.
+// "unlockGameTable": buys the table of the `TableView` in the body.
 class UnlockGameTableCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

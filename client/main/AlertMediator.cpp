@@ -41,7 +41,7 @@ QString defaultTitle(unsigned options) {
   return (options & question) == question ? "Alert_Confirm" : "Alert_Error_Title";
 }
 
-// The frame with its middle repeated, so that the rim keeps its form.
+// Stretches the frame by repeating its middle row, so that the rim keeps its shape.
 Ref<Pixels> drawnOut(const Pixels& frame, int height) {
   const int width = frame.width();
   const int half = frame.height() / 2;
@@ -60,8 +60,6 @@ Value priceOf(const PremiumPackageVO& package) {
 
 }  // namespace
 
-// The view.
-
 AlertView::AlertView(const Ref<assets::AlertAssets>& view)
     : ViewController(view),
       row_(make<ConstantMarginList>(toInt(view->background->width()), kMargin)),
@@ -78,7 +76,7 @@ AlertView::AlertView(const Ref<assets::AlertAssets>& view)
     kit::analyticsSolutions::ButtonProxyReporter::applyAnalyticsOnClick(
         entry.button, entry.reportId, "AlertView");
   }
-  // Sizes that a message names hold as they are, so that its height is known.
+  // Font sizes in a message are used unscaled, so that its height is known.
   view->messageTxt->metaData = {false, 1};
 }
 
@@ -113,7 +111,7 @@ void AlertView::show(const Feed& feed) {
   dispatchEvent(SHOW);
 }
 
-// As much of it as fits on the screen.
+// Shortens a message that is too long for the screen.
 void AlertView::showMessage() {
   const assets::AlertAssets& parts = view();
   Localization::setText(parts.messageTxt, feed_->message());
@@ -126,11 +124,10 @@ void AlertView::showMessage() {
 }
 
 void AlertView::showButtons(unsigned options) {
-  // There is nothing to buy at once.
   if (!quickbuyPremiumPackage) options &= ~AlertFeedVO::QUICK_BUY;
   constexpr unsigned known =
       AlertFeedVO::OK | AlertFeedVO::CANCEL | AlertFeedVO::BUY | AlertFeedVO::QUICK_BUY;
-  // No alert stays for good.
+  // Every alert needs a button that closes it.
   if (!(options & known)) options |= AlertFeedVO::OK;
   row_->removeAll();
   for (const Entry& entry : std::as_const(buttons_)) {
@@ -179,7 +176,7 @@ void AlertView::press(unsigned option) {
   const Feed feed = feed_;
   pressed_ = feed;
   pressedPackage_ = quickbuyPremiumPackage;
-  // The next alert, if one waits, comes before what this one leads to.
+  // Hides first: an alert that is waiting already comes before whatever the answer leads to.
   hide();
   if (option == AlertFeedVO::BUY)
     dispatchEvent(BUY);
@@ -188,8 +185,6 @@ void AlertView::press(unsigned option) {
   else
     feed->answer(option);
 }
-
-// The queue.
 
 AlertMediator::AlertMediator(const Ref<platform::Container>& container)
     : AbstractMediator(NAME, container), cover_(make<common::StageCover>(kDarkness)) {
@@ -208,7 +203,7 @@ AlertMediator::AlertMediator(const Ref<platform::Container>& container)
     respond(change, &AlertMediator::check);
 }
 
-// A second one would tell the player nothing new.
+// A repeated alert would tell the player nothing new. One with a callback is always shown.
 bool AlertMediator::isShownAlready(const AlertFeedVO& feed) const {
   const auto same = [&](const AlertView::Feed& other) {
     return other->message() == feed.message() && other->options == feed.options;
@@ -223,7 +218,7 @@ void AlertMediator::show(const AlertView::Feed& feed) {
   showNext();
 }
 
-// What is no longer true needs no telling.
+// Skips alerts that have become untrue while they waited.
 void AlertMediator::showNext() {
   while (!alert_->visible() && !waiting_.isEmpty()) {
     const AlertView::Feed feed = waiting_.takeFirst();
@@ -243,7 +238,7 @@ void AlertMediator::present(const AlertView::Feed& feed) {
   BackKey::take(BackKey::ALERT, callback(this, &AlertMediator::dismiss));
 }
 
-// The one that is named, else the cheapest one that will do.
+// The package that is named, or else the cheapest one with the wanted amount.
 AlertView::Package AlertMediator::packageFor(const Value& wanted) {
   if (const auto named = wanted["premiumPackage"].as<PremiumPackageVO>()) return named;
   const PremiumProxy* store = PremiumProxy::current();

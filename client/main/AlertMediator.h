@@ -23,10 +23,10 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
 
   void show(const Feed& feed);
   void hide();
-  // As the back key does: "Cancel", or "OK" where that is the only answer.
+  // Closes the alert as the back key does: with "Cancel", or with "OK" if there is no "Cancel".
   void dismiss();
   const Feed& feed() const { return feed_; }
-  // The alert whose button was pressed last, and its package: for "buy" and "quickbuy".
+  // For listeners of "buy" and "quickbuy": the alert whose button was pressed, and its package.
   const Feed& pressed() const { return pressed_; }
   const Package& pressedPackage() const { return pressedPackage_; }
 
@@ -48,7 +48,7 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
   void showMessage();
   void showButtons(unsigned options);
   void placeTexts();
-  // What the buttons and all margins take of the alert's height.
+  // The height of everything but the texts.
   double roomForRest() const;
   void fitBackground(double textHeight);
   void centre();
@@ -56,7 +56,7 @@ class AlertView : public devlib::display::ViewController<assets::AlertAssets> {
 
   QList<Entry> buttons_;
   const Ref<dorvanuke::display::layout::ConstantMarginList> row_;
-  // The background as it is drawn; that of a long message is taller.
+  // The background in its original height. A long message stretches it.
   const Ref<platform::Pixels> frame_;
   Feed feed_;
   Feed pressed_;

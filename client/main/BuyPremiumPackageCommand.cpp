@@ -38,8 +38,8 @@ void BuyPremiumPackageCommand::execute(const platform::Notification& notificatio
                                         package->getUSDPrice(), nullptr, actions, onCancel));
 }
 
-// Who asked for the alert goes on when the purchase has ended, as after the shop: with or without
-// the chips, and not while the player looks at something else.
+// As after a visit to the shop, the callback comes once no dialog is open, whether or not the
+// player has bought anything.
 void QuickBuyCommand::execute(const platform::Notification& notification) {
   const Value purchase = notification.body().copy();
   const Value ended = session()->popupManager()->thenWhenFree(purchase["callback"].toCallback());

@@ -5,11 +5,11 @@
 
 namespace der2::main {
 
-// "buyPremiumPackage": what follows a purchase is fixed before the Core begins it.
+// "buyPremiumPackage": has the Core take the payment, and passes it the actions that follow.
 class BuyPremiumPackageCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
-  // What every purchase begins to show for: the new balance, and the tiles that fit it.
+  // The first actions after every purchase: update the balance, and reload the lobby's tiles.
   static Ref<devlib::actions::ActionsSequenceBlock> creditActions(std::int64_t coins,
                                                                   std::int64_t chips);
 };

@@ -50,7 +50,7 @@ void DebugMenu::made() {
   panel_->addSwitch(self, "testGame", "test game (2 bots)", save);
   panel_->addSwitch(self, "shortGame", "short game (5 cards)", save);
   panel_->addColumn("System");
-  // Memory is counted here: there is nothing to collect.
+  // Objects are reference-counted, so there is no garbage to collect.
   panel_->addButton("gc()", callback([] {}));
   panel_->addColumn("Script console");
   const Value text = session() ? session()->globalStorage()->getProperty(kConsole) : Value();

@@ -12,7 +12,7 @@ class DebugMenu : public platform::Container, public common::IMVCActor {
   static Ref<DebugMenu> getInstance();
   DebugMenu();
 
-  // False for whoever does not have the menu on his stage.
+  // Both are false unless the menu is on the stage.
   bool gameTable_testGame() const { return isOnStage() && testGame_; }
   bool gameTable_shortGame() const { return isOnStage() && shortGame_; }
   void setSessionId(const QString& id) { sessionId_ = id; }

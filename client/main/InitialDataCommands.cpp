@@ -32,7 +32,7 @@ void GetMainInitialDataCommand::execute(const platform::Notification&) {
   if (auto* wheel = view::wheel::WheelOfFortuneProxy::current()) wheel->loadConfig();
   if (auto* invitations = FacebookInvitationsProxy::current()) invitations->getInvitations();
   sendNotification(core::CoreNotifications::CLAIM_BONUS);
-  // A newcomer's first gifts.
+  // Sends a newcomer's friends a gift each, without asking him.
   if (inbox && session()->isNoob) {
     inbox->sendGift(social::FacebookProxy::current()->appUsersIds().mid(0, inbox->giftsLeft()));
   }

@@ -4,19 +4,19 @@
 
 namespace der2::main {
 
-// The Main core's share of what the first screen shows.
+// Requests the Main core's part of the data for the first screen.
 class GetMainInitialDataCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
 };
 
-// "lobbyReady": asks for what the first screen shows.
+// "lobbyReady": requests all data for the first screen.
 class LoadInitialDataCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
 };
 
-// The first moment without a request under way: the loading screen may go.
+// The first "restQueueEmpty": no request is in flight, so the loading screen can close.
 class GetInitialDataLoadedCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

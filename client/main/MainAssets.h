@@ -25,7 +25,7 @@ class MainAssets : public platform::Container {
 
   const Ref<assets::BackgroundAssets> background;
   const Ref<platform::Container> lobby;
-  // None when nobody has brought one.
+  // Null if `StartupRows` has no header.
   const View header;
   const Ref<assets::PlayersOnlineAssets> playersOnline;
   const Ref<GameTableContainer> gameTable;

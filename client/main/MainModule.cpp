@@ -34,7 +34,7 @@ using lobby::LobbyNotifications;
 
 namespace {
 
-// What is asked for, and the command that does it. Rows that nobody has filled are left out.
+// Registers the commands and proxies that the subsystems have added to `StartupRows`.
 void registerRows(platform::Facade& core) {
   const StartupRows& rows = StartupRows::get();
   for (const auto& [notification, command] : rows.mainCommands)
@@ -42,7 +42,7 @@ void registerRows(platform::Facade& core) {
   for (const auto& create : rows.mainProxies) core.registerProxy(create());
 }
 
-// The loading screen follows the Core's start. The lower half of its bar is its own.
+// The loading screen follows the Core's start, which fills the second half of its progress bar.
 
 class PreloaderCoreInitProgressCommand : public common::AbstractCommand {
  public:
@@ -128,7 +128,7 @@ void ShowAlertCommand::execute(const platform::Notification& notification) {
   if (const auto alerts = facade()->retrieveMediator<AlertMediator>(AlertMediator::NAME)) {
     return alerts->show(feed);
   }
-  // The loading screen tells only what ends the start.
+  // During the start there are no alerts: the loading screen reports only what stops it.
   feed->answer(feed->dismissal());
 }
 

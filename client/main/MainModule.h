@@ -14,7 +14,7 @@ class MainModule : public common::AbstractModuleApplication {
   platform::CommandFactory startupCommand() const override;
 };
 
-// Runs twice: to create the Core, and once that stands, to build the screen.
+// Runs twice: first to create the Core, then to build the screen once the Core is ready.
 class MainStartupCommand : public common::ModuleStartupCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -17,7 +17,7 @@ struct MainNotifications {
   inline static const QString SHOW_SEND_GIFTS_DIALOG = QStringLiteral("sendGifts");
   inline static const QString SEND_GIFT_TO_PLAYER = QStringLiteral("sendGiftToPlayer");
   // {"premiumPackage": a `PremiumPackageVO`, "callback": called after a confirmed purchase,
-  // "onCancel": called when it has ended otherwise}, the last two if wanted.
+  // "onCancel": called if it ends in any other way}. Both callbacks are optional.
   inline static const QString BUY_PREMIUM_PACKAGE = QStringLiteral("buyPremiumPackage");
   inline static const QString QUEST_UPDATED = QStringLiteral("questUpdated");
   inline static const QString INITIAL_DATA_LOADED = QStringLiteral("initialDataLoaded");

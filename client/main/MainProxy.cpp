@@ -25,10 +25,10 @@ namespace {
 
 constexpr int kWheelPriority = 20;
 constexpr double kRetry = 20000;  // milliseconds
-// The keys whose present the player has not taken yet.
+// Bonus keys whose reward the player has not taken yet.
 const common::StoredNames kOpenKeys("openBonusKeys");
 
-// The launch parameter is there to be claimed, once.
+// Claims the launch parameter "bonusKey" once. Without one, claims the open keys again.
 class ClaimBonusCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification&) override {
@@ -65,7 +65,7 @@ void MainProxy::getTicketInfo(const QString& bonusKey) {
     gameTable::GameTableView::afterGame(
         callback(this, [this, bonusKey, bonus] { present(bonusKey, bonus); }));
   };
-  // A link outlives its connection.
+  // After a lost connection the link is tried again. A refusal ends it.
   const auto tryAgain = [this, bonusKey](const Value& fault) {
     if (fault["error"].toText() == "ioError")
       platform::after(kRetry, callback(this, &MainProxy::getTicketInfo), {bonusKey});
@@ -99,7 +99,7 @@ void MainProxy::present(const QString& bonusKey, const Value& bonus) {
   } else if (bonus["premiumPackages"].toFlag()) {
     sendNotification(MainNotifications::SHOW_BROKE_OFFER_DIALOG, bonus);
   } else if (const int spins = bonus["freeSpins"].toInt(); spins > 0 || spins == -1) {
-    // The wheel must know of them before it shows.
+    // The wheel has to know of the free spins before it opens.
     const auto queue = [this, spins] { queueWheel(spins); };
     WheelOfFortuneProxy::current()->loadConfig(callback(this, queue));
   }

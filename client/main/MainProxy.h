@@ -15,8 +15,8 @@ class MainProxy : public rest::RestableProxy {
   MainProxy() : RestableProxy(NAME) {}
   void onRegister() override;
 
-  // The player gets to see what the bonus key brings him, or why it brings nothing. Until he has
-  // taken it, each start asks again.
+  // Shows the player what the bonus key brings, or why it brings nothing. Each start asks again
+  // until he has taken the reward.
   void getTicketInfo(const QString& bonusKey);
   void claimAgain();
 
@@ -24,7 +24,7 @@ class MainProxy : public rest::RestableProxy {
   void present(const QString& bonusKey, const Value& bonus);
   void queueWheel(const Value& freeSpins);
 
-  // In this run.
+  // The keys that were asked for in this run.
   QSet<QString> asked_;
 };
 

@@ -36,8 +36,6 @@ Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("mainte
 
 }  // namespace
 
-// The view.
-
 BrisloMaintenanceScreenAsset::BrisloMaintenanceScreenAsset(const QString& language)
     : logo_(make<assets::CSprite>("C_logo", GlobalAssets::getLogoBitmap(language))),
       message_(make<GuiTextQuick>(QString(), 46, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0, 3)),
@@ -62,13 +60,11 @@ void BrisloMaintenanceScreenAsset::play() {
   logo_->setAlign(GuiElementAlignmentMethods::STAGE_TOP_CENTER);
   message_->setAlign(GuiElementAlignmentMethods::STAGE_MIDDLE_CENTER);
   message_->moveBy(0, s(95));
-  // Both as on the loading screen.
+  // The logo and the credit are placed as on the loading screen.
   logo_->moveBy(0, s(24));
   credit_->setAlign(GuiElementAlignmentMethods::STAGE_TOP_RIGHT);
   credit_->moveBy(-s(18), s(18));
 }
-
-// The mediator.
 
 Ref<MaintenanceScreen> MaintenanceScreen::getInstance() {
   static platform::PerRun<Ref<MaintenanceScreen>> instance;
@@ -91,7 +87,7 @@ void MaintenanceScreen::handleMode(unsigned mode) {
   update();
 }
 
-// A screen that came while the player was on his way to the table goes until he is back.
+// Hides a screen that came up while the player was entering a table, until he leaves the table.
 void MaintenanceScreen::lock() {
   if (mode_ != PLAYER_BLOCKED) setMode(OK);
   locked_ = true;
@@ -152,7 +148,7 @@ void MaintenanceScreen::show() {
   sendAndRoute(MAINTENANCE_ON);
 }
 
-// What is open stays open underneath; the rest of the queue follows when the screen has gone.
+// An open dialog stays open below the screen. The rest of the queue waits until it has gone.
 void MaintenanceScreen::pausePopups(bool paused) const {
   if (!session()) return;
   devlib::actions::ActionsSequenceBlock& queue = *session()->popupsQueue();
@@ -160,15 +156,15 @@ void MaintenanceScreen::pausePopups(bool paused) const {
   if (!paused && queue.empty()) queue.execute();
 }
 
-// Its alerts would lie under this screen.
+// Asks through the device, since the game's own alerts would be hidden below this screen.
 void MaintenanceScreen::askToExit() { question_ = Weak(GameSettings::confirmExit().get()); }
 
 void MaintenanceScreen::hide(bool falseAlarm) {
   stopPing();
   setShown(false);
   if (!splash_) return;
-  // The start that was interrupted does not go on by itself. When the line was there all along, it
-  // would only fail again at once: the loading screen offers to try again.
+  // An interrupted start does not continue, so the game restarts. After a false alarm that would
+  // only fail again, so the loading screen offers another try instead.
   const platform::Facade* main = getFacade("Main");
   const bool isStarting = !main || !main->hasMediator("MainView");
   if (restarts_ || (isStarting && !falseAlarm)) return GameSettings::restart();

@@ -23,9 +23,9 @@ class BrisloMaintenanceScreenAsset : public platform::Container {
   Ref<kit::guiModule::gui::GuiElement> credit_;
 };
 
-// Covers the screen while the servers are down, out of reach, or have blocked the player, and asks
-// again, ever more seldom, until they are back. Locked while a game is played: what is reported
-// then takes effect when the table is left.
+// Covers the screen while the servers are down or out of reach, or when they have blocked the
+// player, and pings them at growing intervals until they are back. While a game is played the
+// screen is locked: a new mode takes effect when the player leaves the table.
 class MaintenanceScreen : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("MaintenanceScreen");
@@ -44,7 +44,7 @@ class MaintenanceScreen : public common::AbstractMediator {
   void unlock();
   // Whether it covers the game.
   bool isMaintenanceOn() const { return isShown_; }
-  // The game has started under it, with answers of a server at rest.
+  // Restarts the game when the screen goes: it has started on a maintenance server's answers.
   void restartAfterwards() { restarts_ = true; }
 
  private:
@@ -63,10 +63,10 @@ class MaintenanceScreen : public common::AbstractMediator {
 
   Weak<platform::Container> container_;
   Ref<BrisloMaintenanceScreenAsset> splash_;
-  // Whether to close the game.
+  // The open question whether to close the game.
   Weak<setting::NativeAlert> question_;
   unsigned mode_ = OK;
-  unsigned reported_ = OK;
+  unsigned reported_ = OK;  // what the servers said last, which `mode_` follows unless locked
   bool isShown_ = false;
   bool locked_ = false;
   bool restarts_ = false;

@@ -26,7 +26,7 @@ using common::model::premium::PremiumProxy;
 
 namespace {
 
-// Without these a window would tell odd things.
+// Whether the window has all fields that its dialog needs.
 bool isWhole(const QString& window, const Value& params) {
   static const QMultiHash<QString, QString> needed{
       {"SPECIAL_OFFER_FOR_BROKE", "premiumPackages"},
@@ -39,7 +39,7 @@ bool isWhole(const QString& window, const Value& params) {
   return std::ranges::none_of(names, [&](const QString& name) { return params[name].isNone(); });
 }
 
-// The server may not have heard yet that he has taken it.
+// Whether the player has taken the reward already. The server may not know yet.
 bool isCollected(const Value& params) {
   const WalletProxy* wallet = WalletProxy::current();
   return wallet && (wallet->isCollected(params["ticket"].toText(QString())) ||
@@ -101,7 +101,7 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
     return popup("DailyBonusPopupMediator",
                  Value::object({{"reward", make<common::DailyBonusVO>(params)}}));
   }
-  // Who sits at no table has none to move on from.
+  // Only a player at a table can move on from it.
   if (window == "HIGHER_STAKE" && session()->playing) {
     const Value& table = params["higherTableDefinition"];
     const QString text = localization()->getTextExt(params["textId"].toText(),
@@ -152,7 +152,7 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::gifts() const {
   return users.isEmpty() ? nullptr : popup("GiftsFriendsSelector");
 }
 
-// The wheel waits in the queue once at most, and comes once for a list.
+// Queues the wheel once for each list, and only if it is not waiting already.
 ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::wheel() {
   if (std::exchange(hadWheel_, true)) return nullptr;
   const auto mediator = facade()->retrieveMediator("WheelOfFortuneMediator");

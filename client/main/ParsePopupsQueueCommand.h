@@ -7,9 +7,8 @@
 
 namespace der2::main {
 
-// "parsePopupsQueue": turns the windows that a server asks for into entries of the popups queue, in
-// their order. A window that can't be shown now, or that nobody knows, is left out with a
-// line in the log.
+// "parsePopupsQueue": adds the windows that a server asks for to the popups queue, in their order.
+// Windows that are unknown or can't be shown now are logged and left out.
 class ParsePopupsQueueCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
@@ -17,7 +16,7 @@ class ParsePopupsQueueCommand : public common::AbstractCommand {
  private:
   using Action = Ref<devlib::actions::IAction>;
 
-  // None for a window that queues nothing.
+  // Null if there is nothing to queue.
   Action actionFor(const QString& window, const Value& params);
   Action popup(const QString& mediator, const Value& data = {}) const;
   Action invite(const Value& params) const;

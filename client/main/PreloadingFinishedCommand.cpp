@@ -61,7 +61,7 @@ void PreloadingFinishedCommand::execute(const platform::Notification&) {
   BackKey::take(BackKey::EXIT, callback(&askToExit));
   const bool isNew = session()->isNoob || !session()->ftueCompleted;
   const bool wantsTutorial = getLaunchVar("mode").toText() == "tutorial";
-  // Windows would only be in a newcomer's way; who asks for the tutorial sees them after it.
+  // Newcomers get no windows. A player who has asked for the tutorial sees them after it.
   if (wantsTutorial || !isNew)
     sendNotification(MainNotifications::PARSE_POPUPS_QUEUE, session()->startupWindows);
   if (wantsTutorial || isNew)
@@ -74,7 +74,7 @@ void PreloadingFinishedCommand::execute(const platform::Notification&) {
   const auto refresh = callback(
       core.get(), [core = core.get()] { core->executeCommand<UpdateServerDataCommand>(); });
   platform::every(kRefresh, refresh);
-  // He may have played on another device.
+  // The player may have played on another device.
   platform::Runtime::current().stage().addEventListener("activate", refresh);
   session()->unlockStartupWindowsActionsQueue();
   GameSettings::trackEvent("App_Loaded");
@@ -114,7 +114,7 @@ void UpdateServerDataCommand::execute(const platform::Notification&) {
   auto* inbox = view::gifts::InboxMessagesProxy::current();
   if (inbox && count % 3 == 0) inbox->getInboxMessages();
   if (count % 2 == 0) social::FacebookProxy::getGraphRequests();
-  // Its answer may have got lost; the header tells of free spins.
+  // The header shows the free spins, so a lost answer has to be requested again.
   auto* wheel = view::wheel::WheelOfFortuneProxy::current();
   if (wheel && wheel->isMissing()) wheel->loadConfig();
   lobby::LobbyServiceProxy::current()->getTiles();

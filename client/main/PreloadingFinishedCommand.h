@@ -4,8 +4,8 @@
 
 namespace der2::main {
 
-// The loading screen has gone: starts the tutorial for newcomers, else shows the login's windows,
-// and begins the refresh of every minute.
+// Runs when the loading screen has gone. Starts the tutorial for newcomers, or else shows the
+// windows that came with the login, and starts the refresh of every minute.
 class PreloadingFinishedCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
@@ -15,7 +15,7 @@ class PreloadingFinishedCommand : public common::AbstractCommand {
   void checkSecondDay();
 };
 
-// Every minute, unless a game is played or the servers are down.
+// Refreshes the lobby's data every minute, unless a game is played or the servers are down.
 class UpdateServerDataCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -2,7 +2,7 @@
 
 namespace der2::main {
 
-// What the keys "wallet", "reward" and "conversions" of a lobby answer do.
+// Registers what the keys "wallet", "reward" and "conversions" of a lobby answer do.
 void registerPropertyActions();
 
 }  // namespace der2::main

@@ -34,7 +34,7 @@ void QuestProxy::update(const Value& answer) {
   invite_ = steps["invite"].toFlag();
   share_ = steps["share"].toFlag();
   buy_ = steps["buy"].toFlag();
-  // Who comes back with a finished quest has been told before.
+  // A quest that was complete at the start has been announced before.
   sendAndRoute(MainNotifications::QUEST_UPDATED, initiated_ && questComplete());
   initiated_ = true;
 }

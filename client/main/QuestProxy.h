@@ -6,26 +6,26 @@
 
 namespace der2::main {
 
-// Four steps that a player can take for the game, once each. The server keeps them.
+// A quest of four steps: like, invite, share and buy. The server stores which of them are done.
 class QuestProxy : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("QuestProxy");
 
   QuestProxy() : RestableProxy(NAME) {}
-  // None before the Main core has started.
+  // Null until the Main core has started.
   static QuestProxy* current();
 
   void getQuest();
   bool questComplete() const { return questStep() == 4; }
   int questStep() const { return like_ + invite_ + share_ + buy_; }
 
-  // The player likes the game's page.
+  // Called when the player has liked the game's page.
   void handleEdgeCreate();
-  // What the player is led to for the other steps.
+  // These open the dialogs for the other steps.
   void invite();
   void share();
   void buyPremium();
-  // A package was bought. Whether that was the last step.
+  // Called after a purchase. Returns whether it was the last step.
   bool handleBuyPremium();
 
  private:

@@ -26,7 +26,7 @@ void ShareBoostUnlockWithFriendsCommand::tell(const Value& bonus) {
   story->bonusLink = bonus["bonusLink"].toText(QString());
   if (story->bonusLink.isEmpty()) return;
   story->name = localization()->getText("UnlockBoost_Post_Name");
-  // The two are named the wrong way round.
+  // The ids of these two texts are swapped.
   story->caption = localization()->getText("UnlockBoost_Post_Description");
   story->description = localization()->getText("UnlockBoost_Post_Caption");
   story->picture = core::Env::STATIC_PATH(boost_->iconURl, {}, true);

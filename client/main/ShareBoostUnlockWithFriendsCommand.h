@@ -6,8 +6,7 @@
 
 namespace der2::main {
 
-// "shareBoostUnlockWithFriends", with the `Boost`: the player's friends read of it, and get a
-// bonus.
+// "shareBoostUnlockWithFriends", with the `Boost`: tells friends about it, with a link to a bonus.
 class ShareBoostUnlockWithFriendsCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

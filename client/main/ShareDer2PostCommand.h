@@ -4,7 +4,7 @@
 
 namespace der2::main {
 
-// "shareDer2Post": the player may tell his friends of the game.
+// "shareDer2Post": opens the dialog in which the player can tell friends about the game.
 class ShareDer2PostCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -17,7 +17,7 @@ using rest::LobbyServerRequest;
 
 namespace {
 
-// The tickets of this player that have no answer yet, over all his runs.
+// The player's tickets that have no answer yet, from all runs.
 const common::StoredNames kUnanswered("unansweredTickets");
 
 class CommitUnansweredCommand : public common::AbstractCommand {
@@ -79,13 +79,13 @@ void WalletProxy::keepTicket(const QString& ticket) {
 
 void WalletProxy::commitTicket(const QString& ticket) {
   if (ticket.isEmpty()) return askForBalance();
-  // The line came back meanwhile and has taken it along.
+  // `commitUnanswered` may have sent it already.
   if (isCollected(ticket)) return;
   keepTicket(ticket);
   send(ticket);
 }
 
-// Who plays gets it when he is back in the lobby.
+// A player at a table gets the balance when he returns to the lobby.
 void WalletProxy::askForBalance() {
   if (!session()->playing) sendAndRoute(lobby::LobbyNotifications::RELOAD_MENU_TILES);
 }
@@ -104,7 +104,7 @@ void WalletProxy::send(const QString& ticket) {
   const auto committed = [this, ticket](const Value& balance) {
     forget(ticket);
     take(balance);
-    // One answer may have overtaken another: the tiles have the last word.
+    // Answers may arrive out of order, so the tiles bring the final balance.
     if (sent_.isEmpty()) askForBalance();
   };
   const auto failed = [this, ticket](const Value& fault) {
@@ -116,7 +116,7 @@ void WalletProxy::send(const QString& ticket) {
                                        LobbyServerRequest::ANY_ERROR));
 }
 
-// What offered it has closed: there is nothing left to try.
+// The dialog that offered the ticket has closed, so all that is left is to tell the player.
 void WalletProxy::refuse(const QString& ticket) {
   forget(ticket);
   collected_.remove(ownName(ticket));

@@ -6,15 +6,15 @@
 
 namespace der2::main {
 
-// The player's chips and coins, which the session's player keeps. Sends "updateResources" when
-// either changes. Coins come first everywhere.
+// The player's chips and coins, which are stored in the session's player. Sends "updateResources"
+// when either changes. Parameters always begin with the coins.
 class WalletProxy : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("WalletProxy");
   inline static const QString UPDATE_RESOURCES = QStringLiteral("updateResources");
 
   WalletProxy() : RestableProxy(NAME) {}
-  // None before the Main core has started.
+  // Null until the Main core has started.
   static WalletProxy* current();
   void onRegister() override;
 
@@ -23,18 +23,18 @@ class WalletProxy : public rest::RestableProxy {
   void add(std::int64_t coins, std::int64_t chips);
   void pay(std::int64_t coins, std::int64_t chips) { add(-coins, -chips); }
   void setValues(std::int64_t coins, std::int64_t chips);
-  // What the server says of them; what it does not name stays.
+  // Takes over the server's balances. One that is missing stays as it is.
   void take(const Value& balance);
 
-  // Collects what a ticket of the server's stands for. When the connection takes the answer away,
-  // the ticket goes out again with the next one, also in another run.
+  // Collects the reward behind a server's ticket. If the connection is lost before the answer, the
+  // ticket is sent again with the next connection, even in another run.
   void commitTicket(const QString& ticket);
   void commitUnanswered();
-  // The ticket is the player's from now on, but he shall see what it brings before it is collected.
+  // Stores a ticket that is collected later, once the player has seen what it brings.
   void keepTicket(const QString& ticket);
-  // Whether he has collected it in this run. Who offers it again promises it twice.
+  // Whether the player has collected the ticket in this run, so that it must not be offered again.
   bool isCollected(const QString& ticket) const { return collected_.contains(ownName(ticket)); }
-  // Whether nothing that he has won is still on its way to him.
+  // Whether all of the player's tickets have been answered.
   bool isSettled() const;
 
  private:
@@ -42,10 +42,10 @@ class WalletProxy : public rest::RestableProxy {
   void forget(const QString& ticket);
   void refuse(const QString& ticket);
   void askForBalance();
-  // Players have tickets of the same name.
+  // The ticket with the player's id, since tickets of different players can have the same name.
   static QString ownName(const QString& ticket);
 
-  // Those that a request is out for.
+  // Tickets with a request in flight.
   QStringList sent_;
   QSet<QString> collected_;
 };

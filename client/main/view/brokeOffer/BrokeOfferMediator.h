@@ -23,7 +23,7 @@ class BrokeOfferAssets : public assets::DialogBasicAssets {
   const Ref<gameElements::TitledGuiButton> closeBtn1;
 };
 
-// Three packages for who has run out of chips, for a short time.
+// Offers three packages to a player who has run out of chips, for a short time.
 class BrokeOfferMediator
     : public common::ViewMediator<BrokeOfferAssets, common::AbstractPopupMediator> {
  public:
@@ -32,8 +32,8 @@ class BrokeOfferMediator
   explicit BrokeOfferMediator(const Ref<BrokeOfferAssets>& view) : ViewMediator(NAME, view) {}
   QString name() const override { return "BrokeOffer"; }
   void onRegister() override;
-  // {"packages": a list of `PremiumPackageVO`, "timeout": seconds, "titleID" and "titleCV": a text
-  // of its own, optional}
+  // {"packages": a list of `PremiumPackageVO`, "timeout": seconds, "titleID" and "titleCV": an
+  // optional text id and the value in that text}
   void show(const Value& data) override;
   void close() override;
 

@@ -21,7 +21,7 @@ using kit::guiModule::gui::GuiBitmap;
 
 namespace {
 
-// Before everything that waits.
+// Ahead of everything else in the queue.
 constexpr int kOfferPriority = 30;
 
 const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
@@ -60,7 +60,7 @@ void TabButtonAssets::selectFrame(const Value& frame) {
 BuyPremiumAssets::BuyPremiumAssets() : DialogBasicAssets("purchase/buy chips/icon", atlas(), 1) {
   tabsContainer->moveTo(s(171), s(116));
   for (int i = 0; i < packages->childCount(); ++i) {
-    // Three stand above each combo.
+    // Three tiles stand above each combo.
     packages->childAt(i)->moveTo(s(32 + 180 * i + (i > 2 ? 6 : 0)), s(210));
   }
   comboPackages->childAt(0)->moveTo(s(32), s(498));
@@ -94,7 +94,7 @@ void BuyPremiumMediator::show(const Value& data) {
   tabs_->selectByIndex(coins ? 1 : 0);
   showShelf(coins);
   AbstractPopupMediator::show(data);
-  // The server has not answered at the start.
+  // The request at the start may have failed.
   PremiumProxy* store = PremiumProxy::current();
   if (store && store->chipsPackages().isEmpty()) store->getPremiumPackages(false);
 }
@@ -133,7 +133,7 @@ void BuyPremiumMediator::payMobile() {
 
 void BuyPremiumMediator::offerFirstDeposit() {
   gameTable::GameTableView::afterGame(callback([] {
-    // His first payment may be on its way.
+    // The player's first payment may be under way.
     if (!session()->isFTD || tools::AndroidPurchaseManager::getInstance().isPaying()) return;
     const auto offer = getFacade("Main")->retrieveMediator(limitedOffer::FTDOfferMediator::NAME);
     session()->queueOnce(make<common::actions::ShowPopupAction>(offer, Value(), kOfferPriority));
@@ -143,7 +143,7 @@ void BuyPremiumMediator::offerFirstDeposit() {
 void ShowBuyPremiumPanelCommand::execute(const platform::Notification& notification) {
   const Value& body = notification.body();
   common::PopupManager& dialogs = *session()->popupManager();
-  // An offer may follow, and what the opener wants depend on it.
+  // An offer may follow the shop, and the opener's callback waits for that too.
   dialogs.showPopup(facade()->retrieveMediator<BuyPremiumMediator>(BuyPremiumMediator::NAME),
                     body.isObject() ? body : Value::object(),
                     dialogs.thenWhenFree(body["callback"].toCallback()));

@@ -46,12 +46,12 @@ class BuyPremiumMediator
   explicit BuyPremiumMediator(const Ref<BuyPremiumAssets>& view);
   QString name() const override { return "BuyPremium"; }
   void onRegister() override;
-  // {"coins": whether these come first, "onPaymentSuccess": called after a purchase}, all optional.
+  // Optional: {"coins": whether to open with them, "onPaymentSuccess": called after a purchase}.
   void show(const Value& data) override;
-  // Goes on to the packages that are paid by phone bill.
+  // Closes the shop and opens the packages that are paid by phone bill.
   void payMobile();
 
-  // Who leaves a shop without ever having bought gets an offer of his own.
+  // Makes a special offer to a player who leaves a shop and has never bought anything.
   static void offerFirstDeposit();
 
  protected:

@@ -35,14 +35,12 @@ QString priceText(const PremiumPackageVO& package) {
                       : devlib::formatters::NumberFormatter::formatBigNumber(price, 2);
 }
 
-// Room for the widest word, but not for two.
+// The text box has room for the longest word but not for two, so each word gets its own line.
 BuyPremiumItemLabel::BuyPremiumItemLabel(bool isBestOffer)
     : bestOfferTxt(goldText(isBestOffer ? 18 : 15, isBestOffer ? effects::TextBox{12, 0, 56, 80}
                                                                : effects::TextBox{7, 0, 66, 80})) {
   add(picture(isBestOffer ? "buy fenniks/bestofferimg" : "buy fenniks/topsellerimg"), bestOfferTxt);
 }
-
-// The tile.
 
 BuyPremiumItemAssets::BuyPremiumItemAssets()
     : BuyPremiumItemAssets(Look{"buy chips/1", 102, 24, {0, 200, kTileWidth, 34}}) {
@@ -70,7 +68,7 @@ void BuyPremiumItemAssets::showPackage(const PremiumPackageVO& package, int numb
   setPicture(QString(showsCoins ? "buy fenniks/%1" : "buy chips/%1").arg(number));
   setGold(amountTxt_, grouped(std::max(package.coins(), package.chips())));
   setGold(discountTxt_, "+" + QString::number(package.discount) + "%");
-  // Beside a badge.
+  // Makes room for a badge.
   discountTxt_->setX(s(package.bestOffer || package.topSeller ? -44 : 12));
   showBadges(package);
 }
@@ -98,8 +96,6 @@ void BuyComboPremiumItemAssets::showPackage(const PremiumPackageVO& package, int
   setGold(coinsTxt_, grouped(package.coins()));
   showBadges(package);
 }
-
-// What drives it.
 
 BuyPremiumItem::BuyPremiumItem(const Ref<BuyPremiumItemAssets>& assets, int number,
                                const QString& screen, const QString& badgeId)

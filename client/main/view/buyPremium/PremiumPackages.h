@@ -12,7 +12,7 @@ using common::model::premium::PremiumPackageVO;
 // A price in the player's currency, without the currency's name: "4.99", "12.5", "1.23k".
 QString priceText(const PremiumPackageVO& package);
 
-// A package is wanted.
+// The player wants to buy a package.
 class BuyPremiumEvent : public platform::Event {
  public:
   inline static const QString BUY = QStringLiteral("buy");
@@ -37,7 +37,7 @@ class BuyPremiumItemAssets : public platform::Container {
   using Text = Ref<gameElements::GuiTextField>;
 
   BuyPremiumItemAssets();
-  // The number is the tile's place in its row.
+  // `number` is the tile's place in its row, from 1.
   virtual void showPackage(const PremiumPackageVO& package, int number);
 
   const Ref<BuyPremiumItemLabel> bestOffer = make<BuyPremiumItemLabel>(true);
@@ -61,7 +61,7 @@ class BuyPremiumItemAssets : public platform::Container {
   Text discountTxt_;
 };
 
-// Chips and Fenniks together.
+// The wide tile of a package with both chips and Fenniks.
 class BuyComboPremiumItemAssets : public BuyPremiumItemAssets {
  public:
   BuyComboPremiumItemAssets();
@@ -73,14 +73,14 @@ class BuyComboPremiumItemAssets : public BuyPremiumItemAssets {
   const Text coinsTxt_ = effects::goldText(24, {356, 48, 160, 40}, "left");
 };
 
-// Sells what its view shows. Sends a `BuyPremiumEvent` at a tap.
+// Controls a tile. Sends a `BuyPremiumEvent` when it is tapped.
 class BuyPremiumItem : public devlib::display::ViewController<BuyPremiumItemAssets> {
  public:
-  // The screen's name in reports, and the text id of its badge.
+  // `screen` is the screen's name in analytics, `badgeId` the text id of the tile's badge.
   BuyPremiumItem(const Ref<BuyPremiumItemAssets>& view, int number, const QString& screen,
                  const QString& badgeId);
 
-  // None hides the tile.
+  // Null hides the tile.
   void setPremiumPackage(const Ref<PremiumPackageVO>& package);
 
  private:
@@ -92,7 +92,7 @@ class BuyPremiumItem : public devlib::display::ViewController<BuyPremiumItemAsse
   Ref<PremiumPackageVO> package_;
 };
 
-// A row of packages. Passes their "buy" on.
+// A row of packages. Forwards the events of its tiles.
 class PremiumPackages : public devlib::display::ViewController<platform::Container> {
  public:
   PremiumPackages(const Ref<platform::Container>& view, const QString& screen,
@@ -103,7 +103,7 @@ class PremiumPackages : public devlib::display::ViewController<platform::Contain
   QList<Ref<BuyPremiumItem>> items_;
 };
 
-// So many tiles of one kind side by side, as far apart as that.
+// A row of `count` tiles, `step` pixels apart.
 template <class Tile>
 Ref<platform::Container> rowOf(int count, double step) {
   const auto row = make<platform::Container>();

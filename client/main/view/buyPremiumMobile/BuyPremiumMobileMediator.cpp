@@ -44,8 +44,6 @@ BuyPremiumMobileAssets::BuyPremiumMobileAssets() {
       country);
 }
 
-// One package.
-
 MobilePremiumPackage::MobilePremiumPackage(const Ref<MobilePremiumPackageAssets>& view)
     : ViewController(view), radioButton_(make<gameElements::RadioButton>(view->radio)) {}
 
@@ -60,8 +58,6 @@ void MobilePremiumPackage::setPremiumPackage(const Package& package, const Price
   setGold(view().priceTxt,
           hasPrice ? QString::number(price->payerAmount) + u' ' + price->currency : QString());
 }
-
-// The dialog.
 
 void BuyPremiumMobileMediator::onRegister() {
   const BuyPremiumMobileAssets& view = assets();

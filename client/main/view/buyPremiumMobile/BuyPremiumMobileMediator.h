@@ -14,7 +14,7 @@ void registerMobilePackages(common::StartupRows& rows);
 
 using Text = Ref<gameElements::GuiTextField>;
 
-// The places of one package. `chips` and `coins` are for pictures.
+// The layout of one package. `chips` and `coins` are places for pictures.
 class MobilePremiumPackageAssets : public platform::Container {
  public:
   MobilePremiumPackageAssets();
@@ -26,7 +26,7 @@ class MobilePremiumPackageAssets : public platform::Container {
   const Ref<platform::Container> radio = make<platform::Container>();
 };
 
-// Places and texts only: this edition has no pictures for it, and makes none.
+// Texts and places only: this edition has no pictures for the dialog, and never creates it.
 class BuyPremiumMobileAssets : public platform::Container, public common::PopupView {
  public:
   BuyPremiumMobileAssets();
@@ -52,7 +52,7 @@ class MobilePremiumPackage : public devlib::display::ViewController<MobilePremiu
   explicit MobilePremiumPackage(const Ref<MobilePremiumPackageAssets>& view);
   const Ref<gameElements::RadioButton>& radioButton() const { return radioButton_; }
   const Package& premiumPackage() const { return package_; }
-  // None hides it.
+  // Null hides it.
   void setPremiumPackage(const Package& package, const PricePoint& price);
 
  private:
@@ -65,7 +65,7 @@ class BuyPremiumMobileMediator
     : public common::ViewMediator<BuyPremiumMobileAssets, common::AbstractPopupMediator> {
  public:
   inline static const QString NAME = QStringLiteral("BuyPremiumMobileMediator");
-  // Packages that are asked for at a time.
+  // The number of packages to request.
   static constexpr int COUNT = 6;
 
   explicit BuyPremiumMobileMediator(const Ref<BuyPremiumMobileAssets>& view)

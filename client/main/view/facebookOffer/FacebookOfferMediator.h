@@ -10,7 +10,7 @@ namespace der2::main::view::facebookOffer {
 
 void registerFacebookOffer(common::StartupRows& rows);
 
-// Texts only: this edition has no pictures for it, and makes none.
+// Texts only: this edition has no pictures for the dialog, and never creates it.
 class FacebookOfferAssets : public platform::Container, public common::PopupView {
  public:
   using Text = Ref<gameElements::GuiTextField>;
@@ -27,7 +27,7 @@ class FacebookOfferAssets : public platform::Container, public common::PopupView
   const Text closeBtn = effects::goldText(28, {500, 520, 270, 60});
 };
 
-// A present of the social network's.
+// Offers the player a present from the social network.
 class FacebookOfferMediator
     : public common::ViewMediator<FacebookOfferAssets, common::AbstractPopupMediator> {
  public:

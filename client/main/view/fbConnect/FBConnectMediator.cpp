@@ -66,7 +66,7 @@ void FBConnectMediator::onRegister() {
 }
 
 void FBConnectMediator::onConnect() {
-  // The next dialog has to know who reads it.
+  // Closes only when the account is settled, since the next dialog depends on it.
   sendNotification(MainNotifications::FACEBOOK_CONNECT, closeThis());
 }
 

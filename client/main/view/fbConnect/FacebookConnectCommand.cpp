@@ -40,7 +40,7 @@ using social::BrisloSocialConnection;
 
 namespace {
 
-// In milliseconds: between two looks at what is in flight, and before the header celebrates.
+// Milliseconds between looks at requests in flight, and before the header shows the new account.
 constexpr double kLook = 100;
 constexpr double kPause = 1500;
 
@@ -62,7 +62,7 @@ bool FacebookConnectCommand::refuseAtTable() {
 QString FacebookConnectCommand::refusal() {
   if (session()->playing) return "Alert_ConnectInLobby";
   if (!BrisloSocialConnection::isAvailable()) return "Alert_NotAvailable";
-  // The order would lose its payer.
+  // A purchase under way would lose its buyer.
   if (tools::AndroidPurchaseManager::getInstance().isBuying()) return "Alert_ConnectAfterPurchase";
   return {};
 }
@@ -70,7 +70,7 @@ QString FacebookConnectCommand::refusal() {
 void FacebookConnectCommand::execute(const platform::Notification& notification) {
   const Callback ended = notification.body().toCallback();
   if (!session()->isGuest) return void(ended());
-  // What waits for the end is not to open behind the alert.
+  // The callback waits for the alert too, so that nothing opens behind it.
   if (const QString reason = refusal(); !reason.isEmpty()) return alert(reason, ended);
   ended_ = ended;
   showCover();
@@ -81,7 +81,7 @@ void FacebookConnectCommand::execute(const platform::Notification& notification)
   track("FBConnect execute");
 }
 
-// Nobody knows how long the player will take at the network's own page, or whether it will come.
+// The cover can be cancelled, since the network's login page may take any time, or never appear.
 void FacebookConnectCommand::showCover() {
   platform::Stage& stage = platform::Runtime::current().stage();
   const Callback leave = callback(this, &FacebookConnectCommand::leave);
@@ -93,7 +93,7 @@ void FacebookConnectCommand::showCover() {
   cancel->setHandCursor(true);
   const auto sign = make<gameElements::WaitingSign>();
   sign->setVisible(true);
-  // Together in the middle: a question of the device hides both or none.
+  // Both are near the middle, so that a dialog of the device hides both or neither.
   sign->moveBy(0, -s(34));
   cancel->moveTo((stage.width() - cancel->width()) / 2, stage.height() / 2 + s(38));
   cancel->addEventListener("click", leave);
@@ -104,7 +104,7 @@ void FacebookConnectCommand::showCover() {
   cancelBtn_ = cancel;
 }
 
-// Once the server has been asked there is no way back.
+// Cancels, unless the server has been asked already.
 void FacebookConnectCommand::leave() {
   BrisloSocialConnection::getInstance().leave();
   if (!wait_) return;
@@ -124,7 +124,7 @@ void FacebookConnectCommand::onConnectionFail() {
 }
 
 void FacebookConnectCommand::upgrade() {
-  // What the guest's requests still bring must not reach another player.
+  // Answers to the guest's requests must not reach another player.
   const auto line =
       coreFacade()->retrieveProxy<rest::RestWebSocketProxy>(rest::RestWebSocketProxy::NAME);
   if (!line->nothingInFlight() || !WalletProxy::current()->isSettled()) {
@@ -196,7 +196,7 @@ void FacebookConnectCommand::changeAccount(const Value& answer, bool isTied) {
   const QString guest = session()->userId();
   session()->takeLogin(answer);
   core::model::payments::OpenOrders::handOver(guest);
-  // The new login is kept before the old one goes: whenever the game ends, there is one.
+  // The new login is stored before the old one is deleted, so that there is always one.
   connection.rememberUser();
   GameSettings::saveGuestUserData(nullptr);
   common::LaunchVars::setNewValue("guest", "false");

@@ -9,18 +9,19 @@
 
 namespace der2::main::view::fbConnect {
 
-// "FbConnect": logs a guest in to the social network, then has the server tie his account to the
-// one there, or give him the one that is tied to it already. Until the server has said so he stays
-// the guest, and may try again. All taps and dialogs wait for the end, which a callback in the body
-// is told.
+// "FbConnect": logs a guest in to the social network. Then the server ties his account to the one
+// there, or gives him the account that is tied to it already. Until it has answered he stays the
+// guest, and may try again. All taps and dialogs wait for the end, which is reported to a callback
+// in the body.
 class FacebookConnectCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
-  // Tells a player at a table to connect later: the table knows him by his present account.
+  // At a table, tells the player to connect later and returns true: the table knows him by his
+  // present account.
   static bool refuseAtTable();
 
  private:
-  // The id of the text that says why he can't connect now.
+  // The id of the text that says why the player can't connect now, or empty if he can.
   static QString refusal();
   void showCover();
   void leave();
@@ -33,10 +34,10 @@ class FacebookConnectCommand : public common::AbstractCommand {
   void reload();
   void end();
 
-  // On screen, where its listeners hold the command.
+  // Weak, since the cover's listeners hold the command.
   Weak<common::StageCover> cover_;
   Weak<gameElements::TitledGuiButton> cancelBtn_;
-  // For the line to be quiet.
+  // Polls until the guest's requests are done.
   platform::TimerHandle wait_ = 0;
   common::actions::DialogsLock dialogsLock_;
   platform::Callback ended_;

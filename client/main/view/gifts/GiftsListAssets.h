@@ -27,7 +27,7 @@ class GiftSlotAssets : public platform::Container {
 
   const Ref<assets::GiftsSlotAvatarAssets> avatar = make<assets::GiftsSlotAvatarAssets>();
   const Caption deleteBtn;
-  // Both in the same place.
+  // Both are in the same place, and at most one is visible.
   const Caption acceptBtn;
   const Caption sendBackBtn;
 

@@ -38,8 +38,6 @@ void registerGifts(common::StartupRows& rows) {
   rows.addCommand<SendGiftToPlayerCommand>(MainNotifications::SEND_GIFT_TO_PLAYER);
 }
 
-// A message.
-
 InboxListItem::InboxListItem(const Ref<GiftSlotAssets>& view, const InboxMessageVO& message)
     : ViewController(view), message_(message) {
   view->acceptBtn->addEventListener("click", callback(this, &InboxListItem::onAccept));
@@ -76,8 +74,6 @@ void InboxListItem::onDelete() { InboxMessagesProxy::current()->remove(message_)
 
 void InboxListItem::onSendBack() { InboxMessagesProxy::current()->sendBack(message_); }
 
-// The dialog.
-
 InboxMediator::InboxMediator(const Ref<GiftsListDialogAssets>& view)
     : ViewMediator(NAME, view),
       acceptAll_(make<gameElements::EnablableButton>(view->acceptAllBtn)),
@@ -110,7 +106,7 @@ void InboxMediator::close() {
   if (assets().visible()) InboxMessagesProxy::current()->deleteAccepted();
   assets().list->clearList();
   items_.clear();
-  // It may show anew at once.
+  // Comes last, since the dialog may open again at once.
   AbstractPopupMediator::close();
 }
 
@@ -169,8 +165,6 @@ void InboxMediator::onSendBackToAll() {
                         InboxMessagesProxy::current()->sendBackToAll(textsOf(receivers));
                       }));
 }
-
-// The commands.
 
 void ShowGiftsInboxCommand::execute(const platform::Notification&) {
   session()->popupManager()->showPopup(

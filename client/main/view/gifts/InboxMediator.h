@@ -13,7 +13,7 @@ namespace der2::main::view::gifts {
 
 void registerGifts(common::StartupRows& rows);
 
-// A message with what can be done about it. A pressed button is gone until the server has answered.
+// Controls a message. A pressed "Accept" disappears without waiting for the server's answer.
 class InboxListItem : public devlib::display::ViewController<GiftSlotAssets> {
  public:
   InboxListItem(const Ref<GiftSlotAssets>& view, const InboxMessageVO& message);
@@ -22,7 +22,7 @@ class InboxListItem : public devlib::display::ViewController<GiftSlotAssets> {
   void update(const InboxMessageVO& message);
 
  protected:
-  // Its words and its portrait come with the first look: most of a long list stays out of sight.
+  // Fills in the texts and the portrait only when shown, as most of a long list never is.
   void setUp() override;
 
  private:
@@ -34,7 +34,7 @@ class InboxListItem : public devlib::display::ViewController<GiftSlotAssets> {
   bool isFilled_ = false;
 };
 
-// The gifts that came. Closing it removes what has been accepted.
+// The dialog with the received gifts. Closing it deletes the accepted ones.
 class InboxMediator
     : public common::ViewMediator<GiftsListDialogAssets, common::AbstractPopupMediator> {
  public:
@@ -48,8 +48,8 @@ class InboxMediator
 
  private:
   void fillList();
-  // New messages wait until those on the list are done with, or the dialog shows again.
   void reload();
+  // New messages show only once the list is empty, or when the dialog opens again.
   void updateList();
   void arrangeList();
   void updateButtons();

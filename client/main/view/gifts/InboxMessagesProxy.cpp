@@ -34,7 +34,7 @@ InboxMessagesProxy* InboxMessagesProxy::current() {
   return main ? main->retrieveProxy<InboxMessagesProxy>(NAME).get() : nullptr;
 }
 
-// What the server knows.
+// Loading.
 
 void InboxMessagesProxy::getCurrentReceivers() {
   sendRequest(make<LobbyServerRequest>("getCurrentReceivers",
@@ -70,7 +70,7 @@ void InboxMessagesProxy::takeMessages(const Value& result) {
   update();
 }
 
-// Who has got a gift today needs no answer, and what is done with goes.
+// Friends who got a gift today can't get one back. Messages with nothing left to do are removed.
 void InboxMessagesProxy::update() {
   for (InboxMessageVO& message : messages_) {
     message.canSendBack = message.isGift() && !hasReceived(*message.user);
@@ -133,7 +133,7 @@ void InboxMessagesProxy::acceptAll() {
   if (!canAcceptAll()) return;
   acceptInboxMessage(those([](const InboxMessageVO& message) { return !message.accepted; }));
   messages_.clear();
-  // Those that can be answered come back with the server's.
+  // Those that can be sent back return with the server's answer.
   isLoaded_ = false;
 }
 
@@ -171,7 +171,7 @@ bool InboxMessagesProxy::hasReceived(const PlayerVO& player) const {
   return std::ranges::any_of(receivers_, [&](const auto& each) { return each->id == player.id; });
 }
 
-// Gifts go by the social network.
+// Gifts are sent through the social network, so the receiver needs an account there.
 bool InboxMessagesProxy::canSendTo(const PlayerVO& player) const {
   return player.bAllowGift && player.social() && player.id != session()->player->id &&
          !hasReceived(player);
@@ -221,7 +221,7 @@ void InboxMessagesProxy::sendBackToAll(const QStringList& friendIds) {
     acceptInboxMessage(unopened, answer);
 }
 
-// Only what they have credited.
+// Deletes only accepted gifts, since the others have not been credited.
 void InboxMessagesProxy::deleteUserGifts(const QStringList& friendIds) {
   deleteInboxMessage(those([&](const InboxMessageVO& message) {
     return message.accepted && message.isGift() && friendIds.contains(socialIdOf(message));

@@ -18,53 +18,53 @@ struct InboxMessageVO {
   // Who sent the gift, or came by the player's invitation.
   Ref<common::PlayerVO> user;
   int chips;
-  // As the server says; never before it has said so.
+  // Set by the server's answer only, never in advance.
   bool accepted;
   QString type;
   bool canSendBack;
 };
 
-// The gifts that came, and who has got one from the player today. What the server credits with an
-// accepted gift comes to the wallet with its answer.
+// The gifts that the player has received, and the friends who got one from him today. The server's
+// answer to an accepted gift also updates the wallet.
 class InboxMessagesProxy : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("InboxMessagesProxy");
   using Messages = QList<InboxMessageVO>;
 
   InboxMessagesProxy() : RestableProxy(NAME) {}
-  // None before the Main core has started.
+  // Null until the Main core has started.
   static InboxMessagesProxy* current();
 
   void getCurrentReceivers();
   // "giftsListLoaded" follows.
   void getInboxMessages();
-  // After a fault, when nobody knows what the server has done.
+  // For use after a failure, when the server's state is unknown.
   void reload();
 
-  // What can be accepted or answered; "giftsListUpdated" tells of changes.
+  // The messages that can be accepted or sent back. "giftsListUpdated" announces changes.
   const Messages& inboxMessages() const { return messages_; }
   const InboxMessageVO* message(const QString& id) const;
-  // Whether the server has told them.
+  // Whether the messages have arrived from the server.
   bool isLoaded() const { return isLoaded_; }
   int numNewMessages() const { return static_cast<int>(messages_.size()); }
   bool canAcceptAll() const;
   bool canSendBackToAll() const { return !getSendBackToAllUserIds().isEmpty(); }
-  // Of the first 50 senders.
+  // At most 50.
   QStringList getSendBackToAllUserIds() const;
 
   void accept(const InboxMessageVO& message) { acceptInboxMessage({message}); }
-  // Nothing is left to accept until the server has answered.
+  // The list is empty until the server has answered.
   void acceptAll();
   void remove(const InboxMessageVO& message);
   void deleteAccepted();
   void sendBack(const InboxMessageVO& gift);
-  // Answers the gifts of all these friends, which are accepted first.
+  // Accepts the gifts of these friends, then sends each of them one.
   void sendBackToAll(const QStringList& friendIds);
 
   const QList<Ref<common::PlayerVO>>& currentReceivers() const { return receivers_; }
-  // The friends in the game who have got no gift yet.
+  // The friends in the game who have got no gift today.
   social::ISocialProxy::Users candidates() const;
-  // How many more the server takes.
+  // How many more gifts the player can send today.
   int giftsLeft() const;
   bool canSendMoreGifts() const { return giftsLeft() > 0; }
   bool canSendTo(const common::PlayerVO& player) const;
@@ -75,7 +75,7 @@ class InboxMessagesProxy : public rest::RestableProxy {
 
   bool hasReceived(const common::PlayerVO& player) const;
   Messages those(const Test& test) const;
-  // Both answers are the list that remains.
+  // The server answers both requests with the messages that remain.
   void acceptInboxMessage(const Messages& messages, const platform::Callback& onAccepted = {});
   void deleteInboxMessage(const Messages& messages);
   void change(const QString& method, const Messages& messages, const platform::Callback& onDone);
@@ -89,7 +89,7 @@ class InboxMessagesProxy : public rest::RestableProxy {
   Messages messages_;
   bool isLoaded_ = false;
   QList<Ref<common::PlayerVO>> receivers_;
-  // Whom the server does not name among them yet; ids of the social network.
+  // Social ids of the friends who were sent a gift but are missing from `receivers_`.
   QStringList justSent_;
 };
 

@@ -14,7 +14,7 @@ using gameElements::TitledGuiButton;
 namespace {
 
 constexpr int kGameRow = 1000;   // the width of all that stands in a row at the table
-constexpr int kChatBelow = 174;  // from here the chat clears the round wheel button
+constexpr int kChatBelow = 174;  // a chat below this leaves the round wheel button free
 
 double stageWidth() { return kit::guiModule::GuiModuleSettings::get().STAGE_WIDTH; }
 
@@ -22,7 +22,7 @@ Ref<platform::Bitmap> picture(const QString& name) {
   return kit::guiModule::textures::AssetsManager::getImg(name, EmbeddedAssets::MAIN_SCREEN_ATLAS);
 }
 
-// Two ends that meet or, on a wide screen, leave a gap for a middle.
+// Two ends that meet in the middle. On a wide screen, a third picture fills the gap between them.
 Ref<platform::Container> lobbyBar() {
   const auto bar = make<platform::Container>();
   const auto left = picture("header/top left UI/BG1L");
@@ -34,7 +34,7 @@ Ref<platform::Container> lobbyBar() {
     middle->setWidth(gap);
     bar->addChild(middle);
   } else {
-    // Below both, the shadow would be twice as dark.
+    // Cuts off what overlaps the left end, where the shadow would be twice as dark.
     const QRect free(qRound(-gap), 0, qRound(right->width() + gap), qRound(right->height()));
     right->setPixels(right->pixels()->cut({free, free.size(), {}, free.size()}));
   }

@@ -23,7 +23,7 @@ using gifts::InboxMessagesProxy;
 
 namespace {
 
-// Of a member's presses for free chips, each third brings a video.
+// For members, every third press of "free chips" shows a video.
 constexpr int kVideoEach = 3;
 
 // On "PLAYER_UPDATED".
@@ -145,7 +145,7 @@ void HeaderMediator::onFreeChips() {
 }
 
 void HeaderMediator::showVideo() {
-  // A game would begin behind it.
+  // The game would begin behind the video.
   const auto* lobby = lobby::LobbyServiceProxy::current();
   if (lobby && lobby->isEntering()) return;
   tools::AdsManager::getInstance().showRewardedAdd(

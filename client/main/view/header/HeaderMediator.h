@@ -9,19 +9,19 @@ namespace der2::main::view::header {
 
 void registerHeader(common::StartupRows& rows);
 
-// The header follows the player, and opens what its buttons promise.
+// Keeps the header up to date with the player, and handles its buttons.
 class HeaderMediator : public common::ViewMediator<HeaderAssets> {
  public:
   inline static const QString NAME = QStringLiteral("HeaderMediator");
 
   explicit HeaderMediator(const Ref<HeaderAssets>& header);
-  // None before the Main core's screen stands.
+  // Null until the Main core has built its screen.
   static HeaderMediator* current();
   void onRegister() override;
 
   // Shows the session's player as he is now.
   void update();
-  // After a guest has become a member: the same player in new clothes, or another one (`toReset`).
+  // Shows a connected guest's new name and picture or, with `toReset`, another account.
   void updatePlayerOnUpgrade(const Ref<common::PlayerVO>& player, bool toReset = false);
   HeaderAssets* header() const { return &assets(); }
 

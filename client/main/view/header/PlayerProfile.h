@@ -6,13 +6,13 @@
 
 namespace der2::main::view::header {
 
-// Shows the player in his corner. Sends "select" for a click on his picture.
+// Shows the player in the header's corner. Sends "select" when his picture is clicked.
 class PlayerProfile : public devlib::display::ViewController<ProfileAssets> {
  public:
   explicit PlayerProfile(const Ref<ProfileAssets>& view);
 
   void update(const Ref<common::PlayerVO>& player);
-  // Another account, or one that has got a new name and picture.
+  // Also renews the name and the picture, for an account that has changed.
   void reset(const Ref<common::PlayerVO>& player);
 
  private:

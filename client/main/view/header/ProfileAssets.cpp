@@ -30,8 +30,6 @@ Ref<GuiBitmap> button(const char* picture) {
 
 }  // namespace
 
-// The badge.
-
 CounterAssets::CounterAssets()
     : counterTxt_(make<GuiTextQuick>(QString(), 18, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)) {
   const QRectF area(-s(kBadge.width()) / 2, -s(kBadge.height()) / 2, s(kBadge.width()),
@@ -73,8 +71,6 @@ void CounterAssets::beat() {
   scaleTo(kSwell, callback(this, [scaleTo] { scaleTo(1, {}); }));
 }
 
-// The corner.
-
 ProfileAssets::ProfileAssets()
     : avatarContainer(make<assets::AvatarAssets>(true)),
       nameTxt(assets::GlobalAssets::getNewTextField(24, 300, 30)),
@@ -92,7 +88,7 @@ ProfileAssets::ProfileAssets()
   avatarContainer->setHandCursor(true);
   avatarContainer->avatarFrame->setId("own_avatar");
   inboxBtn->setId("inbox_button");
-  // Inside, the flames burn below the figures.
+  // As a child of the avatar, the flames stay below its experience text.
   avatarContainer->addChild(xpBoost);
   setLobbyMode();
 }

@@ -9,8 +9,7 @@
 
 namespace der2::main::view::header {
 
-// The red badge with a number, which beats like a heart while there is one. It stands by its
-// middle.
+// The red badge with a number, which beats like a heart while visible. Its origin is its centre.
 class CounterAssets : public platform::Container {
  public:
   CounterAssets();
@@ -28,7 +27,7 @@ class CounterAssets : public platform::Container {
   platform::TimerHandle beats_ = 0;
 };
 
-// The player's corner of the header; at the table only his level, his experience and its boost.
+// The player's corner of the header. At the table it shows only level, experience and its boost.
 class ProfileAssets : public platform::Container {
  public:
   using Button = Ref<kit::guiModule::gui::GuiBitmap>;

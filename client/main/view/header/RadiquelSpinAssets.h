@@ -6,8 +6,8 @@
 
 namespace der2::main::view::header {
 
-// The button that opens the wheel of fortune: a plate in the lobby, a round one at the table. The
-// wheel writes its texts, and shows `free` while a spin is free.
+// The button that opens the wheel of fortune: a plate in the lobby, a round one at the table.
+// `WheelOfFortuneMediator` writes its texts, and shows `free` while a spin is free.
 class RadiquelSpinAssets : public kit::guiModule::gui::GuiElement {
  public:
   using Label = Ref<gameElements::BrisloLabel>;
@@ -15,7 +15,7 @@ class RadiquelSpinAssets : public kit::guiModule::gui::GuiElement {
 
   RadiquelSpinAssets();
 
-  // Below "free spin in", or alone on its plate.
+  // Places the timer below "free spin in", or alone in the middle of the plate.
   void placeTimer(bool alone);
   void setDefaultMode();
   void setCircleMode();
@@ -27,7 +27,7 @@ class RadiquelSpinAssets : public kit::guiModule::gui::GuiElement {
   const Label circleTitle;
   const Text circleTimerTitleF;
   const Text circleTimerF;
-  // Glows around the round button; nothing is in it in the lobby.
+  // The glow around the round button. Empty in the lobby.
   const Ref<GuiElement> free;
 
  private:

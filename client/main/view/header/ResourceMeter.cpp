@@ -11,7 +11,7 @@ using kit::animationUtils::TweenFactory;
 
 namespace {
 
-// A change that is small against the balance is soon counted. Seconds.
+// Seconds. A count takes `kWholeBalance` times the change's share of the balance, up to `kLongest`.
 constexpr double kLongest = 2;
 constexpr double kWholeBalance = 7;
 

@@ -7,7 +7,7 @@
 
 namespace der2::main::view::header {
 
-// Counts to each new balance, and says by how much it has changed.
+// Shows a balance. Counts to each new value, and shows the difference.
 class ResourceMeter : public devlib::display::ViewController<valuableLineAssets> {
  public:
   using ViewController::ViewController;
@@ -17,7 +17,7 @@ class ResourceMeter : public devlib::display::ViewController<valuableLineAssets>
   // The next balance counts up from 0.
   void reset();
 
-  // "shown": the number on display.
+  // Tweens animate "shown", the number on display.
   bool hasNumber(QStringView name) const override { return name == u"shown"; }
   double number(QStringView) const override { return shown_.value_or(0); }
   void setNumber(QStringView, double value) override { show(value); }
@@ -26,7 +26,7 @@ class ResourceMeter : public devlib::display::ViewController<valuableLineAssets>
   void show(double value);
 
   std::int64_t value_ = 0;
-  // None before the first balance, which shows at once.
+  // Empty before the first balance, which is shown without counting.
   std::optional<double> shown_;
 };
 

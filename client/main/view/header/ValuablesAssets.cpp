@@ -21,8 +21,6 @@ Ref<platform::Bitmap> picture(const QString& name) {
 
 }  // namespace
 
-// A line.
-
 valuableLineAssets::valuableLineAssets(const QString& lightBackground, const QString& mode)
     : change(make<assets::ValueChangeAnim>(
           make<GuiTextQuick>(QString(), 22, kWhite, QString(), 0, 2))),
@@ -52,7 +50,7 @@ void valuableLineAssets::setDark(bool dark) {
   else
     add(light_, getMore_);
   add(valueTxt_, change);
-  // Never on the number: beside the line, or at a table below its end, clear of the players' names.
+  // Beside the line, or below its end at a table: clear of the number and of the players' names.
   change->moveTo(s(dark ? 230 : 390), s(dark ? 73 : 25));
   valueTxt_->setTextColor(dark ? kWhite : kBrown);
   placeValue();
@@ -67,8 +65,6 @@ void valuableLineAssets::placeValue() {
   const double width = valueTxt_->width();
   valueTxt_->moveTo(isDark_ ? s(150) - width / 2 : s(250) - width, s(10));
 }
-
-// Both.
 
 ValuablesAssest::ValuablesAssest()
     : chips(make<valuableLineAssets>("header/top mid UI/more fennik chip/more chip/BG",

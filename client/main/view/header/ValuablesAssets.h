@@ -7,7 +7,7 @@
 
 namespace der2::main::view::header {
 
-// The line of a balance, with the sign for more: light in the lobby, dark at the table.
+// One balance with a plus sign: light in the lobby, dark at the table.
 class valuableLineAssets : public platform::Container {
  public:
   inline static const QString MODE_CHIPS = QStringLiteral("chips");
@@ -34,12 +34,11 @@ class valuableLineAssets : public platform::Container {
   bool isDark_ = false;
 };
 
-// Both balances.
+// Both balances: one below the other in the lobby, side by side at the table.
 class ValuablesAssest : public platform::Container {
  public:
   ValuablesAssest();
 
-  // One below the other / side by side.
   void setLobbyMode();
   void setGameMode();
 

@@ -5,26 +5,26 @@
 
 namespace der2::main::view::inviteFriends {
 
-// Whom the player has invited. The server counts, and rewards each.
+// The friends whom the player has invited. The server counts the invitations, and rewards each.
 class FacebookInvitationsProxy : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("FacebookInvitationsProxy");
 
   FacebookInvitationsProxy() : RestableProxy(NAME) {}
-  // None before the Main core has started.
+  // Null until the Main core has started.
   static FacebookInvitationsProxy* current();
 
   void getInvitations();
-  // These have been invited just now.
+  // Reports new invitations to the server.
   void addInvitations(const QStringList& friendIds);
-  // In all, with those that the server has not counted yet.
+  // The total, including invitations that the server has not counted yet.
   int numInvitationsSent() const;
-  // Who can still be invited.
+  // The friends who can still be invited.
   social::ISocialProxy::Users candidates() const;
 
  private:
   void handleNumber(const Value& result);
-  // Whom the server has not heard of yet.
+  // The invited friends whom the server has not confirmed yet.
   static QStringList untold();
 
   QStringList invitedFriends_;

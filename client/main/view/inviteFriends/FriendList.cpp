@@ -45,8 +45,6 @@ void writeNarrow(const Ref<gameElements::GuiTextField>& field, const QString& te
   field->setScaleX(std::min(1.0, s(room) / std::max(field->textWidth(), 1.0)));
 }
 
-// A friend.
-
 InviteFriendItemView::InviteFriendItemView()
     : picture(make<GraphicsLoader>(
           GraphicsLoader::CACHE | GraphicsLoader::IGNORE_ERRORS | GraphicsLoader::SMOOTHING,
@@ -88,8 +86,6 @@ void FriendListItem::setFriend(const SocialUserVO& user) {
 }
 
 void FriendListItem::loadPicture() { view().picture->load(shown_.picture); }
-
-// The list.
 
 FriendsListAssets::FriendsListAssets() {
   for (int i = 0; i < NUM_ITEMS; ++i) {
@@ -174,7 +170,7 @@ void FriendList::arrange() {
   }
   std::ranges::stable_partition(users_,
                                 [&](const SocialUserVO& user) { return chosen.contains(user.id); });
-  // Its arrows stop one short of the end.
+  // `Scroll`'s arrows stop one short of its maximum.
   const int hiddenRows = static_cast<int>(users_.size() + kColumns - 1) / kColumns - kRows;
   scroll_->setMax(hiddenRows > 0 ? hiddenRows + 1 : 0);
 }

@@ -10,7 +10,7 @@
 
 namespace der2::main::view::inviteFriends {
 
-// Writes a text, as narrow as its room (in design pixels) asks for.
+// Sets a text, and narrows it until it fits into `room` (in design pixels).
 void writeNarrow(const Ref<gameElements::GuiTextField>& field, const QString& text, double room);
 
 class InviteFriendItemView : public platform::Container {
@@ -22,7 +22,7 @@ class InviteFriendItemView : public platform::Container {
   const Ref<kit::guiModule::gui::GuiBitmap> checker;
 };
 
-// A place in the list, which shows one friend after another.
+// A place in the list. It shows different friends as the list scrolls.
 class FriendListItem : public devlib::display::ViewController<InviteFriendItemView> {
  public:
   explicit FriendListItem(const Ref<InviteFriendItemView>& view);
@@ -47,9 +47,9 @@ class FriendsListAssets : public platform::Container {
   const Ref<assets::ScrollAssets> scroll = make<assets::ScrollAssets>();
 };
 
-// Friends to choose from, six at a time, by name. Those who are chosen before the player looks
-// stand first. Sends "select" for each that he taps, and `LIMIT_REACHED` before it when he may not
-// choose another.
+// Friends to choose from, six at a time, sorted by name. Those who are selected beforehand come
+// first. Sends "select" for each tap, and `LIMIT_REACHED` before it if no more friends can be
+// selected.
 class FriendList : public devlib::display::ViewController<FriendsListAssets> {
  public:
   using Users = social::ISocialProxy::Users;
@@ -57,29 +57,29 @@ class FriendList : public devlib::display::ViewController<FriendsListAssets> {
 
   explicit FriendList(const Ref<FriendsListAssets>& view);
 
-  // Takes them in the order of their names. Nobody is chosen then, and never more than `limit`.
+  // `users` are sorted by name. Clears the selection, which never exceeds `limit`.
   void setData(const Users& users, int limit);
   int size() const { return static_cast<int>(byName_.size()); }
-  // Whom the player has tapped come last.
+  // Friends whom the player has tapped come last.
   const QStringList& selectedIds() const { return selected_; }
   void selectFirst(int count);
   void selectMax() { selectFirst(limit_); }
   void selectNone();
-  // Shows those whose names the pattern finds, in small letters; an empty one everybody.
+  // Shows the friends whose lower-case names match the regular expression; all for an empty one.
   void setFilter(const QString& pattern);
-  // Chooses the only one shown.
+  // Selects the friend on display if there is only one.
   void selectFiltered();
 
  private:
   void onItem(const FriendListItem& item);
-  // Those who are chosen come first.
+  // Applies the filter, and moves the selected friends to the front.
   void arrange();
   void show();
 
   QList<Ref<FriendListItem>> items_;
   const Ref<gameElements::Scroll> scroll_;
   Users byName_;
-  // Whom the filter finds, as they are shown.
+  // The friends who match the filter, in the order on display.
   Users users_;
   QString filter_;
   QStringList selected_;

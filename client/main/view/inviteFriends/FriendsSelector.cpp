@@ -175,14 +175,14 @@ void AbstractFriendsSelector::onFound() {
 void AbstractFriendsSelector::onSend() {
   const QStringList friendIds = friends_->selectedIds();
   const auto sent = [this, friendIds, isHere = session()->here()] {
-    // What it was for may be to enter a table.
+    // `onInvitesSent_` may enter a table, which is wrong if the player has moved on.
     if (!isHere()) onInvitesSent_ = nullptr;
     onSent(friendIds);
   };
   RequestDialog::show(request_, friendIds, callback(this, sent));
 }
 
-// Counts everybody who was chosen, whomever the network has reached.
+// Counts every selected friend, whether or not the network has reached him.
 void AbstractFriendsSelector::onSent(const QStringList& friendIds) {
   sent_ = Value::list();
   for (const QString& id : friendIds) sent_.append(id);

@@ -23,7 +23,7 @@ class FriendsSelectorAssets : public assets::DialogBasicAssets {
   const Caption selectMax;
   const Caption sendBtn;
   const Ref<FriendsListAssets> friendsList = make<FriendsListAssets>();
-  // Finds a friend. Phones have no room for it.
+  // The search field. It is not on screen, since phones have no room for it.
   const Ref<gameElements::GuiTextField> searchTxt;
 
  protected:
@@ -34,7 +34,7 @@ class FriendsSelectorAssets : public assets::DialogBasicAssets {
 class InviteFriendsDialogAssets : public FriendsSelectorAssets {
  public:
   InviteFriendsDialogAssets();
-  // Shows a newcomer the button to send.
+  // Points a newcomer to the send button.
   const Ref<assets::TutorialArrow> ftue = make<assets::TutorialArrow>();
 };
 
@@ -43,37 +43,37 @@ class SendGiftDialogAssets : public FriendsSelectorAssets {
   SendGiftDialogAssets() : FriendsSelectorAssets("send gifts") {}
 };
 
-// Lets the player choose friends, some of whom are chosen already, and send them something through
-// the network's own dialog.
+// Lets the player select friends, and sends them something through the social network's own dialog.
+// Some friends are selected beforehand.
 class AbstractFriendsSelector
     : public common::ViewMediator<FriendsSelectorAssets, common::AbstractPopupMediator> {
  public:
-  // {"title": in place of the header, "preselectAmount", "requiredAmount", "limit": how many
-  // are asked for, "onInvitesSent" and "onClose": actions, of which one runs}
+  // {"title": replaces the header, "preselectAmount", "requiredAmount", "limit": how many friends
+  // are asked for, "onInvitesSent" and "onClose": actions, only one of which runs}, all optional.
   void show(const Value& data) override;
   void close() override;
   // The ids of those who were sent something.
   Value callbackParams() const override { return sent_; }
 
  protected:
-  // `textIds` is what the ids of its texts begin with, `request` a kind of `RequestDialog`, and
-  // `sentNotification` tells the ids of those who were sent one.
+  // `textIds` is the prefix of the dialog's text ids, `request` a kind of `RequestDialog`, and
+  // `sentNotification` reports the ids of the receivers.
   AbstractFriendsSelector(const QString& name, const Ref<FriendsSelectorAssets>& view,
                           const QString& textIds, const QString& request,
                           const QString& sentNotification);
   void onRegister() override;
 
-  // Shows what is chosen.
+  // Updates the texts and buttons to the selection.
   virtual void update();
   virtual FriendList::Users candidates() const = 0;
-  // How many the player may still send to.
+  // How many more friends the player can send something to.
   virtual int maxInvitations() const = 0;
-  // What fills the texts for so many chosen friends.
+  // The variables in the texts for so many selected friends.
   virtual Value textValues(int selected) const = 0;
   virtual void handleSuccess() {}
 
  private:
-  // An invitation's own limit says what "all" means, though the player may go beyond it.
+  // Whether fewer friends than "all" are selected. With a "limit", that many count as all.
   bool canSelectMore() const;
   void onSelectMax();
   void onSearch();

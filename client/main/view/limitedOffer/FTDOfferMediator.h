@@ -20,7 +20,7 @@ class LimitedOfferAssets : public assets::DialogBasicAssets {
   const Ref<gameElements::TitledGuiButton> closeBtn1;
 };
 
-// A package for who has never bought anything.
+// Offers a package to a player who has never bought anything.
 class FTDOfferMediator
     : public common::ViewMediator<LimitedOfferAssets, common::AbstractPopupMediator> {
  public:

@@ -81,7 +81,7 @@ void ComboSelector::setData(const IComboData& current, const QList<IComboData>& 
     item->setSelected(isCurrent);
     item->setY(y);
     y += s(kRow);
-    // The tap is the item's: the selector around it stays as it is.
+    // Stops the click before it reaches the selector, which would toggle the list.
     item->addEventListener("click", callback(this, [this, entry](platform::Event& event) {
                              event.stop();
                              select(entry);

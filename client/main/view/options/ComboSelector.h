@@ -21,7 +21,7 @@ class ComboSelectorListItemAssets : public platform::Container {
   const Ref<gameElements::GuiTextField> labelF = effects::goldText(24, {18, 4, 262, 46});
 };
 
-// A closed field that opens to a list below it.
+// A field that opens a list below it.
 class ComboSelectorAssets : public platform::Container {
  public:
   using Picture = Ref<kit::guiModule::gui::GuiBitmap>;
@@ -37,8 +37,7 @@ class ComboSelectorAssets : public platform::Container {
   const Ref<platform::Container> list = make<platform::Container>();
 };
 
-// Lets the player choose one of several entries; sends "change" when he has. Hidden while there is
-// nothing to choose.
+// Lets the player choose an entry, and sends "change". Hidden while there is nothing to choose.
 class ComboSelector : public devlib::display::ViewController<ComboSelectorAssets> {
  public:
   inline static const QString CHANGE = QStringLiteral("change");

@@ -109,7 +109,7 @@ void OptionsMediator::addLanguages() {
   languages_->addEventListener(ComboSelector::CHANGE, callback(this, changed));
 }
 
-// The one that the game starts with next time.
+// Shows the saved language, which applies from the next start.
 void OptionsMediator::showLanguage() {
   QList<IComboData> entries;
   for (const core::Locale& locale : configuration()->avaiableOptionsLocales())

@@ -18,7 +18,7 @@ class OptionsDialogAssets : public assets::DialogBasicAssets {
   using Box = Ref<assets::CheckBoxAssets>;
 
   OptionsDialogAssets();
-  // The one button logs out, the other connects: a player sees that which he needs.
+  // Guests see the button that connects, all others the one that logs out.
   void setGuestMode(bool isGuest);
 
   const Box autoMusic;
@@ -31,7 +31,7 @@ class OptionsDialogAssets : public assets::DialogBasicAssets {
   const Ref<gameElements::TitledGuiButton> fbConnect;
 };
 
-// The player's switches, his language, and the way to or from the social network.
+// The player's options: switches, language, and the login to the social network or the logout.
 class OptionsMediator
     : public common::ViewMediator<OptionsDialogAssets, common::AbstractPopupMediator> {
  public:

@@ -65,7 +65,7 @@ ProfileDialogAssets::ProfileDialogAssets()
   addBadges();
 }
 
-// Empty boxes behind the word that they are to come.
+// Empty boxes behind a text that announces the badges.
 void ProfileDialogAssets::addBadges() {
   addChild(picture("profile/achievements/image1", 155, 545));
   for (int i = 0; i < kBadges; ++i) {

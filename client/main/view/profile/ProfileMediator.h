@@ -39,7 +39,7 @@ class ProfileDialogAssets : public assets::DialogBasicAssets {
   void addBadges();
 };
 
-// One player: the own one from the header, an opponent's from the table.
+// Shows a player's profile: the player's own from the header, an opponent's from the table.
 class ProfileMediator
     : public common::ViewMediator<ProfileDialogAssets, common::AbstractPopupMediator> {
  public:

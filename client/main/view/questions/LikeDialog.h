@@ -19,8 +19,8 @@ class LikeDialogAssets : public assets::DialogBasicAssets {
   const Ref<gameElements::GuiTextField> getChipsTxt;
 };
 
-// Asks the player to like the game's page, where there is a button for it: phones have none, and
-// start with "like" at "1".
+// Asks the player to like the game's page. Phones have no button for that: they start with "like"
+// set to "1", which keeps the dialog closed.
 class LikePopupMediator
     : public common::ViewMediator<LikeDialogAssets, common::AbstractPopupMediator> {
  public:

@@ -30,7 +30,7 @@ void trackPermission(const QString& action) {
 }
 void trackRating(const QString& action) { GameSettings::forceTrackEvent("AND_RateDialog", action); }
 
-// Who has gone on to a table is asked when he is back.
+// A player who has gone on to a table is asked when he is back.
 bool staysInLobby() {
   const auto* lobby = lobby::LobbyServiceProxy::current();
   return !common::IMVCActor::session()->playing && !(lobby && lobby->isEntering());
@@ -44,8 +44,6 @@ void registerQuestions(common::StartupRows& rows) {
   rows.addDialog<RateUsDialogAssets, RateUsPopupMediator>();
   rows.addCommand<ShowRateUsPopupCommand>(MainNotifications::SHOW_RATE_US_DIALOG);
 }
-
-// The views.
 
 QuestionAssets::Button QuestionAssets::answer(const QString& picture, int fontSize) {
   return make<gameElements::TitledGuiButton>(
@@ -85,8 +83,6 @@ RateUsDialogAssets::RateUsDialogAssets()
   placeAnswers({acceptBtn, closeBtn, neverBtn});
 }
 
-// The permission.
-
 PublishPermissionPopupMediator::PublishPermissionPopupMediator(
     const Ref<PublishPermissionAssets>& view)
     : ViewMediator(NAME, view) {
@@ -100,7 +96,7 @@ void PublishPermissionPopupMediator::show(const Value& data) {
   if (!staysInLobby()) return void(dispatchEvent("close"));
   AbstractPopupMediator::show(data);
   effects::setGold(assets().topText, text("PermissionDlg_Title"));
-  // Who is asked again may have had his reward.
+  // 0 if the player has had the reward already.
   const int chips = session()->chipsRewardForPublishPermission;
   const Value reward = Value::object({{"chips", chips}});
   effects::setGold(
@@ -121,8 +117,6 @@ void PublishPermissionCommand::execute(const platform::Notification&) {
           PublishPermissionPopupMediator::NAME),
       Value(), common::DialogsPriorities::PERMISSION_DIALOG));
 }
-
-// The rating.
 
 RateUsPopupMediator::RateUsPopupMediator(const Ref<RateUsDialogAssets>& view)
     : ViewMediator(NAME, view) {

@@ -28,7 +28,7 @@ class QuestionAssets : public kit::guiModule::gui::GuiElement, public common::Po
   QuestionAssets(const QString& background, const Button& accept, const Button& close, int topSize,
                  int bottomSize);
   static Button answer(const QString& picture, int fontSize = 35);
-  // Side by side, in the middle.
+  // Places the buttons side by side, centred.
   void placeAnswers(const QList<Button>& answers);
 };
 
@@ -43,7 +43,7 @@ class RateUsDialogAssets : public QuestionAssets {
   const Button neverBtn = answer("rateUs/neverbtn", 33);
 };
 
-// Asks whether the game may tell stories in the player's name.
+// Asks whether the game may post in the player's name.
 class PublishPermissionPopupMediator
     : public common::ViewMediator<PublishPermissionAssets, common::AbstractPopupMediator> {
  public:

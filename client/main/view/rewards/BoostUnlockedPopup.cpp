@@ -22,7 +22,7 @@ namespace {
 
 const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
 
-// Until a table has told of its boosts.
+// Used until a table has listed its boosts.
 Ref<Boost> builtIn() {
   return Boost::fromObject(
       Value::object({{"id", IBoostEffect::XP_MULTIPLIER},
@@ -78,7 +78,7 @@ void BoostUnlockedPopup::onRegister() {
   assets().okBtn->addEventListener("click", callback(this, &BoostUnlockedPopup::close));
 }
 
-// The list is empty between two games.
+// Ignores the empty list that comes between two games.
 void BoostUnlockedPopup::respondToBoostsUpdate(const Value& boosts) {
   if (boosts.size() == 0) return;
   boosts_.clear();

@@ -43,7 +43,7 @@ class BoostUnlockedPopup
   // The ids of the new boosts.
   void show(const Value& data) override;
   void close() override;
-  // Those that the table told of last.
+  // The boosts that the table has listed last.
   Boosts boosts() const { return boosts_; }
 
  private:
@@ -51,7 +51,7 @@ class BoostUnlockedPopup
 
   Boosts boosts_;
   QStringList unlocked_;
-  // What friends hear of.
+  // The boost that friends are told about.
   Ref<gameTable::Boost> boost_;
 };
 

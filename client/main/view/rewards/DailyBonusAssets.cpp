@@ -67,7 +67,7 @@ DailyBonusAssets::DailyBonusAssets()
   collectBtn->moveTo(s(310), s(406));
   shareContainer->setY(s(494));
   glow_->setTakesPointer(false);
-  // They open from their middle.
+  // Centres the marks on their origin, so that they open from their middle.
   for (const Picture& mark : {tick_, cross_}) {
     mark->moveBy(-mark->width() / 2, -mark->height() / 2);
   }
@@ -109,7 +109,7 @@ void DailyBonusAssets::show(const common::DailyBonusVO& bonus, const QString& to
   grayGround_->setVisible(!bonus.isGamesPlayedMultiplier);
   bottom1_->setVisible(bonus.tableLevel != 0);
   bottom2_->setVisible(bonus.tableLevel == 0);
-  // By the final text, so that nothing moves while it counts.
+  // Placed by the final text, so that nothing moves while it counts.
   setGold(totalText_, totalCaption + QString::number(total_));
   const double text = totalText_->textWidth() + s(15);
   totalText_->setX((background->width() - text - totalChips_->width()) / 2);
@@ -169,7 +169,7 @@ void DailyBonusAssets::countTotal() {
   countUp(totalText_, totalCaption_, total_, totalStep_, [this] { glow(); });
 }
 
-// Comes and goes for as long as the player thinks it over.
+// Repeats until the dialog closes.
 void DailyBonusAssets::glow() {
   TweenFactory::tweenTo(
       glow_, 0.5,

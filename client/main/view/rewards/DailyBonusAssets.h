@@ -8,7 +8,7 @@
 
 namespace der2::main::view::rewards {
 
-// Three boxes whose figures make the day's chips: the base, the player's level, and whether he
+// Three boxes with the factors of the daily bonus: the base, the player's level, and whether he
 // played enough yesterday. They open and count up one after the other.
 class DailyBonusAssets : public kit::guiModule::gui::GuiElement, public common::PopupView {
  public:
@@ -17,7 +17,7 @@ class DailyBonusAssets : public kit::guiModule::gui::GuiElement, public common::
   DailyBonusAssets();
   // Begins the count anew.
   void show(const common::DailyBonusVO& bonus, const QString& totalCaption);
-  // Ends whatever still moves.
+  // Stops all animations.
   void onClose();
 
   const Ref<kit::guiModule::gui::GuiBitmap> background;
@@ -44,7 +44,7 @@ class DailyBonusAssets : public kit::guiModule::gui::GuiElement, public common::
   void buildBottom();
   void reset();
 
-  // The stages, each of which begins the next one.
+  // The steps of the animation. Each starts the next one.
   void openBase();
   void openLevel();
   void openAnswer();

@@ -9,7 +9,7 @@ namespace der2::main::view::rewards {
 
 void registerDailyBonus(common::StartupRows& rows);
 
-// The chips of the day, which the collect button alone brings.
+// The daily bonus. Only the collect button credits its chips.
 class DailyBonusPopupMediator
     : public common::ViewMediator<DailyBonusAssets, common::AbstractPopupMediator> {
  public:

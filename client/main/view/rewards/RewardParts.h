@@ -7,14 +7,14 @@
 
 namespace der2::main::view::rewards {
 
-// The question whether friends shall hear of a present. Its owner places it after the text.
+// Asks whether to tell friends about a present. Its owner places it once the text is set.
 class ShareRow : public platform::Container {
  public:
-  // The pictures' names in the atlas.
+  // `check` and `box` are the names of pictures in the atlas.
   ShareRow(const QString& atlas, const QString& check, const QString& box);
 
   void setCaption(const QString& text);
-  // Ticked again at each present; a guest has nobody to tell.
+  // Ticks the box again for each present. Guests don't see the row, since they have nobody to tell.
   void offer(bool isGuest);
   bool isWanted() const { return checkbox_->selected(); }
 

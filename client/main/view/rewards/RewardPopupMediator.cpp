@@ -15,7 +15,7 @@ using gameElements::TitledGuiButton;
 using kit::guiModule::gui::GuiBitmap;
 
 namespace {
-// Before the windows of the start.
+// Ahead of the windows that come with the login.
 constexpr int kPriority = 20;
 
 const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
@@ -73,7 +73,7 @@ void RewardPopupMediator::show(const Value& data) {
           title.isEmpty() ? localization()->getText("RewardDialog_Header") : title);
   AbstractPopupMediator::show(data);
   assets().shareRow->offer(session()->isGuest);
-  // In the middle of what room there is.
+  // Guests have no share row, so the button moves into the middle of the free space.
   assets().claimBtn->setY(s(session()->isGuest ? 500 : 476));
 }
 

@@ -24,7 +24,7 @@ class RewardClip : public kit::guiModule::gui::GuiElement {
 class RewardDialogsAssets : public assets::DialogBasicAssets {
  public:
   RewardDialogsAssets();
-  // The picture stands in the middle, however wide it is.
+  // Shows the picture centred, whatever its width.
   void showReward(RewardClip::Frame frame);
 
   const Ref<RewardClip> reward = make<RewardClip>();
@@ -34,7 +34,7 @@ class RewardDialogsAssets : public assets::DialogBasicAssets {
   const Ref<ShareRow> shareRow;
 };
 
-// What a bonus brings, to be claimed with its ticket.
+// Shows the reward of a bonus, which is claimed with its ticket.
 class RewardPopupMediator
     : public common::ViewMediator<RewardDialogsAssets, common::AbstractPopupMediator> {
  public:
@@ -45,7 +45,7 @@ class RewardPopupMediator
   void onRegister() override;
   // A `RewardVO`, or {"reward": one, "title": the header}.
   void show(const Value& data) override;
-  // Shows it when its turn comes; once, however often its link is opened.
+  // Adds the dialog to the popups queue, once for each ticket.
   void queue(const Value& data);
 
  private:
@@ -53,7 +53,7 @@ class RewardPopupMediator
   void claim();
 
   Ref<common::RewardVO> reward_;
-  // By ticket; gone as soon as the dialog has closed.
+  // The queued dialogs by ticket. An entry turns null once its dialog has closed.
   QHash<QString, Weak<platform::Object>> offers_;
 };
 

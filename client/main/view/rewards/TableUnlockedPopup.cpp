@@ -168,7 +168,7 @@ AskToMoveToHigherStakesAction::AskToMoveToHigherStakesAction(const QString& text
   track("Open");
 }
 
-// A dialog that the player has opened meanwhile comes first.
+// Waits for the end of a dialog that the player has opened meanwhile.
 void AskToMoveToHigherStakesAction::execute() {
   session()->popupManager()->whenFree(callback(this, &AskToMoveToHigherStakesAction::ask));
 }

@@ -15,9 +15,9 @@ void registerTableUnlocked(common::StartupRows& rows);
 class UnlockTableDialogAssets : public assets::DialogBasicAssets {
  public:
   UnlockTableDialogAssets();
-  // The table's people, who stand left and right of the texts.
+  // Shows the table's characters, to the left and right of the texts.
   void setTable(const QString& unlockAssetPath);
-  // Both figures with their chip, in the middle; no bonus, no line.
+  // Shows both amounts centred, each with a chip. An empty text hides its line.
   void showFigures(const QString& cardValue, const QString& bonus);
 
   const Ref<gameElements::GuiTextField> unlockTxt = goldText(33, {190, 140, 520, 120});
@@ -37,7 +37,7 @@ class UnlockTableDialogAssets : public assets::DialogBasicAssets {
   const Figure bonus_;
 };
 
-// A new table is open to the player: its chips are his however he leaves the dialog.
+// Announces that a new table is open to the player. He gets its chips however he leaves the dialog.
 class TableUnlockedPopup
     : public common::ViewMediator<UnlockTableDialogAssets, common::AbstractPopupMediator> {
  public:
@@ -60,8 +60,8 @@ class TableUnlockedPopup
   bool movedOn_ = false;
 };
 
-// Asks whether the player moves on to a table with higher stakes once his game has ended. The
-// question goes with his table.
+// Asks whether the player wants to move on to a table with higher stakes once his game has ended.
+// The question closes when he leaves his table.
 class AskToMoveToHigherStakesAction : public common::actions::ShowAlertAction {
  public:
   // The table as the server describes it.

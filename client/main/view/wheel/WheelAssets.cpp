@@ -28,7 +28,7 @@ WheelAssets::Slices WheelAssets::createSlices() {
   return slices;
 }
 
-// The picture with the slices around its middle, the first one to the right of it, upside down.
+// The wheel's picture with the slices around its centre, the first one on the right, upside down.
 WheelAssets::Picture WheelAssets::pictureWith(const Slices& slices) {
   const auto wheel =
       make<GuiBitmap>("radiquel/wheel", assets::EmbeddedAssets::DIALOGS_ASSETS1_ATLAS);

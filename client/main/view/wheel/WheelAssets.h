@@ -12,7 +12,7 @@ class SliceAssets : public gameElements::BrisloLabel {
  public:
   using BrisloLabel::BrisloLabel;
 
-  // Where the wheel stands while the pointer is on this slice.
+  // The wheel's rotation when the pointer is on this slice.
   double wheelRotation() const { return -rotation(); }
 };
 
@@ -23,7 +23,7 @@ class WheelAssets : public assets::CSprite {
 
   WheelAssets() : WheelAssets(createSlices()) {}
 
-  // Smoothing takes most of the time of a picture, and nobody sees it while the wheel turns.
+  // Turns smoothing off during a turn: it takes most of a frame's time, and nobody sees it then.
   void setTurning(bool turning) { wheel_->setSmoothing(!turning); }
 
   const Slices slices;

@@ -20,8 +20,6 @@ constexpr double kTick = 45;  // degrees
 
 }  // namespace
 
-// The turning.
-
 void SimpleWheel::spin() {
   spinStart_ = platform::now();
   turn(3600, 10);
@@ -49,7 +47,7 @@ void SimpleWheel::turn(double angle, double seconds, const platform::Callback& w
 }
 
 void SimpleWheel::tick() {
-  // Half a turn reads as 180 or as -180.
+  // Rotations wrap around at 180 degrees.
   if (std::abs(std::remainder(rotation() - lastTick_, 360)) <= kTick) return;
   lastTick_ = rotation();
   dorvanuke::sound::SoundManager::getInstance()->playSound(core::Sounds::WOF_SPIN_TICK,
@@ -60,8 +58,6 @@ void SimpleWheel::tearDown() {
   TweenFactory::removeTweensOf(&view(), false);
   view().setTurning(false);
 }
-
-// The prizes.
 
 WheelOfFortune::WheelOfFortune(const Ref<WheelOfFortuneAssets>& view)
     : ViewController(view), wheel_(make<SimpleWheel>(view->wheel)) {
@@ -86,7 +82,7 @@ void WheelOfFortune::stopAtValue(int prize, const platform::Callback& whenThere)
   if (!values_.first(std::min(values_.size(), slices.size())).contains(prize)) {
     setValues(QList<int>{prize} + values_.sliced(1));
   }
-  // The first slice with the prize that leaves half a turn at least.
+  // Finds the first slice with the prize that is at least half a turn away.
   const double from = wheel_->rotation();
   for (double turns = 0;; turns += 360) {
     for (int i = 0; i < slices.size(); ++i) {
@@ -102,7 +98,7 @@ void WheelOfFortune::setRunEnabled(bool enabled) {
   view().run->labelTxt->setVisible(enabled);
 }
 
-// The button. A press runs the wheel at once; under the tutorial's lock only the click comes.
+// The button. A press starts the wheel, or a click if the tutorial's lock has held back the press.
 
 void WheelOfFortune::press() {
   pressed_ = true;

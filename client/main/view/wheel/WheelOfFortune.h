@@ -12,9 +12,9 @@ class SimpleWheel : public devlib::display::ViewController<WheelAssets> {
 
   using ViewController::ViewController;
 
-  // Ten turns in as many seconds.
+  // Ten turns in ten seconds.
   void spin();
-  // Goes on to this angle and calls back there. A spin that is too short goes on first.
+  // Turns on to this angle, then calls back. A spin that is still too short continues first.
   void rotateTo(double angle, const platform::Callback& whenThere);
 
  protected:
@@ -41,7 +41,7 @@ class WheelOfFortune : public devlib::display::ViewController<WheelOfFortuneAsse
   // Ends the spin with the pointer on this prize.
   void stopAtValue(int prize, const platform::Callback& whenThere);
   bool runEnabled() const { return runEnabled_; }
-  // Without its caption the button leaves the hub to the prize.
+  // While disabled, the button hides its caption to make room for the prize.
   void setRunEnabled(bool enabled);
 
  private:

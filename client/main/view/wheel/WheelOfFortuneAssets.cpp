@@ -35,7 +35,7 @@ WheelOfFortuneAssets::WheelOfFortuneAssets()
       prizeAnimation(make<platform::Container>()) {
   const auto background = picture("BG");
   add(make<common::StageCover>(0.5));
-  // From the middle of the screen's lower edge.
+  // Places a part relative to the middle of the screen's lower edge.
   const auto put = [this](const Ref<platform::DisplayObject>& part, int x, int y) {
     part->moveTo(GuiModuleSettings::get().STAGE_WIDTH / 2 + s(x),
                  GuiModuleSettings::get().STAGE_HEIGHT + s(y));
@@ -53,7 +53,7 @@ WheelOfFortuneAssets::WheelOfFortuneAssets()
   put(timerTitleF, -160, -66);
   put(timerF, -160, -40);
   put(closeBtn, 300, -735);
-  // The prize comes down to the hub.
+  // Placed so that the prize ends up on the wheel's hub.
   prizeAnimation->setScale(kPrizeScale);
   prizeAnimation->moveTo((1 - kPrizeScale) * GuiModuleSettings::get().STAGE_WIDTH / 2,
                          (1 - kPrizeScale / 2) * GuiModuleSettings::get().STAGE_HEIGHT - s(107));

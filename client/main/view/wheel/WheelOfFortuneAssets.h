@@ -6,17 +6,17 @@
 
 namespace der2::main::view::wheel {
 
-// The wheel on its stage, at the lower edge of the screen.
+// The dialog with the wheel, at the lower edge of the screen.
 class WheelOfFortuneAssets : public platform::Container, public common::PopupView {
  public:
   using Text = Ref<gameElements::GuiTextField>;
 
   WheelOfFortuneAssets();
   Ref<platform::DisplayObject> closeButton() const override { return closeBtn; }
-  // It brings its own darkness.
+  // The dialog brings its own dark cover.
   bool DarkenBG() const override { return false; }
 
-  // Below "free spin in", or alone on its plate.
+  // Places the timer below "free spin in", or alone in the middle of its plate.
   void placeTimer(bool alone);
 
   const Text titleTxt;
@@ -28,7 +28,7 @@ class WheelOfFortuneAssets : public platform::Container, public common::PopupVie
   const Ref<kit::guiModule::gui::GuiBitmap> closeBtn;
   // Lights the slice at the pointer while a prize is shown.
   const Ref<kit::guiModule::gui::GuiBitmap> won;
-  // Above all; lets taps through.
+  // On top of everything. Lets taps through.
   const Ref<platform::Container> prizeAnimation;
 
  private:

@@ -32,7 +32,7 @@ constexpr std::int64_t kLongAway = 60000;  // milliseconds
 constexpr int kBigPrize = 200;
 constexpr int kTutorialPrize = 10;
 
-// What the player taps for comes at once.
+// The player has asked for the wheel, so it opens at once instead of joining the popups queue.
 class ShowWheelOfFortuneCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override {
@@ -132,7 +132,7 @@ void WheelOfFortuneMediator::show(const Value& data) {
   AbstractPopupMediator::show(data);
 }
 
-// Without its figures the wheel stays closed.
+// Requests the prizes first. Without them the wheel stays closed.
 void WheelOfFortuneMediator::openWithConfig(const Value& data) {
   const auto answered = [this, data] {
     if (model().config()) return open(data);
@@ -147,14 +147,14 @@ void WheelOfFortuneMediator::onConfig() {
   countDown();
 }
 
-// While the wheel turns, the slice that it will stop at has to stay.
+// The slices can't change while the wheel turns, since it is to stop at one of them.
 void WheelOfFortuneMediator::fillSlices() {
   if (!wheel_->runEnabled()) return;
   const WOFConfig& config = *model().config();
   wheel_->setValues(config.getValues(isQuest_ ? config.questMultiplier : 1));
 }
 
-// A spin.
+// Spinning.
 
 void WheelOfFortuneMediator::onRun() {
   const Ref<WOFConfig> config = model().config();
@@ -186,7 +186,7 @@ void WheelOfFortuneMediator::offerCoins() {
   close();
 }
 
-// Without the server: the newcomer sees a prize, whatever happens.
+// Needs no server, so that a newcomer sees a prize whatever happens.
 void WheelOfFortuneMediator::showTutorialPrize() {
   sendNotification(WheelOfFortuneProxy::RUN_RESULT,
                    Value::object({{"prize", kTutorialPrize},
@@ -208,8 +208,8 @@ void WheelOfFortuneMediator::onResult(const Value& result) {
   }
 }
 
-// The wheel runs down. What the spin has cost, if anything, is the server's to say: until it has
-// said what the next one costs, there is none.
+// Lets the wheel run down. Only the server knows whether the spin has cost anything, so the next
+// one waits for a new configuration.
 void WheelOfFortuneMediator::onFailure() {
   WalletProxy::current()->commitUnanswered();
   hasLostSpin_ = true;
@@ -265,7 +265,7 @@ void WheelOfFortuneMediator::updateLabels() {
   const WOFConfig& config = *model().config();
   const bool isFree = config.nextFreeSpin == 0;
   const QString title = isFree ? QString() : text("WOF_footer_nextFreeSpin");
-  // The server has not been asked since the time ran out.
+  // 0 if the server has not been asked since the countdown ended.
   const unsigned spins = std::max(model().freeSpins(), 1u);
   const QString timer =
       isFree ? text("WOF_footer_freeSpin", Value::object({{"VALUE", spins}})) : timeOf(config);
@@ -282,7 +282,7 @@ void WheelOfFortuneMediator::updateLabels() {
                                 : text("WOF_paidRun", Value::object({{"COST", config.spinCost}})));
 }
 
-// A device that sleeps has no ticks, whether or not it says so.
+// Timers stop while the device sleeps, so the clock tells how long it was away.
 
 void WheelOfFortuneMediator::onDeactivate() { leftAt_ = platform::wallClock(); }
 

@@ -25,7 +25,7 @@ class WheelOfFortuneMediator
   ~WheelOfFortuneMediator() override;
 
   QString name() const override { return "WheelOfFortune"; }
-  // {"quest": true} multiplies the prizes and takes nothing for a spin.
+  // With {"quest": true}, the prizes are multiplied and the spin is free.
   void show(const Value& data) override;
 
  private:
@@ -57,7 +57,7 @@ class WheelOfFortuneMediator
   const Ref<gameElements::LocalizedAnimation> prize_;
   bool isQuest_ = false;
   bool hasLostSpin_ = false;
-  // Of the spin under way, while the dialog may have been opened anew for the other kind.
+  // `isQuest_` of the spin under way. The dialog may have opened again since, for the other kind.
   bool spinsForQuest_ = false;
   double runAt_ = 0;
   platform::TimerHandle countdown_ = 0;

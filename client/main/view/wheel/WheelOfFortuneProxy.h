@@ -6,9 +6,9 @@
 
 namespace der2::main::view::wheel {
 
-// What the wheel holds, and when and for how much it turns.
+// The wheel's prizes, the price of a spin, and the time until the next free one.
 struct WOFConfig : platform::Object {
-  // None when the answer names no prizes.
+  // Null if the answer has no prizes.
   static Ref<WOFConfig> parse(const Value& answer);
   // The prizes in chips, `factor` times as high.
   QList<int> getValues(double factor = 1) const;
@@ -30,16 +30,16 @@ class WheelOfFortuneProxy : public rest::RestableProxy {
   inline static const QString RUN_RESULT = QStringLiteral("wheeOfFortuneRunResult");
 
   WheelOfFortuneProxy() : RestableProxy(NAME) {}
-  // None before the Main core has started.
+  // Null until the Main core has started.
   static WheelOfFortuneProxy* current();
 
-  // An answer without a record leaves the old one. `whenAnswered` comes also then.
+  // An answer without prizes keeps the old configuration. A failure does not call `whenAnswered`.
   void loadConfig(const platform::Callback& whenAnswered = {});
-  // Whether the last answer was lost. Then each minute's refresh asks again.
+  // Whether the last answer was lost or had no prizes. The refresh of every minute then asks again.
   bool isMissing() const { return isMissing_; }
   void run(bool quest);
 
-  // None before the first answer.
+  // Null before the first answer.
   const Ref<WOFConfig>& config() const { return config_; }
   unsigned freeSpins() const { return freeSpins_; }
 
@@ -48,7 +48,7 @@ class WheelOfFortuneProxy : public rest::RestableProxy {
 
   Ref<WOFConfig> config_;
   bool isMissing_ = false;
-  // An earlier answer would promise the free spin that has just been made.
+  // Drops answers from before the latest spin, which would promise its free spin again.
   rest::LastAnswer sinceSpin_;
   unsigned freeSpins_ = 0;
 };
