@@ -29,7 +29,7 @@ class CardExplosionBoostEffect : public IBoostEffect {
     BoostStage* stage = stageOf(facade);
     if (stage && stage->explodeLastCard(seat)) seat.setHandCardsNum(seat.handCardsNum() - 1);
     seat.removeBoost(CARD_EXPLOSION);
-    seat.dispatchEvent(PlayerState::CHANGE);  // takes the bomb away
+    seat.dispatchEvent(PlayerState::CHANGE);  // removes the bomb from the seat
   }
 };
 

@@ -5,17 +5,17 @@
 
 namespace der2::gameTable {
 
-// What the table screen does for boosts; it is the core's mediator "GameTableView".
+// The part of the table's screen that boosts use, implemented by `GameTableView`.
 class BoostStage {
  public:
   virtual ~BoostStage() = default;
-  // Shows a card blinking on the seats of that player.
+  // Shows the card above that player's seat for a moment.
   virtual void showCardBlink(const QString& playerId, const QString& cardId) = 0;
-  // Lets the last card of a seat explode; gives whether there was one.
+  // Plays the explosion of a seat's last card. Returns whether there was a card to explode.
   virtual bool explodeLastCard(PlayerState& seat) = 0;
 };
 
-// The client's side of a boost.
+// What a boost does in the client.
 class IBoostEffect {
  public:
   inline static const QString SHOW_TWO_SPADES = QStringLiteral("Show2Spade");
@@ -23,12 +23,12 @@ class IBoostEffect {
   inline static const QString XP_MULTIPLIER = QStringLiteral("XPmultiplier");
 
   virtual ~IBoostEffect() = default;
-  // The server reports a use.
+  // Called when the server reports that the boost was used.
   virtual void activateBoost(platform::Facade& /*facade*/, const Value& /*params*/) const {}
-  // At the end of a game, for every seat that has the boost.
+  // Called at the end of a game for every seat that has the boost.
   virtual void gameEnd(platform::Facade& /*facade*/, PlayerState& /*playerState*/) const {}
 
-  // None for a boost without one.
+  // Returns null for a boost without an effect.
   static const IBoostEffect* getEffect(const QString& id);
 };
 

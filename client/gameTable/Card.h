@@ -7,7 +7,7 @@
 
 namespace der2::gameTable {
 
-// A playing card. There is one object for each: cards are compared by identity.
+// A playing card. `fromCode` returns one object per card, so cards are compared by pointer.
 class Card : public platform::Object {
  public:
   inline static const QString SPADES = QStringLiteral("s");
@@ -15,7 +15,7 @@ class Card : public platform::Object {
   inline static const QString DIAMONDS = QStringLiteral("d");
   inline static const QString CLUBS = QStringLiteral("c");
 
-  // Throws for anything but the four suits and the thirteen figures.
+  // Throws for an unknown suit or figure.
   Card(const QString& suit, const QString& figure);
   // "s2" is the two of spades, "h10" the ten of hearts.
   static Ref<Card> fromCode(const QString& code);
@@ -31,11 +31,11 @@ class Card : public platform::Object {
 
 using Cards = QList<Ref<Card>>;
 
-// Those of the ids that name a card; others are left out.
+// Leaves out ids that name no card.
 Cards cardsFromCodes(const Value& ids);
 QStringList idsOf(const Cards& cards);
 
-// The two orders of a hand. The power order is the server's, the same for all tables.
+// The two ways to sort a hand. The order by power comes from the server, for all tables.
 struct Der2Rules {
   static QStringList& CARDS_IDS_BY_POWER();
   using Compare = int (*)(const Card&, const Card&);

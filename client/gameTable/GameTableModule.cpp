@@ -56,7 +56,7 @@ class GameEndCommand : public TableCommand {
   }
 };
 
-// Tells once a run that the server had to play for the player.
+// Reports to analytics, once per run, that the server played for the player.
 class PlayerPlayCommand : public TableCommand {
  public:
   void execute(const platform::Notification& notification) override {
@@ -71,7 +71,7 @@ class PlayerPlayCommand : public TableCommand {
 class RejoinLowerStakeTableCommand : public TableCommand {
  public:
   void execute(const platform::Notification&) override {
-    // Whoever sits at a table stays there.
+    // A player who already sits at a table stays there.
     if (table()->gameServerConnector()) return;
     if (const Ref<GameRoomVO> room = table()->lowerStakeRoom()) return table()->joinRoom(room);
     table()->leaveRoom();

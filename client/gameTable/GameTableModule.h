@@ -7,7 +7,6 @@ namespace der2::gameTable {
 
 void registerGameTable(common::StartupRows& rows);
 
-// Hosts the table.
 class GameTableModule : public common::AbstractModuleApplication {
  public:
   static constexpr bool excludeChildrenSound = true;

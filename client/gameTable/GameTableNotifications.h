@@ -4,17 +4,17 @@
 
 namespace der2::gameTable {
 
-// What the table tells and is told, within its own core and by others.
+// Notifications from and to the table, within its core and between cores.
 struct GameTableNotifications {
-  // With the `GameRoomVO`. The main view brings the table onto the screen, which then sends START.
+  // Body: the `GameRoomVO`. Shows the table's screen, which then sends START.
   inline static const QString SHOW_GAME_TABLE = QStringLiteral("showGameTable");
-  // The end of every visit; `GameTableProxy::hide` sends it.
+  // Ends every visit to a table. Sent by `GameTableProxy::hide`.
   inline static const QString HIDE_GAME_TABLE = QStringLiteral("hideGameTable");
   inline static const QString START = QStringLiteral("gameTableStart");
   inline static const QString STOP = QStringLiteral("gameTableStop");
-  // The tutorial has held a game that now begins.
+  // Starts the game that the tutorial has held back.
   inline static const QString START_HOLDEN_GAME = QStringLiteral("startHoldenGame");
-  // With the picture behind the table, which lies below the header.
+  // Body: the picture behind the table, which the main view puts below the header.
   inline static const QString REGISTER_TABLE_BACKGROUND = QStringLiteral("registerTableBackground");
   inline static const QString GAME_TABLE_READY = QStringLiteral("gameTableReady");
   inline static const QString PLAYER_STATE_UPADED = QStringLiteral("playerStateUpaded");

@@ -178,14 +178,14 @@ void GameTableProxy::handleSilenceChanged() {
 // Leaving.
 
 void GameTableProxy::handleDisconnected(const platform::Event& event) {
-  // A late word of an earlier connection says nothing about this one.
+  // Ignore late events of an earlier connection.
   if (event.target() != connector_.get()) return;
   log("websocket")->debug("Webscocket disconnected");
   connector_->removeEventListener(SimpleGameServerConnector::DISCONNECTED,
                                   callback(this, &GameTableProxy::handleDisconnected));
   const Connector lost = connector_;
   sendNotification(DISCONNECTED);
-  // Whoever heard it may sit at another table by now.
+  // A listener may have joined another table.
   if (connector_ == lost) disposeGameTable();
 }
 
@@ -236,7 +236,7 @@ void GameTableProxy::internalLeave(const QString& reason, bool hides) {
   if (hides) hide();
 }
 
-// The other cores first: dialogs that the table has held back then come up over the lobby.
+// The other cores come first, so that dialogs which the table has held back open over the lobby.
 void GameTableProxy::hide() {
   routeNotification(GameTableNotifications::HIDE_GAME_TABLE);
   sendNotification(GameTableNotifications::HIDE_GAME_TABLE);
@@ -256,11 +256,11 @@ void GameTableProxy::askToLeave(bool acceptCost) {
       platform::after(kLeaveTimeout, callback(this, &GameTableProxy::giveUpLeaving), {acceptCost});
 }
 
-// Nobody stays seated because the room does not answer.
+// Leaves the table without the room's answer.
 void GameTableProxy::giveUpLeaving(bool hasPaid) {
   if (const auto room = as<RoomSocket>(connector_)) room->sayNoFarewell();
   internalLeave("LeaveRoomUnanswered");
-  // Who has agreed to the price has nothing to hear of a game that is played on.
+  // A player who has agreed to the price needs no text about a game that goes on without him.
   if (!hasPaid) sendNotification(LOST);
 }
 
@@ -273,13 +273,13 @@ void GameTableProxy::handleLeaveRoom(const Value& message) {
     return internalLeave("LeaveRoomSuccess");
   }
   if (message["errors"].size() > 0) return internalLeave("LeaveRoomErrors");
-  // The price was that of another game, which has ended or begun meanwhile.
+  // A game has ended or started since the player asked to leave, so the price is out of date.
   if (wishedToLeaveIn_ != game_) return askToLeave(false);
   askForPrice(amountOf(message["chipsCredit"]));
 }
 
 void GameTableProxy::askForPrice(const Value& chips) {
-  // Only this game at this table may be paid for, however late the answer comes.
+  // The answer may come late, and the price is valid only for this game at this table.
   const auto isHere = here();
   const auto answered = [this, isHere, game = game_](unsigned option) {
     if (!isHere()) return;
@@ -297,7 +297,7 @@ void GameTableProxy::askForPrice(const Value& chips) {
 void GameTableProxy::handleKicked(const Value& message) {
   if (plan_ == Plan::MoveOn) {
     lowerRoom_ = room_;
-    // First: an ad comes only for who sits at no table.
+    // Leave first: ads are shown only to players who sit at no table.
     internalLeave("KickedToMoveToHigherStakes", false);
     return sendAndRoute(lobby::LobbyNotifications::ENTER_CUBE, higherTable_);
   }
@@ -307,7 +307,7 @@ void GameTableProxy::handleKicked(const Value& message) {
 
 // What happens when the game ends.
 
-// His last word counts: who wants to leave does not move on, and the other way round.
+// The player's last choice counts: leaving cancels moving on, and vice versa.
 void GameTableProxy::setPlan(Plan plan) {
   plan_ = plan;
   permission_.dropEarlier();
@@ -384,8 +384,8 @@ void GameTableProxy::handlePlayers(const Value& message) {
   }
 }
 
-// His profile counts the games that he plays here. Between two of them he also hears what one has
-// brought that he did not see to its end.
+// Takes the player's statistics and, between games, also his level: he may have been away when the
+// last game ended.
 void GameTableProxy::takeProgress(const common::PlayerVO& record) {
   session()->player->stats = record.stats;
   // A short record has no level.
@@ -441,12 +441,12 @@ void GameTableProxy::handleDefinitions(const Value& message) {
   sendNotification(DEFINITIONS_UPDATE, definitions_);
 }
 
-// People.
+// Chat, absence and messages.
 
 void GameTableProxy::handleChat(const Value& message) {
   const Ref<PlayerState> seat = getPlayer(message["player"].toText(QString()));
   if (!seat) return;
-  // Others write it, and what is very long can take minutes to lay out.
+  // Other players write this text, and a very long one can take minutes to lay out.
   const QString text = message["message"].toText(QString()).left(kLongestChat);
   const QString words = StringUtils::stripHtml(text);
   seat->setLastChatMessage(words);
@@ -467,7 +467,7 @@ void GameTableProxy::handleAfk(const Value& message) {
 void GameTableProxy::watchPointer(bool watch) {
   if (!stage_) return;
   const platform::Callback listener = callback(this, &GameTableProxy::onPointer);
-  // A finger that taps need not move.
+  // A finger can tap without moving.
   for (const char* const event : {"mouseMove", "mouseDown"}) {
     if (watch)
       stage_->addEventListener(event, listener);
@@ -486,10 +486,10 @@ void GameTableProxy::handleShowMessage(const Value& message) {
   if (!text.isEmpty()) routeNotification(CoreNotifications::SHOW_ALERT, make<AlertFeedVO>(text));
 }
 
-// The own player's means.
+// The player's experience, chips and coins.
 
 void GameTableProxy::handleExperience(const Value& message) {
-  // What was refreshed after the last card has the gain already.
+  // If the experience was refreshed after the last card, it already includes the gain.
   std::int64_t& experience = session()->player->experience;
   const std::int64_t before = std::exchange(experienceBefore_, {}).value_or(experience);
   experience = std::max(experience, before + amountOf(message["amount"]));
@@ -505,7 +505,7 @@ void GameTableProxy::handleLevelUp(const Value& message) {
   if (player.level == kRewardedLevel && tracker.isSupported()) tracker.post("level_5");
 }
 
-// A change that names no balance is none.
+// Messages without a new balance are ignored.
 
 void GameTableProxy::handleChips(const Value& message) {
   if (message["newValue"].isNone()) return;
@@ -537,7 +537,7 @@ void GameTableProxy::handlePlayerWon(const Value& message) {
 // Phases.
 
 void GameTableProxy::enter(const Ref<IPhase>& phase) {
-  // A handler may have left the table meanwhile.
+  // A listener may have left the table.
   if (!connector_) return;
   phase_ = phase;
   phase->enter();

@@ -9,8 +9,8 @@
 
 namespace der2::gameTable {
 
-// The table that the player sits at: the connection to its room, the seats, the own hand and the
-// phases of the game. Tells the table screen of every change.
+// The table where the player sits: the connection to its room, the seats, the player's hand and the
+// phases of the game. Sends a notification for every change.
 class GameTableProxy : public common::AbstractProxy {
  public:
   inline static const QString NAME = QStringLiteral("GameTableProxy");
@@ -18,9 +18,9 @@ class GameTableProxy : public common::AbstractProxy {
   inline static const QString CONNECTING = QStringLiteral("connecting");
   inline static const QString CONNECTED = QStringLiteral("connected");
   inline static const QString DISCONNECTED = QStringLiteral("disconnected");
-  // The table is left already: its room did not answer.
+  // The table was left because its room did not answer.
   inline static const QString LOST = QStringLiteral("tableLost");
-  // Whether the player waits for a sign of the room.
+  // Body: whether the player is waiting for a silent room (see `RoomSocket`).
   inline static const QString SILENCE_CHANGED = QStringLiteral("silenceChanged");
   inline static const QString PLAYERS_UPDATE = QStringLiteral("playersUpdate");
   inline static const QString HAND_UPDATE = QStringLiteral("handUpdate");
@@ -29,17 +29,17 @@ class GameTableProxy : public common::AbstractProxy {
   using Seats = QList<Ref<PlayerState>>;
   using Connector = Ref<rest::SimpleGameServerConnector>;
 
-  // Pointer movements on the stage show that the player is there again.
+  // The stage reports pointer movements, which show that an absent player is back.
   explicit GameTableProxy(platform::Stage* stage);
   ~GameTableProxy() override;
   void onRegister() override;
 
   void joinRoom(const Ref<GameRoomVO>& room);
-  // Does nothing while the player is leaving already.
+  // Does nothing if the player is already leaving.
   void leaveRoom();
-  // Without a word about the lost connection when silent.
+  // Sends DISCONNECTED if a connection was open, unless `silent`.
   void disposeGameTable(bool silent = false);
-  // The visit is over: the lobby comes back.
+  // Ends the visit and brings back the lobby.
   void hide();
 
   void play(const Cards& cards);
@@ -60,28 +60,28 @@ class GameTableProxy : public common::AbstractProxy {
   const Ref<GameRoomVO>& lowerStakeRoom() const { return lowerRoom_; }
   const Ref<TableDefinitions>& definitions() const { return definitions_; }
   const Connector& gameServerConnector() const { return connector_; }
-  // Whether his line to the present table still stands, whenever that is asked.
+  // Returns a function that tells later whether the player is still connected to this table.
   std::function<bool()> here() const;
   const QString& playerId() const { return playerId_; }
-  // The own seat first.
+  // The player's own seat comes first.
   Seats players() const { return seats_; }
   Ref<PlayerState> getPlayer(const QString& id) const { return seatsById_.value(id); }
   const Cards& hand() const { return hand_; }
   const GamePhase& gamePhase() const { return *playing_; }
   int turn() const { return playing_->turn(); }
-  // From the first turn to the scores.
+  // True from the start of a game to its scores.
   bool gameRuns() const { return phase_ && phase_ == playing_.get(); }
-  // The same, and the countdown to a game.
+  // Like `gameRuns`, but also true during the countdown to a game.
   bool playing() const;
   int numPlayerMoves() const;
 
-  // For the phases.
+  // Called by the phases.
   void clearHand();
   void dispatchPlayersUpdate();
   void handlePlayerWon(const Value& message);
 
  private:
-  // When the game ends.
+  // What the player does when the game ends.
   enum class Plan { Stay, Leave, MoveOn };
 
   Connector createConnector();
@@ -138,15 +138,15 @@ class GameTableProxy : public common::AbstractProxy {
   QString playerId_;
   Ref<TableDefinitions> definitions_;
   Plan plan_ = Plan::Stay;
-  // Whether the higher table would take him.
+  // Keeps only the lobby's latest answer to whether the player may move to higher stakes.
   rest::LastAnswer permission_;
-  // From the wish to leave until it is answered, the question for the price included.
+  // True from the wish to leave until the player has left or decided to stay.
   bool leaving_ = false;
   platform::TimerHandle leaveAnswer_ = 0;
   // Changes when a game starts or ends.
   int game_ = 0;
   int wishedToLeaveIn_ = 0;
-  // When the game began, until its gain is told.
+  // The player's experience at the start of the game, until the server reports what he gained.
   std::optional<std::int64_t> experienceBefore_;
   platform::TimerHandle test_ = 0;
   Value higherTable_;

@@ -16,8 +16,6 @@ constexpr int kFastest = 50;
 constexpr double kStatusTime = 500;
 }  // namespace
 
-// The tutorial's.
-
 Ref<logger::LoggerChannel> ManualSocket::log() const {
   return logger::Logger::getChannel("manual_socket");
 }
@@ -31,8 +29,6 @@ void ManualSocket::close() {
   if (!std::exchange(connected_, false)) return;
   platform::after(kAnswer, callback(this, [this] { dispatchEvent(DISCONNECTED); }));
 }
-
-// The developers'.
 
 ReplaySocket::ReplaySocket(const QString& logUrl, int startLine, int endLine, int speed)
     : logUrl_(logUrl),

@@ -10,7 +10,7 @@
 
 namespace der2::gameTable {
 
-// A table without a server: a tutorial script brings the messages.
+// A connection without a server. A tutorial script delivers the messages.
 class ManualSocket : public rest::SimpleGameServerConnector {
  public:
   bool connected() const override { return connected_; }
@@ -25,8 +25,8 @@ class ManualSocket : public rest::SimpleGameServerConnector {
   bool connected_ = false;
 };
 
-// Plays the stored log of a game. Space holds it, up and down change the speed, right goes one
-// message on.
+// Replays the log of a game, for developers. Space pauses, up and down change the speed, right
+// steps to the next message.
 class ReplaySocket : public rest::SimpleGameServerConnector {
  public:
   // Lines count from 1; a start of 0 means the whole file. The speed is the longest pause between
@@ -45,7 +45,7 @@ class ReplaySocket : public rest::SimpleGameServerConnector {
 
  private:
   struct Message {
-    qint64 time;  // milliseconds of the day
+    qint64 time;  // milliseconds since midnight
     Value body;
   };
 

@@ -21,8 +21,6 @@ void logEntering(const QString& phase) {
 
 }  // namespace
 
-// What all have in common.
-
 void IPhase::handle(const QString& message, const platform::Callback& handler) {
   handlers_.append({message, handler});
   table_.gameServerConnector()->addMessageHandler(message, handler);
@@ -44,8 +42,6 @@ void IPhase::finish() {
 void IPhase::send(const QString& notification, const Value& body) {
   table_.sendNotification(notification, body);
 }
-
-// Waiting.
 
 void GameInitPhase::enter() {
   logEntering("GAME_INIT_PHASE");
@@ -100,8 +96,6 @@ void GameInitPhase::handleGameStart() {
   finish();
 }
 
-// Playing.
-
 GamePhase::~GamePhase() {
   platform::cancel(boostTick_);
   platform::cancel(handClearing_);
@@ -136,7 +130,7 @@ void GamePhase::leave() {
   IPhase::leave();
   clear();
   clearClearHandTimeout();
-  // The cards stay in sight for a moment.
+  // The hand stays visible for a moment.
   handClearing_ = platform::after(kSecond, callback(this, [this] { table().clearHand(); }));
 }
 
@@ -148,7 +142,7 @@ void GamePhase::tellTableCards() { send(TABLE_CARDS_UPDATE); }
 void GamePhase::tellCombinations() { send(COMBINATIONS_UPDATE); }
 void GamePhase::tellBoosts() {
   send(BOOSTS_UPDATE);
-  // Dialogs of another core name boosts.
+  // A dialog in the Main core shows boosts too.
   const Value boosts = Value::list();
   for (const Ref<Boost>& boost : boosts_) boosts.append(boost);
   table().routeNotification(BOOSTS_UPDATE, boosts);
@@ -174,7 +168,7 @@ void GamePhase::handleTurn(const Value& message) {
   const Value& offered = message["combinations"];
   if (!offered.isNone()) {
     combinations_.clear();
-    // On an empty table the sets are those of the one who begins.
+    // On an empty table only the player who begins sees his combinations.
     if (!tableCards_.isEmpty() || acting == table().playerId()) {
       for (const QString& kind : offered.keys()) {
         QList<Cards> sets;
@@ -229,7 +223,7 @@ void GamePhase::handleMakeAction(const Value& message) {
 void GamePhase::handlePlayerWins(const Value& message) { table().handlePlayerWon(message); }
 
 void GamePhase::handleScores(const Value& message) {
-  // They may come in the middle of a turn.
+  // The scores may come in the middle of a turn.
   for (const Ref<PlayerState>& seat : table().players()) seat->stopTimer();
   QList<Score> scores;
   for (const Value& entry : message["scores"].items()) {
@@ -245,8 +239,6 @@ void GamePhase::handleScores(const Value& message) {
   finish();
 }
 
-// The result.
-
 void SummaryPhase::enter() {
   logEntering("GAME_SUMMARY");
   handle("phaseEnd", callback(this, &SummaryPhase::handlePhaseEnd));
@@ -261,8 +253,7 @@ void SummaryPhase::handlePhaseEnd(const Value& message) {
 void SummaryPhase::leave() {
   for (const Ref<PlayerState>& seat : table().players()) {
     seat->setHandCardsNum(0);
-    // The next game begins without anybody's last word, and no seat that changes hands brings it
-    // up.
+    // Otherwise the last status would reappear in the next game, or for a new player.
     seat->setStatus(PlayerState::IDLE);
   }
   IPhase::leave();

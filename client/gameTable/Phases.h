@@ -6,14 +6,14 @@ namespace der2::gameTable {
 
 class GameTableProxy;
 
-// A stretch of a game. Hears its messages only between `enter` and `leave`, and sends "leave" once
-// its closing one has come.
+// A phase of a game. Handles its messages only between `enter` and `leave`, and sends "leave" after
+// the message that ends it.
 class IPhase : public platform::EventDispatcher {
  public:
   explicit IPhase(GameTableProxy& table) : table_(table) {}
 
   virtual void enter() = 0;
-  // Also while it is not the present one.
+  // Also called while another phase is active.
   virtual void leave();
 
  protected:
@@ -57,7 +57,7 @@ class GameInitPhase : public IPhase {
   platform::TimerHandle interval_ = 0;
 };
 
-// Turns, until the scores.
+// The turns of a game, up to the scores.
 class GamePhase : public IPhase {
  public:
   inline static const QString GAME_START = QStringLiteral("gameStart");
@@ -76,7 +76,7 @@ class GamePhase : public IPhase {
   ~GamePhase() override;
   void enter() override;
   void leave() override;
-  // The number of the present turn, which every action names.
+  // The number of the current turn, which is sent with every action.
   int turn() const { return turn_; }
   void clearClearHandTimeout() { platform::cancel(std::exchange(handClearing_, 0)); }
 

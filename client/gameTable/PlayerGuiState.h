@@ -4,10 +4,10 @@
 
 namespace der2::gameTable {
 
-// What the player has in his hands at a moment, for the first-time balloons.
+// A snapshot of the player's options and selection, on which the first-time balloons depend.
 struct PlayerGuiState : platform::Object {
   bool playButtonEnabled = false;
-  // Since the last time.
+  // These two tell what happened since the previous snapshot.
   bool playButtonDisabledClick = false;
   bool cardSelectedByHand = false;
   QString status;

@@ -3,13 +3,13 @@
 namespace der2::gameTable {
 
 namespace {
-// In milliseconds. A phone's radio wakes up for each ping: a room that answers gets none, and a
-// quiet one is asked once soon and then seldom.
+// In milliseconds. Each ping wakes up a phone's radio. So a room that answers gets none, and a
+// quiet room gets the first one soon and the others seldom.
 constexpr double kAnswer = 1000;
 constexpr double kQuiet = 6000;
 constexpr double kLongQuiet = 20000;
 constexpr double kPatience = 2000;
-// Less than the half minute after which a player wants to know.
+// Shorter than the half minute that a player is willing to wait.
 constexpr double kLongestSilence = 28000;
 }  // namespace
 

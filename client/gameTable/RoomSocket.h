@@ -5,9 +5,9 @@
 
 namespace der2::gameTable {
 
-// The line to a game room. It can go dead without closing, while a living room may have nothing to
-// say: after some quiet, and soon when the player wants something, it asks for a sign. A line that
-// owes one for long is silent, and at last ends like any other, "disconnected".
+// The connection to a game room. A dead connection may look open, while a healthy room may have
+// nothing to say. So a room that is quiet for a while, or does not answer a message soon, gets a
+// ping. Without an answer it counts as silent, and later the socket closes with "disconnected".
 class RoomSocket : public rest::GameServerSocket {
  public:
   inline static const QString SILENCE_CHANGED = QStringLiteral("silenceChanged");
@@ -28,7 +28,7 @@ class RoomSocket : public rest::GameServerSocket {
   void setSilent(bool silent);
   void giveUp();
 
-  // Until it asks or, once it has, until the player sees that it waits.
+  // Until the next ping or, after a ping, until the room counts as silent.
   platform::TimerHandle next_ = 0;
   platform::TimerHandle end_ = 0;
   bool owesSign_ = false;

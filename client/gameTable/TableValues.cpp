@@ -11,7 +11,7 @@ namespace {
 
 constexpr double kSecond = 1000;
 constexpr double kChatTime = 4000;
-// In seconds; a server may say anything.
+// In seconds. Limits what the server may send.
 constexpr int kLongestTurn = 3600;
 
 QStringList sortedIds(Cards cards) {
@@ -41,8 +41,6 @@ Boost::Boost(const Value& record)
 }
 
 Ref<Boost> Boost::fromObject(const Value& record) { return make<Boost>(record); }
-
-// Seats.
 
 PlayerState::PlayerState(const Ref<PlayerVO>& player, int handCardsNum, const QString& status)
     : player_(player), handCardsNum_(handCardsNum), status_(status) {}
@@ -97,8 +95,6 @@ void PlayerState::tick() {
   dispatchEvent(CHANGE);
 }
 
-// Results.
-
 GameResult::GameResult(QList<Score> scores, const QString& playerId)
     : scores_(std::move(scores)), playerId_(playerId) {
   std::ranges::stable_sort(scores_, {}, &Score::place);
@@ -122,8 +118,6 @@ int GameResult::getPlace(const QString& id) const {
   const Score* score = getScoreByPlayerId(id);
   return score ? score->place : 0;
 }
-
-// Tables.
 
 Ref<TableDefinitions> TableDefinitions::parse(const Value& message) {
   const Ref<TableDefinitions> rules = make<TableDefinitions>();

@@ -6,7 +6,7 @@
 
 namespace der2::gameTable {
 
-// One kind of combination, with the sets of the own hand that may be played.
+// One kind of combination, with the sets in the player's hand that he may play.
 class Combination : public platform::Object {
  public:
   Combination(const QString& id, const QList<Cards>& sets) : id(id), sets(sets) {}
@@ -37,7 +37,7 @@ class Boost : public platform::Object {
   const QString iconURl;
 };
 
-// One seat. Sends "change" for everything that can be seen, and "statusChange", "tick" and
+// The state of one seat. Sends "change" for everything visible, and "statusChange", "tick" and
 // "timeIsOver".
 class PlayerState : public platform::EventDispatcher {
  public:
@@ -64,7 +64,7 @@ class PlayerState : public platform::EventDispatcher {
   void setAfk(bool afk) { change(afk_, afk); }
   const QString& status() const { return status_; }
   void setStatus(const QString& status);
-  // Empty for none; a line goes by itself after some seconds.
+  // Empty if there is none. Disappears after a few seconds.
   const QString& lastChatMessage() const { return chat_; }
   void setLastChatMessage(const QString& message);
 
@@ -102,11 +102,11 @@ class PlayerState : public platform::EventDispatcher {
 struct Score {
   Ref<common::PlayerVO> player;
   int score = 0;
-  std::int64_t chips = 0;  // lost ones below 0
+  std::int64_t chips = 0;  // negative for a loss
   int place = 0;           // 1 for the winner
 };
 
-// A finished game, its scores by place.
+// The result of a game, with the scores sorted by place.
 class GameResult : public platform::Object {
  public:
   GameResult(QList<Score> scores, const QString& playerId);
@@ -116,7 +116,7 @@ class GameResult : public platform::Object {
   const Score* winnerScore() const { return scores_.isEmpty() ? nullptr : &scores_.first(); }
   bool playerIsWinner() const;
   bool chipsInUse() const;
-  // 0 for whoever has no score.
+  // Returns 0 for a player without a score.
   int getPlace(const QString& id) const;
 
  private:
@@ -129,7 +129,7 @@ class TableDefinitions : public platform::Object {
  public:
   static Ref<TableDefinitions> parse(const Value& message);
 
-  // {"id", "name"} each, in the order of the buttons.
+  // A list of {"id", "name"}, in the order of the buttons.
   Value combinationsDefinitions;
   int autoPassDelay = 0;  // seconds
   int leaveTableChipsCost = 0;
@@ -138,7 +138,7 @@ class TableDefinitions : public platform::Object {
 // A room to join, from the lobby's answer to "enterCube".
 class GameRoomVO : public platform::Object {
  public:
-  // None for an answer without join parameters.
+  // Returns null for an answer without join parameters.
   static Ref<GameRoomVO> fromObject(const Value& answer);
   explicit GameRoomVO(const QString& gameServerAddress)
       : gameRoomServerAddress(gameServerAddress) {}

@@ -22,7 +22,7 @@ void AbstractPlayerStateView::setPlayerState(const Ref<PlayerState>& state) {
   update();
 }
 
-// The next table begins without it.
+// Keeps the last result from showing at the next table.
 void AbstractPlayerStateView::forgetResult() {
   view().place->show(0);
   view().action->hide();
@@ -49,7 +49,7 @@ void AbstractPlayerStateView::showVictory() {
   view().action->showGold(word.toUpper());
 }
 
-// A pile that is there all the same would lie over them.
+// With a pile on the seat the points rise from it, since it would cover the score label.
 void AbstractPlayerStateView::showScore(int points) {
   if (chipsInUse_)
     chips_->showChange(points);

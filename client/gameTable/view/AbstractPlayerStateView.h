@@ -7,7 +7,7 @@
 
 namespace der2::gameTable {
 
-// One seat, drawn anew whenever its state changes. Without a state it is an empty chair.
+// One seat, redrawn whenever its state changes. Without a state it is an empty chair.
 class AbstractPlayerStateView : public devlib::display::ViewController<AbstractPlayerAssets> {
  public:
   explicit AbstractPlayerStateView(const Ref<AbstractPlayerAssets>& view);
@@ -20,22 +20,21 @@ class AbstractPlayerStateView : public devlib::display::ViewController<AbstractP
   void setChipsInUse(bool inUse);
   ChipsStack& chips() const { return *chips_; }
 
-  // Draws the seat.
   virtual void update();
   // The medal for a place at the end of a game; 0 hides it.
   void animatePlace(int place) { view().place->show(place); }
-  // Changes the sum below the pile; the room's next word on the players knows it too.
+  // Changes the player's chips at once. The next "players" message includes the change.
   void addChips(std::int64_t change);
-  // Points of a game without chips.
+  // Shows the points of a game without chips.
   void showScore(int points);
   // Shows a card above the seat for a moment.
   virtual void showCardBlink(const Ref<Card>& /*card*/) {}
-  // The player's stake counts twice: see ChipsStack::showDoubleIndicatior.
+  // Marks a doubled stake; see `ChipsStack::showDoubleIndicatior`.
   virtual void doubleStake(bool onlyIfVisible) { chips_->showDoubleIndicatior(onlyIfVisible); }
 
  protected:
   void showVictory();
-  // Marks an experience boost that runs; none while nobody shows it.
+  // The sign that shows a running experience boost, or null if the screen has none.
   virtual platform::DisplayObject* xpBoostView() const { return nullptr; }
 
  private:

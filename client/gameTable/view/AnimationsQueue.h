@@ -11,7 +11,7 @@ class AnimationsQueue : public platform::EventDispatcher {
   using Animation = Ref<gameElements::IAnimation>;
 
   void addAnimation(const Animation& animation);
-  // Ends the present one, drops the others and sends "idle", whatever there was.
+  // Stops the current animation, drops the others and sends "idle", even if there was none.
   void clear();
 
  private:

@@ -23,7 +23,7 @@ Ref<platform::Bitmap> picture(const QString& name) {
   return AssetsManager::getImg(name, EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS);
 }
 
-// Empty for a boost without one.
+// Empty if the boost has no picture.
 QString pictureOf(const QString& boost) {
   static const QHash<QString, QString> pictures{
       {IBoostEffect::SHOW_TWO_SPADES, "boost/show 2/Layer-78"},
@@ -38,7 +38,7 @@ Ref<BoostFigureAssets> price() {
   return coin;
 }
 
-// Above what the boost does.
+// At the upper edge, where it covers little of the boost's picture.
 Ref<platform::Bitmap> padlock() {
   const auto lock = AssetsManager::getImg("tables/group/lock sign/LOCKpad",
                                           EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS);

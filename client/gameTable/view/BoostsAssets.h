@@ -19,7 +19,7 @@ class BoostFigureAssets : public platform::Container {
   const Ref<kit::guiModule::gui::GuiTextQuick> text_;
 };
 
-// Lies over a boost that is not the player's yet: what opens it.
+// Covers a locked boost and shows the level or the price that unlocks it.
 class BoostListItemLockedAssets : public platform::Container {
  public:
   BoostListItemLockedAssets();
@@ -28,14 +28,14 @@ class BoostListItemLockedAssets : public platform::Container {
   const Ref<BoostFigureAssets> priceF;
 };
 
-// One boost's place. It can be seen while it has one.
+// A slot for one boost. Hidden while it is empty.
 class BoostListItemAssets : public platform::Container {
  public:
   BoostListItemAssets();
 
   const Ref<Boost>& boost() const { return boost_; }
   void setBoost(const Ref<Boost>& boost);
-  // What changes without a new boost: its time, and whether it can be used.
+  // Refreshes the time left and whether the boost can be used.
   void update();
 
  private:
@@ -46,7 +46,7 @@ class BoostListItemAssets : public platform::Container {
   const Ref<BoostFigureAssets> timer_;
 };
 
-// Three places in a column, the first at the bottom; its lower edge is the origin.
+// A column of three slots, the first at the bottom. The origin is at its lower edge.
 class BoostsAssets : public platform::Container {
  public:
   using Item = Ref<BoostListItemAssets>;

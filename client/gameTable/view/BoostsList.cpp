@@ -25,7 +25,7 @@ BoostsList::~BoostsList() {
   platform::cancel(arrowEnd_);
 }
 
-// The table counts the boosts' time down.
+// `GamePhase` counts down the time left; the slots only show it.
 void BoostsList::setUp() {
   refresh_ = platform::every(kSecond, callback(this, [this] {
                                for (const Item& item : view().items) item->update();

@@ -17,14 +17,14 @@ class BoostsListEvent : public platform::Event {
   const Ref<Boost> boost;
 };
 
-// Up to three boosts beside the own seat. Sends "pick" for the one that is tapped.
+// Up to three boosts beside the player's own seat. Sends "pick" when one is tapped.
 class BoostsList : public devlib::display::ViewController<BoostsAssets> {
  public:
   explicit BoostsList(const Ref<BoostsAssets>& view);
   ~BoostsList() override;
 
   void setBoosts(const QList<Ref<Boost>>& boosts);
-  // Points at the slot of that boost for a while; gives whether one shows it.
+  // Points an arrow at that boost for a while. Returns false if no slot shows it ready for use.
   bool showArrow(const QString& boostId);
 
  protected:

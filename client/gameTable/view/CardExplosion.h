@@ -5,17 +5,17 @@
 
 namespace der2::gameTable {
 
-// On the seat of a player whose last card is going to explode.
+// The bomb on the seat of a player whose last card will explode.
 class CardExplosionAssets : public gameElements::LoopedSheet {
  public:
   CardExplosionAssets() : LoopedSheet("cardExplosion", assets::EmbeddedAssets::BOMB_BOOST_ATLAS) {}
 };
 
-// The explosion over a card, about its origin.
+// The explosion of a card, centred on the origin.
 class ExplosionAnimAssets : public platform::Container {
  public:
   ExplosionAnimAssets();
-  // Once; then it leaves the screen.
+  // Plays once, then removes itself from the screen.
   void play();
 
  private:

@@ -10,7 +10,7 @@ using kit::guiModule::textures::AssetsManager;
 
 namespace {
 
-// Cards lie on each other: a bright rim and a shadow to the left set them apart.
+// Cards overlap: a bright rim and a shadow to the left set them apart.
 const QList<platform::Filter> kLook{
     platform::Glow{0xFFFFFF, 1, 1, 1, 1, 1, true},
     platform::Shadow{4, 160, 0x4D2C20, 1, 6, 3, 0.27, 1},

@@ -6,7 +6,7 @@
 
 namespace der2::gameTable {
 
-// The face of a playing card, or the free place of one: hidden and without a size.
+// The face of a playing card. Without a card it is hidden and has no size.
 class CardView : public platform::Container {
  public:
   explicit CardView(const Ref<Card>& card = nullptr);
@@ -14,7 +14,7 @@ class CardView : public platform::Container {
   const Ref<Card>& card() const { return card_; }
   void setCard(const Ref<Card>& card);
 
-  // Has the pictures of all cards read meanwhile, so that none holds up the deal.
+  // Starts to read the pictures of all cards in the background, so that dealing need not wait.
   static void readPictures();
 
  private:

@@ -50,7 +50,7 @@ ChatInputAssets::ChatInputAssets()
 }
 
 ChatAssets::ChatAssets() : toogle(button("chat/chatbtn1")), input(make<ChatInputAssets>()) {
-  // It can't be closed by its button, so it opens where it covers nothing.
+  // The button does not close the log, so the log opens where it covers nothing.
   input->moveTo(s(-360), s(-295));
   add(toogle, input);
 }

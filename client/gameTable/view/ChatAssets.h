@@ -4,7 +4,7 @@
 
 namespace der2::gameTable {
 
-// The log, and below it the row for the player's own lines, which a phone does not show.
+// The chat log and, below it, the row for the player's input, which phones don't show.
 class ChatInputAssets : public platform::Container {
  public:
   ChatInputAssets();

@@ -30,7 +30,7 @@ void ChatMessageAssets::setMessage(const QString& message) {
   if (message.isEmpty() || std::exchange(message_, message) == message) return;
   gameElements::showShortened(platform::plainText(message), [this](const QString& markup) {
     core::Localization::setText(text_, markup);
-    // Scripts with high letters have room for two lines only.
+    // In scripts with tall letters only two lines fit.
     return text_->lineCount() <= 3 && text_->textHeight() <= s(66);
   });
   text_->setY((childAt(0)->height() - text_->textHeight()) / 2 - s(2));

@@ -6,12 +6,12 @@
 
 namespace der2::gameTable {
 
-// A speech bubble of three lines. What is longer ends in "..."; the log has the whole of it.
+// A speech bubble of up to three lines. Longer messages end in "..."; the log has the full text.
 class ChatMessageAssets : public platform::Container {
  public:
   // Its tail is at the left or, mirrored, at the right.
   explicit ChatMessageAssets(bool mirrored);
-  // Markup; hidden without any.
+  // Takes markup. An empty message hides the bubble.
   void setMessage(const QString& message);
 
  private:

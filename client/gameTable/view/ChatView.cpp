@@ -70,7 +70,7 @@ void ChatView::addMessage(const QString& line) {
   if (!atEnd) blink();
 }
 
-// Somebody who reads further up learns that there is more.
+// Tells a player who has scrolled up that there are new lines.
 void ChatView::blink() {
   platform::cancel(blinking_);
   blinks_ = 0;

@@ -19,7 +19,7 @@ class ChatEvent : public platform::Event {
   const QString message;
 };
 
-// The log of what is said at the table, behind its button. Sends "send".
+// The chat log of the table, opened by its button. Sends "send" for each line of the player.
 class ChatView : public devlib::display::ViewController<ChatAssets> {
  public:
   explicit ChatView(const Ref<ChatAssets>& view);
@@ -29,7 +29,7 @@ class ChatView : public devlib::display::ViewController<ChatAssets> {
   void clear();
   // Closes the log; the button stays.
   void hide();
-  // The keys go to the player's line, behind its last letter.
+  // Puts the focus on the player's input, with the cursor at its end.
   void updateFocus();
 
  protected:

@@ -40,7 +40,7 @@ ChipStackAssets::ChipStackAssets()
   change->setGold();
   valueBg->moveTo(valueTextOrgX, s(15));
   valueTxt->moveTo(valueTextOrgX, s(15));
-  // A change swings in behind the sum.
+  // The animated change appears behind the sum.
   add(change, pile, animationContainer, valueBg, valueTxt, doubleAnimation);
 }
 

@@ -13,15 +13,15 @@ class Chip : public kit::guiModule::gui::GuiBitmap {
   Chip();
 };
 
-// Marks a pile whose stake counts twice. A phone has no picture for it, as it has no button to
-// double the stake: the place is there, and what would be seen of it.
+// The mark of a doubled stake. Phones have neither a picture for it nor a button to double the
+// stake, so it shows nothing.
 class DoubleAnimation : public platform::Container {
  public:
   void selectFrame(int /*frame*/) {}
   void playFromFrame(int /*frame*/) {}
 };
 
-// Its origin is that of the lowest chip.
+// The origin is that of the lowest chip.
 class ChipStackAssets : public platform::Container {
  public:
   ChipStackAssets();
@@ -37,40 +37,39 @@ class ChipStackAssets : public platform::Container {
   const Ref<DoubleAnimation> doubleAnimation;
 };
 
-// A seat's pile of chips, with the sum that the player owns below it. The pile's height says
-// nothing about the sum.
+// A seat's pile of chips above the player's sum. The pile's height does not depend on the sum.
 class ChipsStack : public devlib::display::ViewController<ChipStackAssets> {
  public:
   static constexpr int MAX = 20;
 
-  // The margin lies between two chips, in design pixels.
+  // `margin` is the distance from one chip to the next, in design pixels.
   explicit ChipsStack(const Ref<ChipStackAssets>& view, double margin = 2.5);
-  // As many lie there at the start of each game.
+  // The number of chips in the pile at the start of each game.
   static constexpr int USUAL = 10;
   static Ref<Chip> createChip() { return make<Chip>(); }
 
-  // The player's chips; nothing for 0 or less.
+  // Shows the player's sum, or nothing for 0 or less.
   void showValue(std::int64_t value);
-  // Lets a change of them rise from the pile.
+  // Shows a gain or a loss that rises from the pile.
   void showChange(std::int64_t value) { view().change->showValueChange(value); }
-  // At once, or chip by chip: as many as the pile is to have would take that many seconds. Ends the
-  // mark of a doubled stake.
+  // Changes the pile at once or, with a duration, chip by chip. The duration in seconds is that of
+  // a pile which grows from nothing. Removes the mark of a doubled stake.
   void setSize(int wanted = 1, double duration = 0);
-  // Whoever has paid takes out new chips for the next game.
+  // Brings a smaller pile back to its usual size.
   void refill();
-  // Nothing happens on a full pile.
+  // Does nothing if the pile is full.
   void push();
-  // An empty pile gives a chip too.
+  // Returns a new chip if the pile is empty.
   Ref<Chip> pop();
 
-  // Chips that fly here each have a place to land at, in the container's coordinates; it is where
-  // they will lie.
+  // `nextVirtualSlotXY` returns where the next chip that flies here lands, in the coordinates of
+  // `animationContainer`. `startVirtualSlots` begins again at the pile's top.
   void startVirtualSlots() { arrivals_ = 0; }
   QPointF nextVirtualSlotXY();
   platform::Container& animationContainer() const { return *view().animationContainer; }
   void clearAnimationContainer();
 
-  // Marks the doubled stake, or only plays a mark that is there once more.
+  // Marks the doubled stake. With `onlyIfVisible` it only replays a mark that is already there.
   void showDoubleIndicatior(bool onlyIfVisible);
 
  private:

@@ -18,7 +18,7 @@ CombinationListItemAssets::CombinationListItemAssets()
     : GuiBitmap("card ranks/btn2", assets::EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS),
       label_(assets::GlobalAssets::getNewTextField(24, 120, 60, "center")) {
   setHandCursor(true);
-  // Taps count down to the edge of the screen.
+  // Extends the tap area down to the edge of the screen.
   graphics().fill(0, 0);
   graphics().rect(0, 0, width(), s(75));
   label_->setMultiline(true);
@@ -42,7 +42,7 @@ void CombinationListItemAssets::write(const QString& text, double size) {
   format.size = s(size);
   format.leading = -s(7);
   label_->setDefaultFormat(format);
-  // A format holds for what is written from now on, and the same text is not written again.
+  // Clear the text first: a format applies only to new text, and the same text is not set again.
   Localization::setText(label_, QString(), Localization::FONT_FAT);
   Localization::setText(label_, text, Localization::FONT_FAT);
 }

@@ -7,12 +7,12 @@
 
 namespace der2::gameTable {
 
-// A button for one kind of hand. It can be seen while it stands for a kind that is on offer.
+// A button for one kind of combination. Hidden while it has none to offer.
 class CombinationListItemAssets : public kit::guiModule::gui::GuiBitmap {
  public:
   CombinationListItemAssets();
 
-  // The first word stands on a line of its own.
+  // Puts the first word on a line of its own.
   void setName(const QString& name);
   const Ref<Combination>& combination() const { return combination_; }
   void setCombination(const Ref<Combination>& combination);
@@ -24,13 +24,13 @@ class CombinationListItemAssets : public kit::guiModule::gui::GuiBitmap {
   Ref<Combination> combination_;
 };
 
-// The row of buttons, about a place half a button right of the origin.
+// The row of buttons. Its middle lies half a button to the right of the origin.
 class CombinationsAssets : public kit::guiModule::gui::GuiElement {
  public:
   using Item = Ref<CombinationListItemAssets>;
 
   CombinationsAssets();
-  // Moves together what can be seen.
+  // Closes the gaps between the visible buttons.
   void layOut();
 
   // From left to right.

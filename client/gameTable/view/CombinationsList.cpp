@@ -63,7 +63,7 @@ void CombinationsList::setFirstGame(bool first) {
     view().removeChild(std::exchange(arrow_, nullptr));
     return;
   }
-  // Beside the button: above it, it would lie on a card and point at that.
+  // Beside the button: above it, the arrow would lie on a card and seem to point at that.
   const auto arrow = make<TutorialArrow>();
   arrow->setRotation(270);
   arrow->setY(s(30) + arrow->height() / 2);

@@ -17,21 +17,22 @@ class CombinationsListEvent : public platform::Event {
   const Ref<Combination> combination;
 };
 
-// The row of buttons for the kinds of hand that can be played now. Sends "pick".
+// The row of buttons for the combinations that the player can play now. Sends "pick".
 class CombinationsList : public devlib::display::ViewController<CombinationsAssets> {
  public:
   using Kinds = QList<Ref<Combination>>;
 
   explicit CombinationsList(const Ref<CombinationsAssets>& view);
 
-  // {"id", "name"} each, in the order of the buttons. No kind is on offer afterwards.
+  // Takes a list of {"id", "name"}, in the order of the buttons. Hides all buttons.
   void setDefinitions(const Value& definitions);
   void setCombinations(const Kinds& kinds);
   const Kinds& combinations() const { return kinds_; }
-  // Whether any kind, also one without a button, has a set.
+  // Whether there is a set of any kind to play, even of a kind without a button.
   bool containsAvailableCombinations() const;
 
-  // The arrow of the player's first game, which points at the highest kind on offer in his turn.
+  // Starts or ends the guidance of the player's first game: an arrow that points at the highest
+  // combination in his turn.
   void setFirstGame(bool first);
   void setPlayerState(const Ref<PlayerState>& own);
   void toggleArrow(bool on);
@@ -48,7 +49,7 @@ class CombinationsList : public devlib::display::ViewController<CombinationsAsse
   void updateArrow();
 
   Kinds kinds_;
-  // Which button stands for which kind's id.
+  // By the id of the kind.
   QHash<QString, Item> buttons_;
   Ref<PlayerState> own_;
   Ref<platform::Container> arrow_;

@@ -17,7 +17,7 @@ CountdownMediator::CountdownMediator(const Ref<GuiTextQuick>& label)
   respond(GameInitPhase::INIT_COUNTDOWN_UPDATE, &CountdownMediator::respondToInitCountdownUpdate);
   respond(GamePhase::GAME_START, &CountdownMediator::hide);
   respond(GameTableProxy::DISCONNECTED, &CountdownMediator::hide);
-  // Tools know by it that no game runs.
+  // Tests and tools see by this label that no game is running.
   label->setId("game_countdown");
   hide();
 }

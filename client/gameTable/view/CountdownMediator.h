@@ -6,12 +6,12 @@
 
 namespace der2::gameTable {
 
-// Tells what the table waits for before a game.
+// Shows what the table is waiting for before a game.
 class CountdownMediator : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("CountdownMediator");
 
-  // The label's place is the middle of the text's top edge.
+  // The label's position becomes the middle of the text's top edge.
   explicit CountdownMediator(const Ref<kit::guiModule::gui::GuiTextQuick>& label);
 
  private:

@@ -16,7 +16,7 @@ class DoubleStakeButton : public devlib::display::ViewController<DoubleStakeAsse
   explicit DoubleStakeButton(const Ref<DoubleStakeAssets>& view);
 
   void setEnabled(bool enabled);
-  // Switches it off in both cases.
+  // Also disables the button, whether it is shown or hidden.
   void setVisible(bool visible) override;
 };
 

@@ -76,7 +76,7 @@ void GameTableView::showProfile(const platform::Event& event) {
     routeNotification(main::MainNotifications::SHOW_PROFILE, seat->player());
 }
 
-// Cards and kinds.
+// Cards and combinations.
 
 void GameTableView::respondToTableCardsUpdate() {
   assets().tableCards->setCards(table().gamePhase().tableCards());
@@ -88,7 +88,7 @@ void GameTableView::respondToCombinationsUpdate() {
   own_->setCombinations(table().gamePhase().combinations());
 }
 
-// The game may have ended over the question.
+// The game may have ended while the player was being asked.
 void GameTableView::respondToGameTableStay() { own_->setActionsEnabled(table().gameRuns()); }
 
 void GameTableView::respondToNewChatMessage(const Value& line) { chat_->addMessage(line.toText()); }
@@ -114,7 +114,7 @@ void GameTableView::pickBoost(const Ref<Boost>& boost) {
     if (boost->coinsUnlockCost > 0) askToUnlock(boost);
     return;
   }
-  // Nobody buys Fenniks for what is of no use now.
+  // Offer no Fenniks for a boost that can't be used now.
   if (!boost->active) return;
   if (boost->coinsUseCost > session()->player->coins && !isScripted()) {
     return offerCoins(boost->coinsUseCost, [this, boost] { pickBoost(boost); });
@@ -149,8 +149,7 @@ void GameTableView::unlock(const Ref<Boost>& boost) {
   }
 }
 
-// What the player wanted happens after a purchase only: who comes back from the shop no richer
-// would read the same again.
+// Goes on only after a purchase: without more coins the player would get the same offer again.
 void GameTableView::offerCoins(int price, const std::function<void()>& afterPurchase) {
   const auto goOn = [afterPurchase, before = session()->player->coins] {
     if (session()->player->coins > before) afterPurchase();
@@ -175,7 +174,7 @@ void GameTableView::boostUnlock(const QStringList& ids) {
   pointAtNewBoost();
 }
 
-// The news mostly comes between games, when there are no boosts to point at.
+// A boost is mostly unlocked between games, when the table shows none. Then the arrow has to wait.
 void GameTableView::pointAtNewBoost() {
   if (!newBoost_.isEmpty() && own_->boostsList().showArrow(newBoost_)) newBoost_.clear();
 }

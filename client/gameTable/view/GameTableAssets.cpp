@@ -45,15 +45,15 @@ GameTableAssets::GameTableAssets()
   opponent1->moveTo(s(lines.middle - 126), s(126));
   opponent2->moveTo(s(lines.middle + far), s(lines.centre - 80));
   chat->moveTo(s(lines.width - 80), s(379));
-  // Between the price of a card and the own pile, where the table cards have lain.
+  // Where the cards on the table were, between the price of a card and the player's pile.
   resultAnimation->moveTo(s(lines.middle), s(lines.centre - 28));
   levelUpAnimation->setY(s(88));
   countdown->moveTo(s(lines.middle), s(lines.buttons + 55));
-  // On bare felt, left of who sits opposite.
+  // On bare felt, to the left of the opposite player.
   waiting->setScale(0.7);
   waiting->moveTo(s(lines.middle - 240), s(180));
-  // On a narrow screen the arrow at a new boost reaches over the left seat.
-  // Chips fly behind the price of a card.
+  // The boosts lie above the seats, because on a narrow screen their arrow reaches over the left
+  // one. The price of a card lies above the flying chips.
   add(background, tableCards, leaveTable, leaveTableOnGameEnd, leaveTableOnGameEndLabelF, player,
       opponent0, opponent1, opponent2, player->boosts, chat, ftueContainer, resultAnimation,
       levelUpAnimation, cardValue, countdown, waiting, help);
@@ -73,7 +73,7 @@ void GameTableAssets::setBackground(const QString& path) {
   background->addEventListener("enterFrame", callback(this, &GameTableAssets::dropOldBackground));
 }
 
-// Only when the new one can show.
+// Removes the old background once the new one is loaded.
 void GameTableAssets::dropOldBackground() {
   const int last = background->childCount() - 1;
   if (!as<platform::Bitmap>(background->childAt(last))->pixels()->prepare(true)) return;

@@ -9,13 +9,13 @@
 
 namespace der2::gameTable {
 
-// The table's screen, from bottom to top. Its parts are laid out along the `TableLines`.
+// The parts of the table's screen, laid out along the `TableLines`.
 class GameTableAssets : public platform::Container {
  public:
   GameTableAssets();
 
-  // Only the file's name counts: it names a picture of the table's atlas. For any other the present
-  // one stays.
+  // Shows the picture of the table's atlas that has the path's file name. Without such a picture
+  // the background stays.
   void setBackground(const QString& path);
 
   // The main view puts it below the header.
@@ -36,7 +36,7 @@ class GameTableAssets : public platform::Container {
   const Ref<platform::Container> resultAnimation;
   const Ref<platform::Container> levelUpAnimation;
   const Ref<kit::guiModule::gui::GuiTextQuick> countdown;
-  // Turns while the room is silent.
+  // Visible while the room is silent.
   const Ref<gameElements::WaitingSign> waiting;
   const Ref<HelpAssets> help;
 

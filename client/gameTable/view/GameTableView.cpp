@@ -32,7 +32,7 @@ namespace {
 
 dorvanuke::sound::SoundManager& sounds() { return *dorvanuke::sound::SoundManager::getInstance(); }
 
-// The music of the one screen ends with the other's.
+// Also stops the music of the other screen.
 void playMusic(const QString& music) {
   const QString& other = music == Sounds::GAME_MUSIC ? Sounds::LOBBY_MUSIC : Sounds::GAME_MUSIC;
   sounds().killSound(other);
@@ -89,8 +89,8 @@ void GameTableView::onRegister() {
   makeAnimations();
   makeWayOut();
   listenToPlayer();
-  // What should have begun while another application was in front did not. After the sounds have
-  // come back: until then none starts.
+  // Starts music that could not start while another application was in front. Runs last, since no
+  // sound can start before the `SoundManager` has switched the sounds on again.
   constexpr int kLast = -1;
   platform::Runtime::current().stage().addEventListener(
       "activate", callback(this, &GameTableView::keepMusic), false, kLast);
@@ -135,7 +135,7 @@ void GameTableView::makeWayOut() {
   const auto& box = assets().leaveTableOnGameEnd;
   label->setY(box->y() + (box->height() - label->height()) / 2);
   leaveAtEnd_->addLabel(label);
-  // The model's flag decides what the box shows.
+  // `respondToGameFlagsChanged` then shows the model's flag in the checkbox.
   leaveAtEnd_->addEventListener("change", callback(this, [this] {
                                   table().setLeaveTableOnGameEnd(leaveAtEnd_->selected());
                                 }));
@@ -155,7 +155,7 @@ void GameTableView::showCardBlink(const QString& playerId, const QString& cardId
   }
 }
 
-// Only the own cards are on the screen one by one.
+// Only the player's own cards are shown one by one.
 bool GameTableView::explodeLastCard(PlayerState& seat) {
   return own_->isSeatOf(seat.player()->id) && own_->hand().explodeLastCard();
 }
@@ -167,7 +167,7 @@ void GameTableView::tellTutorial(const QString& object, const QString& event) {
                                                       nullptr, object, event));
 }
 
-// The way in.
+// Entering the table.
 
 void GameTableView::respondToShowGameTable(const Value& room) {
   if (room.isNone()) return;
@@ -213,7 +213,7 @@ void GameTableView::respondToConnected() {
 void GameTableView::respondToPlayersUpdate() {
   const GameTableProxy::Seats players = table().players();
   const Room& room = table().room();
-  // He has left, or is on his way to another table.
+  // The player has left, or is on his way to another table.
   if (players.isEmpty()) own_->setActionsEnabled(false);
   for (qsizetype i = 0; i < seats_.size(); ++i) {
     seats_[i]->setPlayerState(players.value(i));
@@ -243,7 +243,7 @@ void GameTableView::showLeaveAtEnd(bool visible) {
   assets().leaveTableOnGameEndLabelF->setVisible(visible);
 }
 
-// A game.
+// The game.
 
 void GameTableView::respondToGameStart() {
   if (!isScripted()) showLeaveAtEnd(true);
@@ -305,7 +305,7 @@ void GameTableView::releaseDialogs() {
 
 void GameTableView::respondToGameResult(const Value& result) {
   result_->setResult(result.as<GameResult>());
-  // Only now: the ante's popup may still run when a short game ends.
+  // Listen only now: the ante's animation may have just ended, which must not release the dialogs.
   animations_->addEventListener(AnimationsQueue::IDLE,
                                 callback(this, &GameTableView::releaseDialogs));
   animations_->addAnimation(result_);
@@ -320,7 +320,7 @@ void GameTableView::respondToGameEnd() {
   own_->setActionsEnabled(false);
 }
 
-// The own pile tells the header's sum, but for what a result is still to bring.
+// Keeps the sum at the player's pile equal to the header's, except while a result is shown.
 void GameTableView::respondToResources() {
   const Ref<PlayerState>& own = own_->playerState();
   if (own && !dialogsLock_.isHeld())
@@ -332,13 +332,13 @@ void GameTableView::respondToOptionsUpdated() {
   keepMusic();
 }
 
-// What plays already goes on.
+// Does not restart music that is already playing.
 void GameTableView::keepMusic() {
   const QString& music = shown() ? Sounds::GAME_MUSIC : Sounds::LOBBY_MUSIC;
   if (!options()->music() || !sounds().isPlaying(music)) playMusic(music);
 }
 
-// The way out.
+// Leaving the table.
 
 void GameTableView::leave() {
   own_->setActionsEnabled(false);
@@ -349,7 +349,7 @@ void GameTableView::leave() {
 void GameTableView::respondToDisconnected() {
   own_->setActionsEnabled(false);
   const auto close = [this] {
-    // Another table has begun meanwhile.
+    // The player may have joined another table.
     if (!table().gameServerConnector()) table().hide();
   };
   tellLost(callback(this, close));
@@ -368,7 +368,7 @@ void GameTableView::tellLost(const platform::Callback& closed) {
       make<AlertFeedVO>(localization()->getText("gametable_socketDisconnected"), closed));
 }
 
-// Every way out of a table ends here, whoever found it.
+// Every way of leaving a table ends here.
 void GameTableView::respondToHideGameTable() {
   if (!shown()) return;
   assets().background->setVisible(false);

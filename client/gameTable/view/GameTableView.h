@@ -13,26 +13,26 @@
 
 namespace der2::gameTable {
 
-// Stands between the table's model and its screen. One serves all tables of a run.
+// Connects the table's model with its screen. One instance serves all tables of a run.
 class GameTableView : public common::AbstractMediator, public BoostStage {
  public:
   inline static const QString NAME = QStringLiteral("GameTableView");
   using Seat = Ref<AbstractPlayerStateView>;
 
   explicit GameTableView(const Ref<GameTableAssets>& view);
-  // None before the table's core has started.
+  // Returns null until the table's core has started.
   static Ref<GameTableView> current();
-  // Calls after the result of the game that is on; without one at once.
+  // Calls back when the current game has been won or left, or at once if there is none.
   static void afterGame(const platform::Callback& call);
-  // Keeps dialogs away until the first result, or until he leaves: what has brought a newcomer must
-  // not lie over his first cards.
+  // Holds back dialogs until the first result or until the player leaves, so that none covers a
+  // newcomer's first cards.
   void holdDialogs() { newcomersLock_.hold(); }
   void onRegister() override;
 
   HelpView& help() const { return *help_; }
-  // The own seat, then left, top and right.
+  // The player's own seat, then left, top and right.
   QList<Seat> players() const { return seats_; }
-  // For an unknown player the right-hand seat.
+  // Returns the right-hand seat for an unknown player.
   Seat getPlayerById(const QString& id) const;
   // Points at the first of these boosts as soon as the table shows it.
   void boostUnlock(const QStringList& ids);
@@ -43,7 +43,7 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
  private:
   using Room = Ref<GameRoomVO>;
 
-  // GameTableView.cpp: the table from the first look to the way out.
+  // In GameTableView.cpp: entering the table, the game and leaving.
   void listenToTable();
   void makeSeats();
   void makeAnimations();
@@ -82,10 +82,10 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void tellTutorial(const QString& object, const QString& event);
   static bool isScripted();
 
-  // GameTableActions.cpp: what the player does there.
+  // In GameTableActions.cpp: what the player does at the table.
   void listenToGame();
   void listenToPlayer();
-  // Tells analytics of an event of the own seat, once a run.
+  // Reports an event of the player's own seat to analytics, once per run.
   void trackOnce(const QString& event, const QString& action);
   void tellGuiState();
   void showProfile(const platform::Event& event);
@@ -102,7 +102,7 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void respondToHigherStakesAvailable(const Value& higher);
   void respondToMoveOnToHigherStakes(const Value& higher);
 
-  // For answers that may come late: does nothing once this table is left.
+  // Wraps an action for an answer that may come late: it does nothing once this table was left.
   platform::Callback atThisTable(const std::function<void()>& action);
   void pickBoost(const Ref<Boost>& boost);
   void askToUnlock(const Ref<Boost>& boost);
@@ -124,11 +124,11 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   Ref<gameElements::LocalizedAnimation> ante_;
   bool levelUpPending_ = false;
 
-  // Keeps dialogs away from the winner's moment.
+  // Holds back dialogs while the result is shown.
   common::actions::DialogsLock dialogsLock_;
   common::actions::DialogsLock newcomersLock_;
   QList<platform::Callback> afterGame_;
-  // Waits until the tutorial has shown the rules.
+  // The room to join once the tutorial has shown the rules.
   Room heldRoom_;
   QString newBoost_;
 };

@@ -18,9 +18,9 @@ using kit::animationUtils::TweenFactory;
 namespace {
 
 constexpr int kFullHand = 13;
-constexpr int kRise = 30;  // of a selected card
+constexpr int kRise = 30;  // of a selected card, in design pixels
 
-// An earlier movement ends where it was to end.
+// An earlier movement jumps to its end first.
 void place(const Ref<platform::DisplayObject>& object, double x, bool sliding) {
   TweenFactory::removeTweensOf(object.get());
   if (sliding)
@@ -29,7 +29,7 @@ void place(const Ref<platform::DisplayObject>& object, double x, bool sliding) {
     object->setX(x);
 }
 
-// From left to right, and no two neighbours alike.
+// Moves the sound from left to right and varies its volume from card to card.
 void playDealing(qsizetype card) {
   const double volume = 0.8 + 0.1 * static_cast<double>(card * 2 % 3);
   const double panning = static_cast<double>(card) / (kFullHand - 1) - 0.5;
@@ -50,7 +50,7 @@ HandCardView::HandCardView(const Ref<Card>& card) : CardView(card) {
 
 void HandCardView::setSelected(bool selected) {
   selected_ = selected;
-  // Whoever taps its foot once more means this card, not the one behind.
+  // The area below a raised card belongs to it, so a second tap there hits the same card.
   graphics().clear();
   if (selected) {
     const QRectF card = getBounds(this);
@@ -103,7 +103,7 @@ void Hand::removeCard(const View& view) {
   selection_->remove(view);
 }
 
-// Fewer cards keep the distances of a full hand and stand in the middle.
+// A smaller hand keeps the spacing of a full one and stands in the middle.
 void Hand::layOut(bool sliding) {
   const Ref<platform::Container> area = area_.hold();
   if (views_.isEmpty() || !area) return;
@@ -119,7 +119,7 @@ void Hand::layOut(bool sliding) {
   place(Ref(this), std::max(area->x(), (area->width() - taken) / 2), sliding);
 }
 
-// One card after the other turns up.
+// Turns up one card after the other.
 void Hand::deal() {
   for (qsizetype i = 0; i < views_.size(); ++i) {
     const View& view = views_[i];

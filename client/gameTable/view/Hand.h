@@ -5,8 +5,8 @@
 
 namespace der2::gameTable {
 
-// A card of the hand, which stands higher while it is selected. Sends "select" or "deselect" when
-// it is tapped; the selection decides.
+// A card of the hand, raised while it is selected. A tap only sends "select" or "deselect"; the
+// `MultiSelectionManager` then selects the card.
 class HandCardView : public CardView, public devlib::selection::ISelectable {
  public:
   inline static const QString SELECT = QStringLiteral("select");
@@ -22,7 +22,7 @@ class HandCardView : public CardView, public devlib::selection::ISelectable {
   bool selected_ = false;
 };
 
-// The own cards, of which the player selects some. Sends "cardClicked" before a card takes the
+// The player's cards, of which he can select several. Sends "cardClicked" before a card handles the
 // click, and "selectionChange" after the player has changed the selection.
 class Hand : public platform::Container {
  public:
@@ -32,14 +32,14 @@ class Hand : public platform::Container {
   // The area on which the hand lies.
   explicit Hand(const Ref<platform::Container>& area);
 
-  // In the order to show. A card that stays keeps its selection.
+  // Takes the cards in display order. Cards that stay in the hand keep their selection.
   void setCards(const Cards& cards);
   Cards selectedHandCards() const;
-  // Exactly these, without an event.
+  // Selects exactly these cards, without an event.
   void select(const Cards& cards);
   // Always sends "selectionChange".
   void deselectAll() { selection_->deselectAll(); }
-  // Lets the rightmost card explode; gives whether there is one.
+  // Plays the explosion of the rightmost card. Returns false if the hand is empty.
   bool explodeLastCard();
 
  private:
@@ -47,7 +47,6 @@ class Hand : public platform::Container {
 
   View addCard(const Ref<Card>& card);
   void removeCard(const View& view);
-  // At once, or sliding.
   void layOut(bool sliding);
   void deal();
 

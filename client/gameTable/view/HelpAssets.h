@@ -5,18 +5,18 @@
 
 namespace der2::gameTable {
 
-// The help's button, and the rules over the darkened table.
+// The help button, and the rules over the darkened table.
 class HelpAssets : public platform::Container {
  public:
   using Button = Ref<gameElements::TitledGuiButton>;
 
   HelpAssets();
 
-  // From 1 on; 0 takes the page away.
+  // Pages count from 1; 0 removes the page.
   void showPage(int number);
   int page() const { return page_; }
 
-  // Opens the help and closes it again.
+  // Opens and closes the help.
   const Ref<kit::guiModule::gui::GuiBitmap> closeButton;
   const Ref<platform::Container> container;
   const Button prevButton;

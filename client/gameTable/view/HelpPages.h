@@ -10,7 +10,7 @@ class HelpPage : public platform::Container {
  public:
   static constexpr int kPages = 4;
 
-  // From 1 on.
+  // Pages count from 1.
   explicit HelpPage(int number);
 };
 

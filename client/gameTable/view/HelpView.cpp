@@ -64,10 +64,10 @@ void HelpView::setOpened(bool opened) {
     BackKey::release(back);
 
   const Ref<platform::Container>& rules = view().container;
-  // A fade that still runs would hide what has just opened.
+  // A fade that still runs would hide the pages again.
   TweenFactory::removeTweensOf(rules.get(), false);
   if (opened) rules->setVisible(true);
-  // What fades has no pages to turn.
+  // The buttons take no taps while the pages fade out.
   rules->setChildrenTakePointer(opened);
   const auto faded = [this] {
     if (opened_) return;

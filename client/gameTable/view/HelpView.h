@@ -5,15 +5,15 @@
 
 namespace der2::gameTable {
 
-// The rules in four pages over the table, behind their button.
+// The rules in four pages over the table, opened by a button.
 class HelpView : public devlib::display::ViewController<HelpAssets> {
  public:
   explicit HelpView(const Ref<HelpAssets>& view);
 
-  // Always at the first page.
+  // Shows the first page.
   void open();
   void close();
-  // Closes it for whoever has not finished a game yet.
+  // Closes the help for a player who has not finished a game yet.
   void onGameEnd();
 
  protected:

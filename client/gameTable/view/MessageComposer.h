@@ -4,12 +4,12 @@
 
 namespace der2::gameTable {
 
-// Remembers what the player has said, for the arrow keys.
+// The history of what the player has said, for the arrow keys.
 class MessageComposer {
  public:
-  // False, and nothing is kept, for what was said last; blanks don't count.
+  // Stores a message. Returns false if it repeats the last one, apart from blanks.
   bool compose(const QString& text);
-  // One line back or on, empty after the newest one.
+  // Step back and forward. Empty after the newest message.
   QString prevOutgoing();
   QString nextOutgoing();
   void clearOutgoingHistory();

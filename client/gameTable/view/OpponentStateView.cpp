@@ -50,7 +50,6 @@ void OpponentStateView::showNick(const QString& nick) {
                 label->cutAbove() - s(34));
 }
 
-// What he has just done.
 void OpponentStateView::showAction(const QString& status) {
   if (std::exchange(status_, status) == status) return;
   if (status == PlayerState::IDLE || status == PlayerState::WAITING) return view().action->hide();
@@ -58,7 +57,7 @@ void OpponentStateView::showAction(const QString& status) {
   view().placeAction(won);
   if (!won) return view().action->show(texts().getText("gametable_" + status).toUpper());
   showVictory();
-  // The label takes the room of his speech bubble. The log has what he said.
+  // The label needs the room of the speech bubble. The log keeps the message.
   playerState()->setLastChatMessage({});
 }
 
@@ -73,7 +72,8 @@ void OpponentStateView::showCardBlink(const Ref<Card>& card) {
   const auto gone = [this, blink = blink.get()] {
     view().cardBlink->removeChild(Ref<platform::Container>(blink));
   };
-  // A tween starts from what it finds when it is made: this one from the card in full view.
+  // A tween takes its start values when it is created. So the fade-out has to be created first,
+  // while the card is fully visible.
   TweenFactory::tweenTo(blink, 0.5,
                         Value::object({{"y", -s(50)},
                                        {"alpha", 0},

@@ -5,7 +5,7 @@
 
 namespace der2::gameTable {
 
-// A seat of somebody else. Sends "avatarClick".
+// An opponent's seat. Sends "avatarClick".
 class OpponentStateView
     : public devlib::display::ViewController<OpponentAssets, AbstractPlayerStateView> {
  public:
@@ -14,7 +14,7 @@ class OpponentStateView
   explicit OpponentStateView(const Ref<OpponentAssets>& view);
   void update() override;
   void showCardBlink(const Ref<Card>& card) override;
-  // Only the own pile is marked.
+  // Only the player's own pile is marked.
   void doubleStake(bool /*onlyIfVisible*/) override {}
 
  protected:

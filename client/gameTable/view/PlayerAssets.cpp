@@ -73,14 +73,14 @@ void PlayerAssets::addStrip(const TableLines& lines) {
   const auto strip = AssetsManager::getImg("card ranks/BG", atlas());
   strip->setWidth(s(lines.width));
   strip->setY(s(lines.height - 90));
-  // At any scale down to the last row of pixels.
+  // One pixel more, so that rounding never leaves a gap at the edge of the screen.
   strip->setHeight(s(90) + 1);
-  // What lies outermost leaves a little room to the row of kinds.
+  // The outermost parts move outwards to make room for the row of combinations.
   const double edge = std::min(20.0, lines.kinds - 74);
   actionSort->moveTo(s(edge), s(lines.height - 80));
   cards->moveTo(s(lines.width - 70 - edge), s(lines.height - 80));
   cardExplosion->moveTo(cards->x() - s(15), cards->y() - s(90));
-  // Where the hand has lain, and behind it as long as it lies there.
+  // The medal appears where the hand was, behind any cards that are still there.
   place->moveTo(s(lines.middle - 70), s(lines.height - 250));
   place->light->moveTo(s(lines.middle), s(lines.height - 160));
   add(place->light, place, strip, actionSort, cards);
@@ -89,13 +89,13 @@ void PlayerAssets::addStrip(const TableLines& lines) {
 void PlayerAssets::addHand(const TableLines& lines) {
   pocketCardsArea->graphics().fill(0, 0);
   pocketCardsArea->graphics().rect(0, 0, s(lines.width - 60), s(228));
-  // It reaches over the strip.
+  // The area reaches over the strip and its button.
   pocketCardsArea->setTakesPointer(false);
   pocketCards->addChild(pocketCardsArea);
   pocketCards->moveTo(s(30), s(lines.hand));
   combinations->moveTo(s(lines.middle - 60), s(lines.height - 75));
   boosts->moveTo(s(20), s(lines.hand - 40));
-  // The bomb lies on the card that it will blow up; an arrow points at a kind from among the cards.
+  // The bomb lies above the card that it will destroy, the combinations' arrow above the hand.
   add(pocketCards, cardExplosion, combinations, boosts);
 }
 
@@ -109,16 +109,16 @@ void PlayerAssets::addActions(const TableLines& lines) {
   actionPlay->moveTo(play, top);
   actionPlayLabelF->moveTo(play, top);
   chips->moveTo(s(lines.middle - 33), s(lines.buttons + 2));
-  // Between Pass and the plate: above it the chips of all players gather.
+  // Between Pass and the player's sum, because all players' chips gather above it.
   chips->change->setAnchor(1);
-  // Where there is room for it beside the left player's loss, an own gain is the largest number.
+  // On wide screens there is room beside the left player's loss for a larger gain.
   const bool wide = lines.width > 1350;
   if (wide) chips->change->setGoldSize(56);
   chips->change->moveTo(-s(21), s(wide ? 14 : 24));
   action->moveTo(s(lines.middle), s(lines.buttons + 71));
   timer->moveTo(s(lines.middle - 140), s(lines.buttons + 50));
   score->moveTo(s(lines.middle), s(lines.buttons + 25));
-  // A victory swings in over all else.
+  // The victory label comes last, above everything else.
   add(score, timer, timerLabelF, buttonsBg, actionPass, actionPlay, actionPassLabelF,
       actionPlayLabelF, chips, action);
 }

@@ -11,7 +11,7 @@
 
 namespace der2::gameTable {
 
-// The own side of the table, in the stage's coordinates.
+// The player's own side of the table, in the stage's coordinates.
 class PlayerAssets : public AbstractPlayerAssets {
  public:
   using Button = Ref<kit::guiModule::gui::GuiBitmap>;
@@ -22,7 +22,7 @@ class PlayerAssets : public AbstractPlayerAssets {
   const Button actionPass;
   const Button actionPlay;
   const Button actionSort;
-  // Shows where Pass and Play stand while they are switched off.
+  // Shows where Pass and Play are while they are disabled.
   const Ref<platform::Bitmap> buttonsBg;
   const ButtonText actionPassLabelF;
   const ButtonText actionPlayLabelF;
@@ -30,7 +30,7 @@ class PlayerAssets : public AbstractPlayerAssets {
   const Ref<platform::Container> pocketCards;
   const Ref<platform::Container> pocketCardsArea;
   const Ref<CombinationsAssets> combinations;
-  // The server's doubled stakes have no button on a phone's screen.
+  // Never on the screen: phones have no button to double the stake.
   const Ref<DoubleStakeAssets> doubleStake;
 
  private:

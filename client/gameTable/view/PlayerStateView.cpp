@@ -22,7 +22,7 @@ constexpr int kLastSeconds = 5;
 
 const Localization& texts() { return *common::IMVCActor::localization(); }
 
-// A button that is off shows the grey place behind it.
+// A disabled button is transparent and reveals the grey picture behind it.
 void switchButton(kit::guiModule::gui::GuiBitmap& button, bool on) {
   button.setAlpha(on ? 1 : 0);
   button.setTakesPointer(on);
@@ -55,7 +55,7 @@ void PlayerStateView::setUp() {
   GUIElementsManagerEvent::registerObject(*view().actionPlay, "game_play");
   GUIElementsManagerEvent::registerObject(*view().actionPass, "game_pass");
   GUIElementsManagerEvent::registerObject(*view().actionSort, "game_sort");
-  // Two of them are found by another word too, and their clicks are told by it.
+  // These two have a second id, and their clicks are reported under that one.
   GUIElementsManagerEvent::registerObject(*view().actionPass, "pass_button");
   GUIElementsManagerEvent::registerObject(*view().actionSort, "sort_button");
 }
@@ -77,7 +77,7 @@ void PlayerStateView::listenToPlayer() {
   view().addEventListener("click", callback(this, &PlayerStateView::onClick));
 }
 
-// Where Play is off, only its grey place is there to be tapped.
+// Notices taps on the disabled Play button, which hit only the grey picture behind it.
 void PlayerStateView::onClick(const platform::Event& event) {
   const QPointF finger(view().mouseX(), view().mouseY());
   if (event.target() != &view() || !view().actionPlay->getBounds(&view()).contains(finger)) return;
@@ -105,7 +105,7 @@ Ref<PlayerGuiState> PlayerStateView::getPlayerState() const {
   return state;
 }
 
-// What the table says.
+// Changes at the table.
 
 void PlayerStateView::setPlayerState(const Ref<PlayerState>& state) {
   const std::pair<QString, platform::Callback> listeners[] = {
@@ -163,7 +163,7 @@ void PlayerStateView::onTick() {
 
 // The selection.
 
-// Each further pick of a kind selects its next set, and after the last one none.
+// Picking the same kind again selects its next set and, after the last one, none.
 void PlayerStateView::pick(const CombinationsListEvent& event) {
   const QList<Cards>& sets = event.combination->sets;
   picks_ = event.combination == picked_ ? picks_ + 1 : 0;
@@ -206,7 +206,7 @@ QString PlayerStateView::passText() const {
   return texts().getTextExt("gametable_autopass", Value::object({{"TIME", left}}));
 }
 
-// Gold letters cost more than a look at the text.
+// Gold letters are expensive to draw, so draw them only for a new text.
 void PlayerStateView::showPassText() {
   const QString text = passText();
   if (std::exchange(passText_, text) == text) return;

@@ -11,8 +11,7 @@ class TutorialArrow;
 
 namespace der2::gameTable {
 
-// The player's own seat: his hand, what he can do with it, and when. It offers what the last "turn"
-// allowed; the table does the rest.
+// The player's own seat: his hand, and the buttons for what the last "turn" message allowed.
 class PlayerStateView
     : public devlib::display::ViewController<PlayerAssets, AbstractPlayerStateView> {
  public:
@@ -21,7 +20,7 @@ class PlayerStateView
   inline static const QString SORT = QStringLiteral("sort");
   inline static const QString COMBINATION_PICK = QStringLiteral("combinationPick");
   inline static const QString CARD_SELECTED = QStringLiteral("cardSelected");
-  // Something has changed that `getPlayerState` tells.
+  // The result of `getPlayerState` has changed.
   inline static const QString UPDATE = QStringLiteral("update");
 
   explicit PlayerStateView(const Ref<PlayerAssets>& view);
@@ -29,12 +28,12 @@ class PlayerStateView
   void setPlayerState(const Ref<PlayerState>& state) override;
   void setCombinationsDefinitions(const Value& definitions);
   void setCombinations(const CombinationsList::Kinds& kinds);
-  // Shows or hides all that the player can touch.
+  // Shows or hides all buttons.
   void setActionsEnabled(bool enabled);
-  // Holds from the next change of the status on.
+  // Takes effect when the player's status changes next.
   void setAutoPassEnabled(bool enabled) { autoPassNext_ = enabled; }
   void setAutoPassDelay(int seconds);
-  // The guidance of a player's first game. It comes only once.
+  // Starts or ends the guidance of the player's first game. It starts only once.
   void setFirstGame(bool first);
   void setDisplayingBubble(bool displaying);
   Ref<PlayerGuiState> getPlayerState() const;
@@ -48,7 +47,7 @@ class PlayerStateView
 
  protected:
   void setUp() override;
-  // The header's.
+  // The sign is in the header.
   platform::DisplayObject* xpBoostView() const override;
 
  private:
@@ -73,7 +72,7 @@ class PlayerStateView
   Ref<DoubleStakeButton> doubleStake_;
   Ref<assets::TutorialArrow> arrow_;
 
-  // The kind picked last, and how often in a row.
+  // The kind picked last, and how often it was picked again.
   Ref<Combination> picked_;
   int picks_ = 0;
   bool actionsEnabled_ = false;

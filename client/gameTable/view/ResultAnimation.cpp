@@ -15,22 +15,22 @@ using kit::animationUtils::TweenFactory;
 
 namespace {
 
-constexpr std::int64_t kMostChips = 10;  // of one seat
+constexpr std::int64_t kMostChips = 10;  // from or to one seat
 constexpr double kHeapRadius = 30;
 constexpr double kFlight = 1;  // seconds
-// Milliseconds.
+// In milliseconds.
 constexpr double kBeforeSharing = 500;
 constexpr double kBetweenFirstAndLast = 1000;
 constexpr double kAfterLastLanding = 500;
 constexpr double kWinnerLabel = 1700;
-// Both words swing in so large that they would lie on each other.
+// Separates "WINNER" from the gain: both start so large that they would overlap.
 constexpr double kVictoryToGain = 250;
 
 int chipsFor(std::int64_t amount) {
   return static_cast<int>(std::min(kMostChips, std::abs(amount)));
 }
 
-// Evenly spread over the heap's disc.
+// A random place, spread evenly over the heap.
 QPointF placeOnHeap(const Chip& chip) {
   const double distance = s(kHeapRadius) * std::sqrt(platform::randomReal());
   const double angle = 2 * std::numbers::pi * platform::randomReal();
@@ -128,7 +128,7 @@ void ResultAnimation::collect() {
     if (!score || score->chips >= 0) continue;
     seat->chips().showChange(score->chips);
     seat->addChips(score->chips);
-    // On their way they lie on each other as they have lain in the pile.
+    // Keeps the order of the pile, so that the same chips stay on top.
     QList<Ref<Chip>> chips;
     for (int i = chipsFor(score->chips); i > 0; --i) chips.prepend(seat->chips().pop());
     for (const Ref<Chip>& chip : chips) sendToMiddle(chip, seat->chips());
@@ -146,7 +146,7 @@ void ResultAnimation::sendToMiddle(const Ref<Chip>& chip, const ChipsStack& stac
   });
 }
 
-// All that lies in the middle goes, however many chips each winner takes at a time.
+// Divides the whole heap among the winners, in portions.
 void ResultAnimation::share() {
   honourWinner();
   int parts = 0;

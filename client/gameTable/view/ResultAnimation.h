@@ -5,14 +5,14 @@
 
 namespace der2::gameTable {
 
-// The end of a game: medals, and the chips' way from the losers over the middle to the winner.
+// The end of a game: medals, and chips that fly from the losers over the middle to the winner.
 class ResultAnimation : public gameElements::IAnimation {
  public:
   using Seat = Ref<AbstractPlayerStateView>;
 
   // The container's origin is where the chips gather.
   explicit ResultAnimation(const Ref<platform::Container>& container) : container_(container) {}
-  // A seat that takes part in the games.
+  // Adds a seat that takes part in the games.
   void addTarget(const Seat& seat) { targets_ += seat; }
 
   // What the next `play` shows.
@@ -21,7 +21,7 @@ class ResultAnimation : public gameElements::IAnimation {
   void dispose() override;
 
  private:
-  // None for an empty chair and for whoever has not played.
+  // Null for an empty chair and for a player who has not played.
   const Score* scoreOf(const Seat& seat) const;
   // 0 for a loser.
   std::int64_t wonBy(const Seat& seat) const;
@@ -36,7 +36,7 @@ class ResultAnimation : public gameElements::IAnimation {
 
   // `dispose` cancels the step.
   void setTimeout(const std::function<void()>& step, double milliseconds);
-  // The chip goes on from where it is on the screen.
+  // Moves the chip into `space` without a jump, then lets it fly to `target`.
   void fly(const Ref<Chip>& chip, platform::Container& space, const QPointF& target,
            const std::function<void()>& landed);
 

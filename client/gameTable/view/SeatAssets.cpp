@@ -29,7 +29,7 @@ constexpr std::uint32_t kBad = 0xFF5548;
 
 const QString& atlas() { return EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS; }
 
-// Seconds. The winner's medal stays until the chips have come to him.
+// In seconds. The winner's medal stays until the chips have reached him.
 constexpr double kMedalTime = 3.7;
 constexpr double kFading = 0.3;
 constexpr int kGlints = 40;
@@ -43,19 +43,18 @@ double thereAndBack(double t, double b, double c, double d) {
   return b + c * std::sin(std::numbers::pi * t / d);
 }
 
-// A label that is placed by its middle.
 Ref<GuiTextQuick> label(int size) {
   return make<GuiTextQuick>(QString(), size, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY, 0, 2);
 }
 
-// Where things stand beside the avatar, in design pixels from its left edge.
+// Positions beside the avatar, in design pixels from its left edge.
 struct Side {
   double plate;
   double cards;
   double middle;  // of plate and cards together
-  // What the player has just done, between his speech bubble and his chips, and what he wins or
-  // loses below them, clear of the own gain. At the top, where there is room for neither, both end
-  // beside the avatar.
+  // The last action lies between the speech bubble and the chips; a gain or loss lies below the
+  // chips, clear of the gain on the player's own side. The top seat has no room for either, so
+  // there both end beside the avatar.
   QPointF action;
   QPointF change;
 };
@@ -66,8 +65,6 @@ Side sideOf(SeatKind kind) {
 }
 
 }  // namespace
-
-// The counter.
 
 CardsNumBgAssets::CardsNumBgAssets(SeatKind kind)
     : GuiBitmap(kind == SeatKind::Own    ? "players/player/player cards/cardimg"
@@ -88,15 +85,13 @@ void CardsNumAssets::setCount(int count) {
   if (count <= 0 || std::exchange(count_, count) == count) return;
   const std::uint32_t few = own_ ? kGood : kBad;
   const std::uint32_t many = own_ ? kBad : kGood;
-  // Two digits are to fit on the front card as well.
+  // Two digits have to fit on the front card too.
   number_->setTextSize(count < 10 ? (own_ ? 40 : 28) : (own_ ? 32 : 24));
   number_->setTextColor(count <= 3 ? few : count < 10 ? kStandard : many);
   Localization::setText(number_, QString::number(count), Localization::FONT_FAT);
   number_->moveTo((cards_->width() - number_->width()) / 2 + s(3),
                   (cards_->height() - number_->height()) / 2);
 }
-
-// The medal.
 
 void PlaceAssets::show(int place) {
   constexpr double afterBetterOne = 0.5;
@@ -115,10 +110,9 @@ void PlaceAssets::show(int place) {
   end_ = platform::after(1000 * kMedalTime, callback(this, &PlaceAssets::fade));
 }
 
-// It turns up like a fan, and breathes. Turned pictures take long to paint: it stands still when
-// the chips fly.
+// Opens like a fan, then pulses. It stops turning before the chips fly: rotated pictures are slow.
 void PlaceAssets::shine() {
-  constexpr double reach = 3.2;  // medals
+  constexpr double reach = 3.2;  // in medal widths
   const auto rays = picture("medals/rays", reach * size_);
   rays->moveTo(-rays->width() / 2, -rays->height() / 2);
   light->addChild(rays);
@@ -135,8 +129,8 @@ void PlaceAssets::shine() {
                         Value::object({{"alpha", 0.7}, {"loop", TweenFactory::OSCILLATE}}));
 }
 
-// Each flies off with the rays and goes out on its way. Turned on by the golden angle they never
-// come in heaps.
+// A glint flies outwards with the rays and fades on its way. The golden angle from one glint to the
+// next keeps them from clustering.
 void PlaceAssets::sendGlint(int number, double reach) {
   constexpr double time = 1.1;
   constexpr double goldenAngle = 2.4;
@@ -176,8 +170,6 @@ void PlaceAssets::hide() {
   }
 }
 
-// Layouts.
-
 AbstractPlayerAssets::AbstractPlayerAssets(SeatKind kind, const Ref<platform::Clip>& timer,
                                            const Label& timerLabelF)
     : cards(make<CardsNumAssets>(kind)),
@@ -213,14 +205,14 @@ OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAsset
   place->moveTo(s(19), s(19));
   place->light->moveTo(s(54), s(54));
   waiting->moveTo(s(19), s(19));
-  // It hides the face, and not half of the nick above it.
+  // Covers the face, but not the nick above it.
   cardBlink->moveTo(s(54), s(75));
   cardExplosion->setScale(0.5);
   cardExplosion->moveTo(s(70), -s(10));
   chatMessage->moveTo(kind == SeatKind::Right ? -s(4) - chatMessage->width() : s(112),
                       kind == SeatKind::Top ? -s(42) : -s(74));
   avatar->setHandCursor(true);
-  // Whoever has just spoken also wins and loses. What he has done swings in behind his face.
+  // Gains and losses show above the speech bubble, the last action behind the avatar.
   add(place->light, action, avatar, nickF, chatMessage, chips, cards, waiting, cardExplosion, place,
       score, cardBlink);
   setChipsInUse(true);

@@ -11,13 +11,13 @@ namespace der2::gameTable {
 
 enum class SeatKind { Own, Left, Top, Right };
 
-// The cards behind the number of those that are left.
+// The picture behind the number of cards left.
 class CardsNumBgAssets : public kit::guiModule::gui::GuiBitmap {
  public:
   explicit CardsNumBgAssets(SeatKind kind);
 };
 
-// How many cards a player has left: the fewer, the more it concerns the others.
+// How many cards a player has left. Few are green on the player's own seat, red on the others.
 class CardsNumAssets : public platform::Container {
  public:
   explicit CardsNumAssets(SeatKind kind);
@@ -34,12 +34,12 @@ class CardsNumAssets : public platform::Container {
 // The medal for a place in the game that has just ended.
 class PlaceAssets : public platform::Container {
  public:
-  // A part of the pictures' size.
+  // `size` scales the pictures.
   explicit PlaceAssets(double size) : size_(size) {}
 
-  // Shines behind the winner. A seat has it below all else, around its own origin.
+  // The light behind the winner, centred on its origin. The seat puts it below everything else.
   const Ref<platform::Container> light = make<platform::Container>();
-  // It rises after those of better places and goes by itself. There are three.
+  // Shows the medal for a place from 1 to 3, lower places a little later. It disappears by itself.
   void show(int place);
 
  private:
@@ -52,13 +52,13 @@ class PlaceAssets : public platform::Container {
   platform::TimerHandle end_ = 0;
 };
 
-// In the chair of a player who is still to come.
+// Shown in a chair that waits for a player.
 class WaitingAssets : public gameElements::LoopedSheet {
  public:
   WaitingAssets() : LoopedSheet("loading", assets::EmbeddedAssets::LOADING_ANIM_ATLAS) {}
 };
 
-// What every seat's layout has.
+// Common to the layouts of all seats.
 class AbstractPlayerAssets : public platform::Container {
  public:
   using Label = Ref<kit::guiModule::gui::GuiTextQuick>;
@@ -66,13 +66,13 @@ class AbstractPlayerAssets : public platform::Container {
   const Ref<ChipStackAssets> chips = make<ChipStackAssets>();
   const Ref<CardsNumAssets> cards;
   const Ref<PlaceAssets> place;
-  // Points of a game without chips, in the place of these.
+  // Shows the points of a game without chips, in place of the chips.
   const Ref<assets::ValueChangeAnim> score;
-  // What the player has just done; the own seat tells a victory only.
+  // The player's last action. The player's own seat shows only a victory.
   const Ref<assets::BouncingTextField> action;
   const Ref<CardExplosionAssets> cardExplosion;
   const Ref<platform::Clip> timer;
-  // None where the clock stands without figures.
+  // Null where the clock shows no seconds.
   const Label timerLabelF;
 
  protected:
@@ -85,11 +85,11 @@ class OpponentAssets : public AbstractPlayerAssets {
  public:
   explicit OpponentAssets(SeatKind kind);
 
-  // An empty chair shows nobody's face.
+  // Shows the waiting sign in place of the guest picture while nobody sits here.
   void setTaken(bool taken);
-  // Moves the counter into the place of the chips when there are none.
+  // Without chips, the number of cards moves below the avatar.
   void setChipsInUse(bool inUse);
-  // Above all chips that a winner gets, or close to the usual pile.
+  // Places the last action above the winner's highest pile, or close to a usual pile.
   void placeAction(bool aboveAll);
 
   const Ref<assets::TableAvatarAssets> avatar;

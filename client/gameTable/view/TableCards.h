@@ -6,7 +6,7 @@
 
 namespace der2::gameTable {
 
-// The cards of the last play, at most five. The middle of the row's top edge is the origin.
+// The cards of the last play, at most five. The origin is the middle of the row's top edge.
 class TableCards : public platform::Container {
  public:
   TableCards();
@@ -19,7 +19,7 @@ class TableCards : public platform::Container {
   QList<Ref<CardView>> row_;
 };
 
-// "1 = 500": what each card left costs at the end. The middle of its top edge is the origin.
+// The price of a card left at the end, as "1 = 500". The origin is the middle of the top edge.
 class CardValueAssets : public kit::guiModule::gui::GuiElement {
  public:
   CardValueAssets();

@@ -4,10 +4,10 @@
 
 namespace der2::gameTable {
 
-// The lines that the table's screen is laid out along, in design pixels. They follow the stage, so
-// that a wide one gives its room to the seats and a high one to the felt.
+// The lines along which the table's screen is laid out, in design pixels. A wider stage gives more
+// room to the seats, a higher one to the felt.
 struct TableLines {
-  static constexpr int kKinds = 8;  // buttons for kinds of hand
+  static constexpr int kKinds = 8;  // buttons for combinations
   static constexpr double kKindWidth = 120;
 
   TableLines();
@@ -17,10 +17,10 @@ struct TableLines {
   double middle;   // its vertical axis
   double centre;   // its horizontal axis
   double side;     // from the middle to the far edges of the side seats
-  double hand;     // the top of the own hand
+  double hand;     // the top of the player's hand
   double buttons;  // the top of Pass and Play
-  double kindGap;  // between two kinds of hand
-  double kinds;    // the left edge of a full row of kinds
+  double kindGap;  // between two of these buttons
+  double kinds;    // the left edge of a full row of them
 };
 
 }  // namespace der2::gameTable

@@ -26,7 +26,7 @@ void TimerView::setTime(int seconds, int total) {
   if (label_) {
     Localization::setText(label_, QString::number(seconds), Localization::FONT_FAT);
     label_->setX(x() + (width() - label_->width()) / 2);
-    // Figures stand a little below the middle of their line.
+    // Digits lie a little below the middle of their line.
     label_->setY(y() + (height() - label_->height()) / 2 - s(1.5));
   }
   const double left = std::min(1.0, static_cast<double>(seconds) / total);

@@ -7,14 +7,14 @@
 
 namespace der2::gameTable {
 
-// A turn's clock: a clip whose first frame is a full turn and whose last one a turn run out.
+// The clock of a turn. The clip's first frame shows the full time, its last frame no time left.
 class TimerView : public devlib::display::ViewController<platform::Clip> {
  public:
   // The label, if any, shows the seconds.
   explicit TimerView(const Ref<platform::Clip>& clip,
                      const Ref<kit::guiModule::gui::GuiTextQuick>& label = nullptr);
 
-  // Hidden for 0.
+  // Hidden at 0 seconds.
   void setTime(int seconds, int total);
 
  private:
