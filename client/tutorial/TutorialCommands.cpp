@@ -41,7 +41,7 @@ using Work = std::function<void(TutorialSystem& tutorial, const Values& values)>
 
 constexpr int kUnmoved = std::numeric_limits<int>::min();
 
-// Does what can be done: what is missing leaves a warning, and the script goes on.
+// Runs a step of the script. Errors, such as a missing element, are logged and then ignored.
 void attempt(const std::function<void(TutorialSystem& tutorial)>& work) {
   const Ref<TutorialSystem> tutorial = TutorialSystem::current();
   if (!tutorial) return;
@@ -59,14 +59,14 @@ Ref<devlib::actions::IAction> step(const Work& work, const Values& values = {}, 
   return make<CallFunctionAction>(callback(run), Values(), 0, pause);
 }
 
-// A command that is done at once.
+// A command that finishes at once.
 ActionHandlerDefinition command(const QString& name, const Parameters& parameters,
                                 const Work& work) {
   return {name, [work](const Values& values) { return ActionList{step(work, values)}; },
           parameters};
 }
 
-// Missing things.
+// Lookups that throw if something is missing.
 
 Ref<platform::DisplayObject> elementOf(const TutorialSystem& tutorial, const Value& id) {
   const auto element = tutorial.guiElementsManager()->getObjectByID(id.toText());
@@ -82,7 +82,7 @@ Ref<T> mediator(const QString& core) {
   return found;
 }
 
-// Design pixels along the screen's own proportions, from four numbers of a command.
+// Conversions from the design pixels in a command to screen pixels.
 
 QPointF onScreen(const Value& x, const Value& y) {
   return {std::trunc(x.toNumber() * GuiModuleSettings::W_SCALING_FACTOR()),
@@ -95,7 +95,7 @@ QRectF scaledArea(const Values& values) {
           QPointF(values[2].toNumber(), values[3].toNumber()) * scale};
 }
 
-// An offset, a size, and the part of the stage that they count from.
+// The values are an offset, a size, and the part of the stage to which the area is aligned.
 QRectF alignedArea(const Values& values) {
   const double scale = GuiModuleSettings::SCALING_FACTOR();
   const QSizeF size = QSizeF(values[2].toNumber(), values[3].toNumber()) * scale;
@@ -105,7 +105,7 @@ QRectF alignedArea(const Values& values) {
   return {QPointF(area->x(), area->y()) + onScreen(values[0], values[1]), size};
 }
 
-// Shows the panel, and ends when it has been read.
+// Shows the text panel and finishes when the player has read it.
 class ShowTutorialScreenAction : public Der2Action {
  public:
   explicit ShowTutorialScreenAction(const Values& values) : values_(values) {}
@@ -113,7 +113,7 @@ class ShowTutorialScreenAction : public Der2Action {
   void execute() override {
     const Ref<TutorialSystem> tutorial = TutorialSystem::current();
     const QString words = values_[1].toText(QString());
-    // On a screen of other proportions the design stands in the middle.
+    // On a screen of other proportions the design is centred.
     const double scale = GuiModuleSettings::SCALING_FACTOR();
     const auto place = [&](int index, double now, double stage, double stretch) {
       const int design = values_[index].toInt();
@@ -138,8 +138,8 @@ class ShowTutorialScreenAction : public Der2Action {
   const Values values_;
 };
 
-// Ends when something has happened to an element. Meanwhile the player can tap nothing else, unless
-// he is left free.
+// Finishes when the event has happened to the element. Until then the player can tap nothing else,
+// unless `locks` is false.
 class WaitForEventAction : public Der2Action {
  public:
   WaitForEventAction(const QString& targetId, const QString& event, bool locks)
@@ -173,7 +173,7 @@ class WaitForEventAction : public Der2Action {
   TutorialSystem::Elements elements_;
 };
 
-// Ends when the player has closed the picture.
+// Finishes when the player has closed the picture.
 class ShowWelcomeScreenAction : public Der2Action {
  public:
   void execute() override {
@@ -204,7 +204,7 @@ class ShowWelcomeScreenAction : public Der2Action {
   Ref<WelcomeScreen> screen_;
 };
 
-// A message to the table, as its server would send it. Throws when it is none.
+// Fills in the placeholders of a room message and parses it. Throws if it is malformed.
 Value roomMessage(QString text) {
   const common::PlayerVO& player = *IMVCActor::session()->player;
   text.replace("\\,", ",");
@@ -213,7 +213,7 @@ Value roomMessage(QString text) {
   static const QRegularExpression texts("@loc\\(([^)]*)\\)",
                                         QRegularExpression::CaseInsensitiveOption);
   for (auto match = texts.match(text); match.hasMatch();) {
-    // Without the quotation marks: the script has them.
+    // The script already has the quotation marks.
     const QString quoted =
         platform::json::write(IMVCActor::localization()->getText(match.captured(1)))
             .sliced(1)
@@ -338,6 +338,7 @@ QList<ActionHandlerDefinition> pointers() {
                     {onScreen(values[1], values[2]), onScreen(values[3], values[4])});
               }),
       command("hidePointers", {}, &hidePointers),
+      // In scripts this leaves the tooltips, which go with the text panel.
       command("hideTooltips", {}, &hidePointers)};
 }
 

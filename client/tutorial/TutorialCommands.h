@@ -4,8 +4,8 @@
 
 namespace der2::tutorial {
 
-// What tutorial scripts can do, beside the commands that the parser, the Core and the lobby bring.
-// resources/script_reference.txt lists all.
+// Adds the commands of tutorial scripts to those of the parser, the Core and the lobby.
+// resources/script_reference.txt lists them all.
 void registerTutorialCommands(devlib::actions::ScriptParser& parser);
 
 }  // namespace der2::tutorial

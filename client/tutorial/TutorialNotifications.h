@@ -5,13 +5,13 @@
 namespace der2::tutorial {
 
 struct TutorialNotifications {
-  // {"tutorialId"}: leads through that part of the script. Without one, ends what runs.
+  // Body: {"tutorialId"}, the section of the script to run. Without an id, ends the current run.
   inline static const QString SHOW_TUTORIAL_ONCE = QStringLiteral("showTutorialOnce");
   inline static const QString SHOW_TUTORIAL = QStringLiteral("showTutorial");
-  // {"name", "callback"}: what the script's `call` runs.
+  // Body: {"name", "callback"}. The script command `call` runs the callback.
   inline static const QString REGISTER_CALLBACK = QStringLiteral("registerCallback");
   inline static const QString WAIT_FOR_NOTIFICATION = QStringLiteral("tutorialWaitForNotification");
-  // The player has skipped the rest.
+  // The player has skipped the rest of the tutorial.
   inline static const QString EXIT_TUTORIAL = QStringLiteral("exitTutorial");
   inline static const QString TUTORIAL_COMPLETED = QStringLiteral("tutorialCompleted");
 };

@@ -37,7 +37,7 @@ QRectF TutorialOverlay::placeOf(const platform::DisplayObject& object) {
           object.height()};
 }
 
-// Arrows turn about their top left corner.
+// Arrows rotate about their top left corner.
 void TutorialOverlay::pointAtObject(const platform::DisplayObject& object, double angle,
                                     double lift) {
   angle = std::fmod(std::fmod(angle, 360) + 360, 360);
@@ -115,14 +115,14 @@ void TutorialOverlay::setPanelOpened(bool opened) {
   pointersChanged();
 }
 
-// At the next frame, so that what a step clears and the next one draws changes as one.
+// Redraws in the next frame, so that the changes of two successive steps appear together.
 void TutorialOverlay::pointersChanged() {
   framesWaited_ = 0;
   arrows_->setVisible(false);
   addEventListener("enterFrame", callback(this, &TutorialOverlay::onFrame));
 }
 
-// A dialog may still be reading its pictures.
+// Waits for dialogs that are still loading their pictures.
 void TutorialOverlay::onFrame() {
   const bool isEarly = std::ranges::any_of(targets_, [&](const auto& target) {
     return target && stage() && stage()->isAwaited(*target);

@@ -4,27 +4,27 @@
 
 namespace der2::tutorial {
 
-// What the tutorial lays over the game: a veil with holes where the player should look, arrows, and
-// windows. Only the windows take the pointer. Places are screen pixels. Holes and arrows change
-// when what they show is on screen.
+// Lies over the game during the tutorial: a veil with holes where the player should look, arrows,
+// and windows. Only the windows take pointer events. Positions are in screen pixels. Holes and
+// arrows appear once the objects they belong to are on the screen.
 class TutorialOverlay : public platform::Container {
  public:
   TutorialOverlay();
 
-  // The side of an element on which an arrow stands follows from its angle: 0 below it, 90 left of
-  // it, 180 above it and 270 right of it.
+  // The angle decides on which side of the object the arrow stands: 0 below it, 90 left of it, 180
+  // above it and 270 right of it. `lift` moves the arrow up.
   void pointAtObject(const platform::DisplayObject& object, double angle, double lift = 0);
-  // Stands `radius` before the point.
+  // The arrow stands `radius` away from the point.
   void pointAt(const QPointF& point, double angle, double radius);
   void selectArea(const QRectF& area);
   void selectObject(const platform::DisplayObject& object, double padding);
-  // Arrows and areas.
+  // Also removes the selected areas.
   void hidePointers();
 
   void addTooltip(const QString& text, const QRectF& place);
   void hideTooltips();
 
-  // Where the text panel lies. The veil also stands while that is open.
+  // The parent of the text panel. The veil is also shown while the panel is open.
   const Ref<platform::Container>& windows() const { return windows_; }
   void setPanelOpened(bool opened);
 

@@ -35,7 +35,7 @@ constexpr int kFirst = 0x7fffffff;
 constexpr int kPatience = 10;  // seconds
 constexpr int kPatienceAfterRefusal = 2;
 
-// What scripts switch on for the other parts of the game.
+// Session flags that scripts set for other parts of the game.
 const QStringList kSwitches{Session::HOLD_GAME_START, Session::SCRIPT_PLAYS_TABLE,
                             Session::SCRIPT_PLAYS_WHEEL};
 
@@ -116,7 +116,7 @@ void TutorialSystem::call(const QString& name) const {
   callbacks_[name]();
 }
 
-// A run.
+// Running a script.
 
 void TutorialSystem::start(const QString& tutorialId, const QString& scenario) {
   endRun(End::CUT_OFF);
@@ -167,7 +167,7 @@ void TutorialSystem::onComplete() {
   sendAndRoute(TutorialNotifications::TUTORIAL_COMPLETED);
 }
 
-// However a run ends, nothing stays locked, covered or held.
+// However the run ends, nothing stays locked, covered or held back.
 void TutorialSystem::endRun(End end) {
   const Ref<ActionsSequenceBlock> run = std::exchange(run_, nullptr);
   if (!run) return;
@@ -181,30 +181,32 @@ void TutorialSystem::endRun(End end) {
   if (end == End::CUT_OFF) letTheTableGo();
   const auto table = gameTable::GameTableView::current();
   if (table && session()->playing) table->holdDialogs();
-  // The queue goes on. A cancelled action would not tell it.
+  // A cancelled action does not tell the queue to go on, so finish it first.
   if (end != End::COMPLETED) run->actionFinished();
   run->cancel();
 }
 
-// The table may stand under the rules, and wait for the script.
+// The rules may be open over the table, and its game may be waiting for the script.
 void TutorialSystem::letTheTableGo() {
   if (const auto table = gameTable::GameTableView::current()) table->help().close();
   sendAndRoute(gameTable::GameTableNotifications::START_HOLDEN_GAME);
 }
 
-// An alert has led him to the shop. Dialogs that wait for the end come after that.
+// An alert has led the player to the shop. The run ends a moment later, so that the shop opens
+// before any waiting dialog.
 void TutorialSystem::respondToBuyPremium() {
   platform::after(0, callback(this, [this] { endRun(End::CUT_OFF); }));
 }
 
-// Alerts and the system's questions lie over the tour: he may read them for as long as he likes.
+// Whether an alert or a system question lies over the tour. The player may take his time.
 bool TutorialSystem::isCovered() const {
   const platform::DisplayObject* top = stage_->objectUnder({1, 1});
   while (top && top->parent() != stage_.get()) top = top->parent();
   return top && stage_->indexOf(top) > stage_->indexOf(overlay_.get());
 }
 
-// What the script waits for may never come, most of all when a request was refused.
+// Ends the run if the player has nothing to tap for some time. The script may be waiting for
+// something that never comes, especially after a refused request.
 void TutorialSystem::watch() {
   if (isCovered()) return;
   const bool canRead = panel_->isOpened() && panel_->hasButtons();
@@ -228,7 +230,7 @@ void TutorialSystem::showScreen(const QString& textId, const QStringList& words)
   }
   panel_->show(text, words);
   overlay_->setPanelOpened(true);
-  // A script has two panels or so for newcomers, and a dozen for others.
+  // The approximate number of panels in the script, for newcomers and for others.
   panel_->setProgress(++screens_, scenarioId_ == "main_first" ? 3 : 13);
   if (panel_->nextButtonVisible()) elements_->lockGUI();
 }
@@ -279,7 +281,7 @@ void TutorialSystem::skip() {
   routeNotification(TutorialNotifications::EXIT_TUTORIAL);
 }
 
-// What scripts need of the other cores.
+// Notifications and analytics.
 
 void TutorialSystem::waitForNotification(const QString& name,
                                          const Ref<common::actions::BlockingAction>& wait) {

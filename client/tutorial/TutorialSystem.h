@@ -15,9 +15,9 @@ using platform::Callback;
 
 void registerTutorial(common::StartupRows& rows);
 
-// Leads newcomers through the lobby, the wheel of fortune and into their first game. What happens
-// is written in a script, whose commands are in TutorialCommands.cpp. A run is one item of the
-// popups queue, so dialogs wait for its end.
+// Leads newcomers through the lobby and the wheel of fortune into their first game. The steps are
+// in a script, whose commands are in TutorialCommands.cpp. A run is one item of the popups queue,
+// so dialogs wait until it has ended.
 class TutorialSystem : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("TutorialSystem");
@@ -26,22 +26,22 @@ class TutorialSystem : public common::AbstractMediator {
   TutorialSystem(const Elements& elements, const Ref<platform::Stage>& stage);
   ~TutorialSystem() override;
   void onRegister() override;
-  // None before the screen stands.
+  // Returns null until the main view exists.
   static Ref<TutorialSystem> current();
 
-  // Runs a section of the script, in place of the run before. Without an id, only ends that.
+  // Ends the current run, then runs a section of the script if there is an id.
   void start(const QString& tutorialId = {}, const QString& scenario = {});
 
   bool isRunning() const { return run_ != nullptr; }
 
-  // For the commands of the script.
+  // Used by the script's commands.
   const QString& script() const { return script_; }
   TutorialOverlay& overlay() const { return *overlay_; }
   const TutorialTextPanel& panel() const { return *panel_; }
   const Elements& guiElementsManager() const { return elements_; }
   void showScreen(const QString& textId, const QStringList& words);
   void movePanel(double x, double y);
-  // Calls when the panel's next button is pressed; at once when it has none.
+  // Calls back when the player presses the panel's next button, or at once if it has none.
   void whenRead(const Callback& next);
   void hideScreen();
   void call(const QString& name) const;

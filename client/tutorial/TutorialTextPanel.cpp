@@ -16,7 +16,7 @@ namespace {
 
 constexpr double kTyping = 60;  // milliseconds
 constexpr int kAtOnce = 3;      // characters; a tag counts as one
-// The tap that opens the panel is none for its text.
+// The tap that opens the panel must not complete its text.
 constexpr double kDeaf = 10;  // milliseconds
 
 const std::pair<const char*, const char*> kNextTexts[]{{"start", "tutorial_start"},
@@ -132,7 +132,7 @@ void TutorialTextPanel::showWholeText() {
   write(text_);
 }
 
-// On its way to the target, where a lock of the screen may still stop it.
+// Listens in the capture phase, since a lock of the screen may stop the click later.
 void TutorialTextPanel::listen() {
   if (stage()) {
     stage()->addEventListener("click", callback(this, &TutorialTextPanel::showWholeText), true,

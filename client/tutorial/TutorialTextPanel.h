@@ -18,8 +18,8 @@ class TutorialTextPanel : public devlib::display::ViewController<assets::Tutoria
                     const Ref<platform::Container>& parent);
   ~TutorialTextPanel() override;
 
-  // The words choose the buttons: "start", "next", "close" or "play" for the first, "playNow" for
-  // the second; "noExit" takes away the one that ends the tutorial.
+  // `words` chooses the buttons: "start", "next", "close" or "play" for the first, "playNow" for
+  // the second. "noExit" removes the button that ends the tutorial.
   void show(const QString& text, const QStringList& words);
   void hide();
   void setProgress(int current, int maximum);
@@ -28,7 +28,7 @@ class TutorialTextPanel : public devlib::display::ViewController<assets::Tutoria
   bool isOpened() const { return opened_; }
   bool nextButtonVisible() const { return next()->visible(); }
   bool hasButtons() const { return row_->numItems() > 0; }
-  // Whether to leave is to go and play.
+  // Whether skipping the tutorial leads straight to a table.
   bool playNow() const { return playNow_; }
 
  private:

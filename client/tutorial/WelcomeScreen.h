@@ -4,7 +4,7 @@
 
 namespace der2::tutorial {
 
-// A picture that greets the player, for scripts. A tap closes it; sends "close".
+// A welcome picture for scripts. It closes on a tap and sends "close".
 class WelcomeScreen : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("WelcomeScreen");
@@ -12,7 +12,7 @@ class WelcomeScreen : public common::AbstractMediator {
   explicit WelcomeScreen(const Ref<platform::Container>& parent)
       : AbstractMediator(NAME), parent_(parent) {}
 
-  // Throws when there is no such picture.
+  // Throws if the picture is missing.
   void show();
   void close();
 
