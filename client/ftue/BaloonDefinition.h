@@ -10,11 +10,11 @@ struct BaloonDisplayProps {
   // Design pixels on the table's screen.
   double x = 0;
   double y = 0;
-  // The sides that point: any of "T", "B", "L" and "R".
+  // The sides that have a pointer: any of "T", "B", "L" and "R".
   QString alignPointer;
-  // The arrows of the first game stay hidden after it.
+  // Keeps the arrows of the first game hidden after the balloon has closed.
   bool lockArrows = false;
-  // The element that the balloon explains, and what the player does with it, such as "click".
+  // The balloon closes when this event, such as "click", happens to this element.
   QString guiElementId;
   QString guiElementEventType;
 };
@@ -33,7 +33,8 @@ struct BaloonDefinition : platform::Object {
   const QString id;
   const Ref<BaloonDisplayCondition> condition;
   const BaloonDisplayProps displayProps;
-  // Comes behind one that is on the screen, and waits for a game instead of being dropped.
+  // Waits while another balloon is shown, and until the next game if it comes between games. Other
+  // balloons are dropped.
   const bool highPriority;
   const PreviousBaloonDisplayCondition prevBaloonsDisplays;
 };

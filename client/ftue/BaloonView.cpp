@@ -15,7 +15,7 @@ namespace {
 
 constexpr double kFade = 0.4;  // seconds
 
-// The colours and the three edges of the balloon's picture.
+// Three triangles in the colours of the balloon's edges and its inside.
 Ref<platform::Container> pointer(double x, double y, double rotation) {
   const auto result = make<platform::Container>();
   const auto triangle = [&](std::uint32_t colour, double halfWidth, double base, double tip) {
@@ -46,7 +46,7 @@ FtueBaloon::FtueBaloon()
   labelF->moveTo(s(12), s(10));
   add(assets::GlobalAssets::getClip("FtueBaloon"), pointerTop, pointerBottom, pointerLeft,
       pointerRight, labelF);
-  // Fades as one picture.
+  // Makes the balloon fade as one picture.
   setBlendMode("layer");
 }
 

@@ -8,7 +8,7 @@
 
 namespace der2::ftue {
 
-// A hint's picture, with a pointer on each side that is to have one.
+// The picture of a hint, with a pointer for each side.
 class FtueBaloon : public platform::Container {
  public:
   FtueBaloon();
@@ -20,8 +20,7 @@ class FtueBaloon : public platform::Container {
   const Ref<gameElements::GuiTextField> labelF;
 };
 
-// Fades in, stays until its time is over or the player taps it, and tells "complete" once it has
-// faded out.
+// Fades in, stays for its time or until the player taps it, fades out and sends "complete".
 class BaloonView : public devlib::display::ViewController<FtueBaloon> {
  public:
   BaloonView(const Ref<FtueBaloon>& view, const Ref<BaloonDefinition>& baloonDef, double hideTime);

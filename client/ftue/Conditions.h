@@ -7,16 +7,16 @@
 
 namespace der2::ftue {
 
-// When a balloon may appear: from a certain game of the player's on, and at an event that suits.
+// Decides when a balloon may appear: from a certain game on, at events that pass a test.
 class BaloonDisplayCondition : public platform::Object {
  public:
   inline static const QString PLAYER_STATE = QStringLiteral("player_state");
 
-  // The first game is number 1.
+  // Games count from 1.
   explicit BaloonDisplayCondition(int numGame) : numGame_(numGame) {}
 
   int numGame() const { return numGame_; }
-  // What it is tested with: messages of the room, in lower case, or `PLAYER_STATE`.
+  // The events to test: kinds of room messages in lower case, or `PLAYER_STATE`.
   virtual QStringList events() const { return {}; }
   virtual bool test(const Value&) { return true; }
   virtual void setPlayerId(const QString&) {}
@@ -25,8 +25,7 @@ class BaloonDisplayCondition : public platform::Object {
   const int numGame_;
 };
 
-// Compares a field of a message with a text. It has no comparison of its own: a balloon that needs
-// one brings it, and none appears without.
+// Compares a field of a message with a text. `test` always fails unless overridden.
 class ObjectFieldTest : public platform::Object {
  public:
   ObjectFieldTest(const QString& fieldName, const QString& fieldValue)
@@ -43,7 +42,7 @@ class ObjectFieldTest : public platform::Object {
   QString fieldValue_;
 };
 
-// A message of the room whose fields all pass. "{me}" in their values stands for the player's id.
+// Passes for room messages whose fields pass all tests, in which "{me}" is the player's id.
 class GrsMessageBaloonDisplayCondition : public BaloonDisplayCondition {
  public:
   using Tests = QList<Ref<ObjectFieldTest>>;
@@ -65,7 +64,7 @@ class GrsMessageBaloonDisplayCondition : public BaloonDisplayCondition {
   const Tests tests_;
 };
 
-// The n-th such message since the last one of another kind.
+// Passes for the n-th such message since the last `resetTemplate` message.
 class GrsMessagePairBaloonDisplayCondition : public GrsMessageBaloonDisplayCondition {
  public:
   GrsMessagePairBaloonDisplayCondition(int numGame, const QString& messageTemplate,
@@ -84,15 +83,14 @@ class GrsMessagePairBaloonDisplayCondition : public GrsMessageBaloonDisplayCondi
   int count_ = 0;
 };
 
-// Judges the cards on the table and the selected ones; like `ObjectFieldTest`, it refuses until a
-// balloon brings its own judgement.
+// Tests the cards on the table and the selected ones. Always fails unless overridden.
 class CardTest : public platform::Object {
  public:
   virtual bool test(const gameTable::Cards& cardsOnTable, const gameTable::Cards& selected) const;
 };
 
-// What the own controls must look like. What is left open doesn't matter, but for the status: left
-// open, it asks for a seat without one.
+// The state that the player's controls must have. Members without a value match anything, but an
+// empty status matches only an empty status.
 struct PlayerStateTest {
   std::optional<bool> playButtonEnabled;
   std::optional<bool> playButtonDisabledClick;
@@ -115,7 +113,7 @@ class PlayerStateDisplayCondition : public BaloonDisplayCondition {
   const PlayerStateTest test_;
 };
 
-// Which balloons must have been shown before: all of these, or any.
+// The balloons that must have been shown before: all of them, or any.
 struct PreviousBaloonDisplayCondition {
   QStringList ids;
   bool requireAll = false;

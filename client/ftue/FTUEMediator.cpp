@@ -63,7 +63,7 @@ FTUEMediator::FTUEMediator(const Ref<platform::Container>& view, const Ref<FtueP
 
 void FTUEMediator::onRegister() { facade()->registerProxy(engine_); }
 
-// A scripted tutorial explains by itself.
+// Scripted tutorials bring their own explanations.
 void FTUEMediator::respondToGameStart() {
   if (!session()->isOn(common::Session::SCRIPT_PLAYS_TABLE)) engine_->unfreeze();
 }

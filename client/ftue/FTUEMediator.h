@@ -10,8 +10,8 @@ namespace der2::ftue {
 
 void registerBaloons(common::StartupRows& rows);
 
-// Shows the first-time hints on the table's screen, one at a time, and tells the engine behind them
-// how the player's games go.
+// Shows the first-time hints on the table's screen, one at a time, and tells the `FtueProxy` when
+// games start and end.
 class FTUEMediator : public common::ViewMediator<platform::Container> {
  public:
   inline static const QString NAME = QStringLiteral("FtueMediator");

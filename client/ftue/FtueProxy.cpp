@@ -80,7 +80,7 @@ void FtueProxy::handlePlayerStateChanged(const Ref<gameTable::PlayerGuiState>& s
   }
 }
 
-// Who has done it by himself needs no hint.
+// A player who uses the element without help needs no hint about it.
 void FtueProxy::onElementEvent(const GUIElementsManagerEvent& event) {
   for (const Baloon& baloon : QList<Baloon>(baloons_)) {
     const BaloonDisplayProps& props = baloon->displayProps;
@@ -93,7 +93,7 @@ void FtueProxy::onElementEvent(const GUIElementsManagerEvent& event) {
 // Deciding.
 
 void FtueProxy::handle(const QString& event, const Value& data) {
-  // A scripted tutorial explains by itself.
+  // Scripted tutorials bring their own explanations.
   if (session()->isOn(common::Session::SCRIPT_PLAYS_TABLE)) return;
   for (const Baloon& baloon : baloonsByEvent_.value(event)) consider(baloon, data);
 }
@@ -111,7 +111,7 @@ void FtueProxy::consider(const Baloon& baloon, const Value& data) {
 bool FtueProxy::isDue(const BaloonDefinition& baloon, const Value& data) const {
   const auto& [before, requireAll] = baloon.prevBaloonsDisplays;
   const auto seen = [this](const QString& id) { return wasDisplayed(id); };
-  // The condition counts what it is tested with, so it comes after what rules the balloon out.
+  // `test` may count messages, so call it only for balloons that are still to be shown.
   return (std::ranges::all_of(before, seen) ||
           (!requireAll && std::ranges::any_of(before, seen))) &&
          !wasDisplayed(baloon.id) && numGame_ >= baloon.condition->numGame() &&

@@ -16,8 +16,8 @@ struct FtueNotifications {
   inline static const QString BUBBLE_DISPLAYING_CHANGED = QStringLiteral("bubbleDisplayingChanged");
 };
 
-// Decides when the hints of a player's first games appear, by what the room says and by what he
-// does, and remembers those that he has seen. Shows nothing while frozen, as it is between games.
+// Decides from the room's messages and the player's actions when the hints of his first games
+// appear, and remembers which ones he has seen. Shows nothing while frozen, as it is between games.
 class FtueProxy : public common::AbstractProxy {
  public:
   inline static const QString NAME = QStringLiteral("FtueProxy");
@@ -30,18 +30,18 @@ class FtueProxy : public common::AbstractProxy {
   void disable();
   void freeze() { frozen_ = true; }
   void unfreeze() { frozen_ = false; }
-  // Those of high priority that came while it was frozen.
+  // Reconsiders the balloons of high priority that came up while frozen.
   void clearHighPriorityQueue();
   void handlePlayerStateChanged(const Ref<gameTable::PlayerGuiState>& state);
-  // The player knows the game from now on.
+  // Ends the hints for good: the player knows the game.
   void setFtueCompleted();
 
-  // While one is on the screen.
+  // True while a balloon is on the screen.
   bool displayingBaloon = false;
 
  protected:
   using Baloon = Ref<BaloonDefinition>;
-  // The game brings none today.
+  // The game itself defines none.
   virtual QList<Baloon> definitions() const { return {}; }
 
  private:
@@ -60,7 +60,7 @@ class FtueProxy : public common::AbstractProxy {
   QHash<QString, QList<Baloon>> baloonsByEvent_;
   QList<std::pair<Baloon, Value>> highPriorityQueue_;
   Ref<gameTable::PlayerGuiState> playerState_;
-  // The game that the player is in, or about to play.
+  // The number of the game that the player is in or about to play.
   int numGame_ = 1;
   bool frozen_ = true;
 };
