@@ -5,7 +5,7 @@
 
 namespace der2::effects {
 
-// Design pixels.
+// In design pixels.
 struct TextBox {
   double x;
   double y;
@@ -13,7 +13,7 @@ struct TextBox {
   double height;
 };
 
-// A field for a gold text on one or more lines, in the middle of its box's height.
+// Returns a field for gold text on one or more lines, vertically centred in its box.
 Ref<gameElements::GuiTextField> goldText(int fontSize, const TextBox& box,
                                          const QString& align = "center");
 void setGold(const Ref<gameElements::GuiTextField>& field, const QString& text);

@@ -24,11 +24,11 @@ constexpr std::uint32_t kGold = 0xFFE08A;
 constexpr std::uint32_t kDark = 0xE0A030;
 constexpr std::uint32_t kRim = 0xFFFFBE;
 constexpr std::uint32_t kOutline = 0x150C02;
-// Explicit sizes are written for plain letters; the gold ones are a little larger.
+// Explicit font sizes are chosen for plain letters. Gold letters are a little larger.
 constexpr double kFontRatio = 1.3;
 constexpr double kGutter = 2;  // around the text in its field
-constexpr int kDrop = 10;      // design pixels from the field's top to the capitals'
-// Where capitals begin and end in a line, as parts of its height.
+constexpr int kDrop = 10;      // design pixels from the top of the field to that of the capitals
+// Top and bottom of the capitals, as fractions of the line's height.
 constexpr double kTop = 0.18;
 constexpr double kBase = 0.82;
 
@@ -46,20 +46,20 @@ QString enlarged(const QString& html, double ratio) {
   return result;
 }
 
-// What all pictures are made with: a copy of the text that lets gold through, under glows.
+// Shared by all gold texts: a copy of the text, which masks a gold surface, with glows around it.
 struct Press {
   Press() {
     group->add(text, gold);
     gold->setMask(text);
   }
 
-  // Gives where the copy stands in the field.
+  // Copies the field's text. Returns the position of the copy in the field.
   QPoint copy(const TextField& field) const;
   double lineHeight() const { return text->height() / std::max(text->lineCount(), 1); }
-  // The first line's capitals begin about so far below the text's own top.
+  // The approximate distance from the top of the text to the capitals of its first line.
   double top() const { return kGutter + kTop * lineHeight(); }
   void pourGold() const;
-  // Gives the room that the glows take on each side.
+  // Sets the glows. Returns the room that they need on each side.
   int light(double strength, bool addShadow) const;
 
   const Ref<platform::Container> group = make<platform::Container>();
@@ -92,7 +92,7 @@ QPoint Press::copy(const TextField& field) const {
   return {platform::toInt(std::round(left)), platform::toInt(std::round(top))};
 }
 
-// Every line shines alike, from the top of its capitals to its base.
+// Each line has the same gradient, from the top of its capitals to their base.
 void Press::pourGold() const {
   platform::Graphics& graphics = gold->graphics();
   graphics.clear();
@@ -107,7 +107,7 @@ void Press::pourGold() const {
   }
 }
 
-// Outlines grow with the letters, in whole pixels: that keeps them crisp at every size.
+// Outlines grow with the letters, but only by whole pixels, which keeps them crisp.
 int Press::light(double strength, bool addShadow) const {
   const int outline = std::clamp(static_cast<int>(lineHeight() / 28), 1, 4);
   const double edge = 2 * outline + 1;

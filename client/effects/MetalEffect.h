@@ -5,12 +5,12 @@
 
 namespace der2::effects {
 
-// The gold look of titles, captions and figures: letters filled with gold and lit by glows. The
-// field stays where it is, and its owner goes on writing, moving and hiding it.
+// The gold look of titles, captions and figures: letters filled with gold and surrounded by glows.
+// The field's owner can still change its text, move it and hide it.
 class MetalEffect : public platform::TextLook {
  public:
-  // Gives the field the look, once. `strength` is that of the dark glow around the letters. A field
-  // without a text of its own gets `znak`.
+  // Gives the field the look, unless it has one already. `strength` is that of the dark glow around
+  // the letters. A field that has no text yet gets `znak`.
   static void registerText(const Ref<platform::TextField>& tf, double strength = 2,
                            const QString& znak = {}, bool addShadow = false);
 
