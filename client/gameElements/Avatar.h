@@ -13,11 +13,11 @@ class Avatar : public devlib::display::ViewController<assets::AvatarLayout> {
   explicit Avatar(const Ref<assets::AvatarLayout>& view, bool levelBarVisible = true,
                   bool starVisible = true);
 
-  // The size that pictures are asked for.
+  // The size in which pictures are requested.
   void ustawWielkosci(int width, int height);
-  // None shows the guest picture alone. The picture is loaded when it is another one.
+  // Without a player only the guest picture shows. An unchanged picture is not loaded again.
   void setPlayer(const Ref<common::PlayerVO>& player);
-  // Loads the picture anew.
+  // Reloads the picture.
   void resetPlayer(const Ref<common::PlayerVO>& player);
 
   bool isCurrentUser = false;

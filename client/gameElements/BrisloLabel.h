@@ -6,13 +6,13 @@
 
 namespace der2::gameElements {
 
-// A text field as an element, so that it can be aligned.
+// A text field that can be aligned like other elements.
 class BrisloLabel : public kit::guiModule::gui::GuiElement {
  public:
   static constexpr int kDefaultHeight = 50;  // design pixels
 
-  // Width and height are screen pixels, the font size design pixels. A size of 0 leaves it to the
-  // text, which may name none.
+  // Width and height are in screen pixels, the font size is in design pixels. With a font size of 0
+  // the text chooses its size, or gets the usual one.
   explicit BrisloLabel(int width, int height = -1, int fontSize = 10,
                        std::uint32_t fontColor = 0xFFFFFF, double leading = 0,
                        const QString& align = "left");

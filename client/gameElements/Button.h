@@ -6,14 +6,14 @@
 
 namespace der2::gameElements {
 
-// Makes a view a button: a hand over it, and its pointer events from here too.
+// Turns a view into a button: shows the hand cursor and sends the view's pointer events too.
 class Button : public devlib::display::DisplayObjectWrapper {
  public:
   explicit Button(const Ref<platform::DisplayObject>& view);
   void dispose() { tearDown(); }
 };
 
-// A button whose view shows frame 1, or frame 2 while it is switched off.
+// A button whose view shows frame 1, or frame 2 while the button is disabled.
 class EnablableButton : public Button {
  public:
   using Button::Button;

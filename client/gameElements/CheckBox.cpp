@@ -10,8 +10,6 @@ void selectFrame(platform::DisplayObject* view, int frame) {
 }
 }  // namespace
 
-// Check boxes.
-
 CheckBox::CheckBox(const Ref<platform::DisplayObject>& view) : DisplayObjectWrapper(view) {
   view->addEventListener("pointerOver", callback(this, [this] { show(HOVER_FRAME); }));
   view->addEventListener("pointerOut", callback(this, [this] { showState(); }));
@@ -39,8 +37,6 @@ void CheckBox::onRelease() {
   dispatchEvent("change");
 }
 
-// Radio buttons.
-
 RadioButton::RadioButton(const Ref<platform::DisplayObject>& view) : DisplayObjectWrapper(view) {
   view->setHandCursor(true);
   if (auto* container = as<platform::Container>(view.get())) {
@@ -58,8 +54,6 @@ void RadioButton::setSelected(bool selected) {
   selected_ = selected;
   showState();
 }
-
-// Groups.
 
 void RadioButtonGroup::makeCurrent(const Ref<RadioButton>& button) {
   if (current_) current_->setSelected(false);

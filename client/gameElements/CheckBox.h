@@ -6,14 +6,14 @@
 
 namespace der2::gameElements {
 
-// Switches at each release over its view. Sends "change" for the user's switching only.
+// Toggles at each release over its view. Sends "change" only when the player toggles it.
 class CheckBox : public devlib::display::DisplayObjectWrapper {
  public:
   explicit CheckBox(const Ref<platform::DisplayObject>& view);
 
   bool selected() const { return selected_; }
   void setSelected(bool selected);
-  // A tap on the text beside it counts too.
+  // Taps on the label toggle the box too.
   void addLabel(const Ref<platform::DisplayObject>& label);
 
   int HOVER_FRAME = 1;
@@ -29,7 +29,7 @@ class CheckBox : public devlib::display::DisplayObjectWrapper {
   bool selected_ = false;
 };
 
-// One of a group. A click sends "select"; the group does the rest.
+// A button of a `RadioButtonGroup`. A click only sends "select"; the group then selects the button.
 class RadioButton : public devlib::display::DisplayObjectWrapper {
  public:
   explicit RadioButton(const Ref<platform::DisplayObject>& view);
@@ -51,7 +51,7 @@ class RadioButton : public devlib::display::DisplayObjectWrapper {
   bool selected_ = false;
 };
 
-// Lets one of its buttons be selected, the first one to begin with. Sends "change" at each click.
+// Keeps one of its buttons selected, at first the first one. Sends "change" at each click.
 class RadioButtonGroup : public platform::EventDispatcher {
  public:
   void addButton(const Ref<RadioButton>& button);

@@ -6,15 +6,15 @@
 
 namespace der2::gameElements {
 
-// The game's text field.
+// A text field with settings for the gold look of `MetalEffect`.
 class GuiTextField : public platform::TextField {
  public:
   struct MetaData {
-    // The text takes its size from the style sheet, which knows nothing of the screen.
+    // The font size comes from the style sheet, which does not follow the screen's scale.
     bool autoSize = false;
-    // For explicit font sizes in the metallic copy; 0 means the effect's own.
+    // The factor for explicit font sizes in gold text; 0 means that of the effect.
     double font_ratio = 0;
-    // The metallic copy stands in the middle of the field's height.
+    // Centres gold text vertically in the field.
     bool middle = false;
   };
   std::optional<MetaData> metaData;

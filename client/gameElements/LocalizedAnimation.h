@@ -6,29 +6,29 @@
 
 namespace der2::gameElements {
 
-// Something that runs over a screen. Sends "complete" when it has come to its own end.
+// An animation over a screen. Sends "complete" when it has run to its end.
 class IAnimation : public platform::EventDispatcher {
  public:
   inline static const QString COMPLETE = QStringLiteral("complete");
 
   virtual void play() = 0;
-  // Ends it at once; nothing follows.
+  // Stops the animation at once, without an event.
   virtual void dispose() = 0;
 };
 
 // A text that comes down over the middle of the stage, rises and fades.
 class LocalizedAnimation : public IAnimation {
  public:
-  // Where the popup is shown. A picture of that name in the language's assets stands with the text.
+  // `container` is the popup's parent. `picture` is shown with the text if `assets` have it.
   explicit LocalizedAnimation(const Ref<platform::Container>& container,
                               const core::AssetsLoaderUtil* assets = nullptr,
                               const QString& picture = {})
       : container_(container), assets_(assets), picture_(picture) {}
 
-  // What the next `play` shows, and what sounds with each.
+  // The text for the next `play`, and the sound for each one.
   void setLabelValue(const QString& text) { text_ = text; }
   void setSound(const QString& sound) { sound_ = sound; }
-  // What the player loses does not shine.
+  // Shows the text without gold, since the player loses something.
   void setLoss() { isLoss_ = true; }
   void play() override;
   void dispose() override;

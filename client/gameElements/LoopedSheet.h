@@ -5,7 +5,7 @@
 
 namespace der2::gameElements {
 
-// A frame animation that runs, over and over, while it can be seen. At first it can't.
+// A frame animation that loops while it is visible. Hidden at first.
 class LoopedSheet : public platform::Container {
  public:
   LoopedSheet(const QString& prefix, const QString& atlas)

@@ -6,19 +6,19 @@
 
 namespace der2::gameElements {
 
-// Chooses a place in a list: two arrows and a dragger on a track, and the list itself, which can be
-// pulled. Sends "change". Arrows and list stop one short of the end that the dragger reaches.
+// Chooses a position in a list by two arrows, by a dragger on a track, or by pulling the list
+// itself. Sends "change". Arrows and list stop at `max` - 1, the dragger at `max`.
 class Scroll : public devlib::display::ViewController<assets::ScrollAssets> {
  public:
   using ViewController::ViewController;
 
   int max() const { return max_; }
-  // Without anything to scroll the view is hidden.
+  // Hides the view if there is nothing to scroll.
   void setMax(int max);
   void setStep(int step) { step_ = step; }
   int value() const { return value_; }
   void setValue(int value);
-  // So many pixels lie between its places. Who pulls it taps nothing in it.
+  // `distance` is in pixels, from one position to the next. Pulling the list taps nothing in it.
   void setList(const Ref<platform::Container>& list, double distance);
   double percentValue() const { return max_ > 0 ? double(value_) / max_ : 0; }
 
@@ -37,7 +37,7 @@ class Scroll : public devlib::display::ViewController<assets::ScrollAssets> {
   void follow(const platform::Callback& moved);
   void onRelease();
   void placeDragger();
-  // Where the dragger may go.
+  // The range of the dragger.
   QRectF track() const;
 
   int max_ = 0;
@@ -45,7 +45,7 @@ class Scroll : public devlib::display::ViewController<assets::ScrollAssets> {
   int value_ = 0;
   Weak<platform::Stage> draggedOn_;
   platform::Callback moved_;
-  // Of the list: where value 0 would be under the finger.
+  // Pixels between two positions of the list, and where the pointer would be for value 0.
   double distance_ = 1;
   double origin_ = 0;
   bool pulled_ = false;

@@ -5,11 +5,11 @@
 
 namespace der2::gameElements {
 
-// Shows a text that people wrote, or as much of it as fits, with "..." at its end. `show` gets
-// markup, in which nothing of the text's own counts, and says whether that fits.
+// Shows a text that a user wrote or, if it does not fit, its beginning and "...". `show` gets the
+// text as markup, with the user's own markup escaped, and returns whether it fits.
 void showShortened(const QString& text, const std::function<bool(const QString& markup)>& show);
 
-// At most so many letters, none of them without its marks.
+// Returns at most `length` characters, without separating a letter from its accents.
 QString beginning(const QString& text, qsizetype length);
 
 }  // namespace der2::gameElements

@@ -15,7 +15,7 @@ class SmartInput : public devlib::display::ViewController<platform::TextField> {
   SmartInput(const Ref<platform::TextField>& textfield, const QString& defaultText);
 
   platform::TextField* textfield() const { return &view(); }
-  // The hint, while that is shown.
+  // Returns the hint while that is shown.
   QString text() const { return textfield()->text(); }
   bool isEmpty() const { return text().isEmpty() || text() == hint_; }
   void setDefault() { textfield()->setText(hint_); }

@@ -31,7 +31,7 @@ Ref<Container> plainView() {
 
 StringTooltip::StringTooltip(double maxWidth)
     : maxWidth_(maxWidth), view_(as<Container>(platform::create("common.StringTooltipView"))) {
-  // A picture alone has no room for a text.
+  // A library may bring only a picture, without a field for the text.
   if (!view_ || !view_->childByName("labelTxt") || !view_->childByName("background")) {
     view_ = plainView();
   }

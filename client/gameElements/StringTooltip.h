@@ -6,8 +6,8 @@
 
 namespace der2::gameElements {
 
-// Shows a text beside the pointer. Its picture is the symbol "common.StringTooltipView" where a
-// library brings one, else a plain box.
+// Shows a text beside the pointer. Uses the symbol "common.StringTooltipView" if a library has one,
+// otherwise a plain box.
 class StringTooltip : public devlib::controls::tooltip::AbstractToolTipView {
  public:
   explicit StringTooltip(double maxWidth = 200);

@@ -7,14 +7,14 @@
 
 namespace der2::gameElements {
 
-// What a tab's view offers: its caption, the room from one tab to the next, and two looks.
+// The view of a tab: its caption, the distance to the next tab, and a frame for each state.
 class TabView : public platform::Container, public platform::FrameView {
  public:
   virtual Ref<platform::TextField> label() const = 0;
   virtual double spacing() const = 0;
 };
 
-// A tab. A click calls back, and selects the tab when it keeps a state.
+// A tab. A click calls back and, with `trackAsStateButton`, selects the tab.
 class TabButton : public devlib::display::ViewController<TabView, Button> {
  public:
   TabButton(const Ref<TabView>& view, const platform::Callback& onClick, bool trackAsStateButton);
@@ -40,7 +40,7 @@ class TabsContainer : public devlib::display::ViewController<platform::Container
       : ViewController(view), createTab_(createTab) {}
 
   void addItem(const QString& label, const platform::Callback& onClick, bool trackAsStateButton);
-  // Without its callback.
+  // Does not call the tab's callback.
   void selectByIndex(unsigned index);
 
  private:

@@ -13,7 +13,7 @@ using platform::toInt;
 
 namespace {
 
-// A line's height. A label that reached over its button would not lie in its middle.
+// The height of one line. A label higher than its button could not be centred on it.
 int lineOn(const platform::DisplayObject& button) {
   return toInt(std::min(s(BrisloLabel::kDefaultHeight), button.height()));
 }
@@ -35,7 +35,7 @@ TitledGuiButton::TitledGuiButton(const QString& assetName, const QString& atlasN
                               look.height > 0 ? look.height : lineOn(*this), look.fontSize,
                               look.fontColor, look.leading, look.align)),
       labelTxt(label->textField) {
-  // Tools find it by this in every language.
+  // Tools find the button by this name in every language.
   setName(assetName);
   setHandCursor(true);
   addChild(label);

@@ -5,23 +5,23 @@
 
 namespace der2::gameElements {
 
-// A picture with a caption on it. What a click does is its owner's business.
+// A picture with a caption. Its owner handles the clicks.
 class TitledGuiButton : public kit::guiModule::gui::GuiBitmap {
  public:
   struct Label {
     int x = 0;
     int y = 0;
-    // Screen pixels; 0 means the picture's width and a line's height.
+    // In screen pixels. 0 means the picture's width and the height of one line.
     int width = 0;
     int height = 0;
     int fontSize = 0;  // design pixels; 0 leaves it to the style sheet
     std::uint32_t fontColor = 0xFFFFFF;
     double leading = 0;
     QString align = QStringLiteral("left");
-    // A keyword that places the label once, instead of x and y.
+    // An alignment keyword that is applied once, in place of x and y.
     QString place = {};
 
-    // What nearly every button has: a caption in its middle.
+    // A centred caption, as nearly every button has one.
     static Label centred(int fontSize);
   };
 
@@ -30,7 +30,7 @@ class TitledGuiButton : public kit::guiModule::gui::GuiBitmap {
   const Ref<BrisloLabel> label;
   const Ref<GuiTextField> labelTxt;
 
-  // Writes the caption in the gold look.
+  // Sets the caption, in gold letters.
   void setCaption(const QString& text);
 };
 

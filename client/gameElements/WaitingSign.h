@@ -7,8 +7,8 @@
 
 namespace der2::gameElements {
 
-// Turns on a dark disc that lets it stand out from everything, in the middle of the stage unless
-// its owner moves it.
+// A loading animation on a dark disc, which sets it off from any background. Stands in the middle
+// of the stage unless its owner moves it.
 class WaitingSign : public LoopedSheet {
  public:
   WaitingSign() : LoopedSheet("loading", assets::EmbeddedAssets::LOADING_ANIM_ATLAS) {
@@ -20,7 +20,7 @@ class WaitingSign : public LoopedSheet {
     moveTo((settings.STAGE_WIDTH - width) / 2, (settings.STAGE_HEIGHT - height) / 2);
   }
 
-  // Comes softly: where a wait ends just then, nothing flickers.
+  // Fades in, so that it does not flicker when the wait is short.
   void setVisible(bool visible) override {
     if (visible && !this->visible()) {
       using kit::animationUtils::TweenFactory;
