@@ -25,8 +25,6 @@ QString ownGuest() { return setting::GameSettings::avatarCurrentUserImageNum(); 
 
 }  // namespace
 
-// The star.
-
 void LevelAssets::setDefaultMode() {
   setLook({"header/top left UI/xpstar/xpstar", main(), 18, 25});
 }
@@ -50,15 +48,13 @@ void LevelAssets::setLook(const Look& look) {
 }
 
 void LevelAssets::setLevel(const QString& level) {
-  // Three digits are smaller, on the same middle line.
+  // Three digits are smaller, and centred on the same line.
   const bool isLong = level.size() > 2;
   text_->setTextSize(isLong ? fontSize_ * 0.7 : fontSize_);
   text_->moveBy(0, (isLong - isLong_) * s(fontSize_ * 0.2));
   isLong_ = isLong;
   Localization::setText(text_, level, Localization::FONT_FAT);
 }
-
-// The bar.
 
 void BarAssets::setDefaultMode() {
   setLook({"header/top left UI/xpbar/full", "header/top left UI/xpbar/empty", main(), {6, 4}});
@@ -84,8 +80,6 @@ void BarAssets::setLook(const Look& look) {
   setFill(before);
 }
 
-// Layouts.
-
 void AvatarLayout::placePhoto(double x, double y) {
   avatarBg->moveTo(avatarFrame->x() + x, avatarFrame->y() + y);
   avatarContainer->moveTo(avatarFrame->x() + x, avatarFrame->y() + y);
@@ -109,7 +103,7 @@ void AvatarAssets::placeBar() {
   levelBar->moveTo(level->x() + s(20), s(9));
 }
 
-// The text comes by value: it may be that of the element which is replaced.
+// `text` is passed by value, because it may belong to the element that is removed here.
 void AvatarAssets::renewExp(int fontSize, QString text) {
   if (exp_) removeChild(exp_);
   exp_ = make<GuiTextQuick>(QString(), fontSize, 0xFFFFFF, QString(), 0);

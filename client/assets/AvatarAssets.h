@@ -10,7 +10,7 @@ namespace der2::assets {
 class LevelAssets : public platform::Container {
  public:
   LevelAssets() { setDefaultMode(); }
-  // For the lobby / for a table's header.
+  // The sizes for the lobby and for the header at a table.
   void setDefaultMode();
   void setLargeMode();
 
@@ -39,7 +39,7 @@ class BigLevelAssets : public LevelAssets {
   BigLevelAssets();
 };
 
-// The bar of experience. The horizontal scale of `bar` is how much of it is filled.
+// The experience bar. The horizontal scale of `bar` is the filled part of it.
 class BarAssets : public platform::Container {
  public:
   BarAssets() { setDefaultMode(); }
@@ -68,25 +68,25 @@ class SmallBarAssets : public BarAssets {
   SmallBarAssets();
 };
 
-// What all avatars are made of: a frame over the guest picture or the loaded photo, the star and
-// the bar. Each layout places them its own way.
+// The parts of all avatars: a frame over the guest picture or the loaded photo, the star and the
+// bar. Each layout arranges them in its own way.
 class AvatarLayout : public platform::Container {
  public:
   Ref<platform::Bitmap> avatarFrame;
   Ref<platform::Bitmap> avatarBg;
   Ref<platform::Container> avatarContainer = make<platform::Container>();
-  // None where the portrait shows alone.
+  // Null in layouts that show only the portrait.
   Ref<LevelAssets> level;
   Ref<BarAssets> levelBar;
 
-  // "12 / 40", where the layout shows it.
+  // Shows the experience, such as "12/40", if the layout has a place for it.
   virtual void setExp(const QString& /*text*/) {}
 
  protected:
   void placePhoto(double x, double y);
 };
 
-// The header's, with a second look for the time at a table: only the bar and the star, larger.
+// The avatar in the header. At a table it shows only the bar and the star, in a larger size.
 class AvatarAssets : public AvatarLayout {
  public:
   explicit AvatarAssets(bool isCurrentUser = false);
@@ -107,8 +107,8 @@ class ProfileAvatarAssets : public AvatarLayout {
   ProfileAvatarAssets();
 };
 
-// An opponent's at the table, with the ring of his turn, hidden to begin with, and the flame of an
-// experience boost.
+// An opponent's avatar at the table, with a ring for the time of his turn, hidden at first, and the
+// flame of an experience boost.
 class TableAvatarAssets : public AvatarLayout {
  public:
   TableAvatarAssets();

@@ -6,11 +6,11 @@
 
 namespace der2::assets {
 
-// What stands behind the lobby: the stage's background, the hostesses and the logo.
+// The background of the lobby: the stage's picture, the hostesses and the logo.
 class BackgroundAssets : public platform::Container {
  public:
   BackgroundAssets();
-  // Shows the logo of a language word, once a run.
+  // Adds the logo for the language. Called once per run.
   void selectFrame(const QString& language);
 
   Ref<kit::guiModule::gui::GuiBitmap> logo;
@@ -20,7 +20,7 @@ class BackgroundAssets : public platform::Container {
   void onAdded();
 };
 
-// The label with the number of players.
+// The label with the number of players online.
 class PlayersOnlineAssets : public kit::guiModule::gui::GuiElement {
  public:
   PlayersOnlineAssets();

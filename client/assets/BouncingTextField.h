@@ -6,20 +6,20 @@
 
 namespace der2::assets {
 
-// A label that pops in large, bounces to its size, stays for a moment and fades. Its own place is
-// the text's middle: to begin with, where that of the label was.
+// A label that appears enlarged, bounces to its size, stays for a moment and fades. Its position is
+// the middle of the text, at first where the middle of the given label was.
 class BouncingTextField : public platform::Container {
  public:
   using Label = Ref<kit::guiModule::gui::GuiTextQuick>;
 
-  // Seconds between the bounce and the fading.
+  // `displayTime` is the time in seconds between the bounce and the fading.
   explicit BouncingTextField(const Label& label, double displayTime = 0.7);
 
-  // Which part of the text lies left of its place: 0 for none, 1 for all; before, half of it.
+  // The part of the text that lies left of the position: 0 for none, 1 for all, by default half.
   void setAnchor(double anchor) { anchor_ = anchor; }
-  // In white or, `withColor`, in the colour that the text names.
+  // Shows white text or, with `withColor`, text in the colour of its markup.
   void show(const QString& text, bool withColor = false);
-  // In gold letters, for winners. They may be larger than the others.
+  // Shows gold text, for winners. `setGoldSize` makes only this text larger.
   void showGold(const QString& text);
   void setGoldSize(std::uint32_t size) { goldSize_ = size; }
   void hide();
@@ -37,22 +37,22 @@ class BouncingTextField : public platform::Container {
   double anchor_ = 0.5;
 };
 
-// Such a label for a gain or a loss, which is red.
+// Shows a gain, or a loss in red.
 class ValueChangeAnim : public BouncingTextField {
  public:
   inline static const QString kValue = QStringLiteral("{VALUE}");
-  // A red that can be read on felt and wood, and belongs to them.
+  // A red that can be read on felt and wood.
   inline static const QString kLoss = QStringLiteral("#ff7566");
 
   explicit ValueChangeAnim(const Label& label, const QString& textTemplate = kValue,
                            double displayTime = 0.7)
       : BouncingTextField(label, displayTime), template_(textTemplate) {}
 
-  // Gains are gold from now on.
+  // Shows gains in gold.
   void setGold() { isGold_ = true; }
-  // "+1.5k"; empty for 0.
+  // Returns a text such as "+1.5k", or an empty one for 0.
   static QString format(std::int64_t value, const QString& textTemplate = kValue);
-  // Nothing shows for 0.
+  // Does nothing for 0.
   void showValueChange(std::int64_t change);
 
  private:

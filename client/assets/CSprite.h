@@ -17,13 +17,13 @@ class CSprite : public kit::guiModule::gui::GuiElement {
   double scaleY() const override { return inner_->scaleY(); }
   void setScaleX(double scale) override { inner_->setScaleX(scale); }
   void setScaleY(double scale) override { inner_->setScaleY(scale); }
-  // Those of the object, unturned.
+  // The object's own size, without the rotation and the scale.
   double width() const override { return object_->width(); }
   double height() const override { return object_->height(); }
   QRectF getBounds(const DisplayObject* space = nullptr) const override {
     return object_->getBounds(space);
   }
-  // Nothing else can be added.
+  // Throws, since nothing else can be added.
   Ref<DisplayObject> addChild(const Ref<DisplayObject>& child) override;
   Ref<DisplayObject> addChildAt(const Ref<DisplayObject>& child, int index) override;
 

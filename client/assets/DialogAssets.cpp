@@ -22,7 +22,7 @@ using kit::guiModule::gui::GuiTextQuick;
 namespace {
 
 constexpr std::uint32_t kHeaderColour = 0x3A1C08;
-// How far news come down and rise again. At the table the price of a card stands above them.
+// How far a popup text comes down and rises: at the table it must stay below the price of a card.
 constexpr int kRise = 36;
 
 const QString& dialogs0() { return EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }
@@ -46,7 +46,7 @@ DialogBasicAssets::DialogBasicAssets(const QString& iconImg, const QString& icon
   icon->setAlign(GuiElementAlignmentMethods::PARENT_TOP_LEFT);
   icon->moveBy(s(20), s(19));
   headerTxt->moveTo(icon->x() + icon->width() + s(5), icon->y() + s(13));
-  // As if let into the gold.
+  // Makes the letters look engraved in the gold.
   headerTxt->setFilters({platform::Shadow{s(1.5), 90, 0xFFF3C9, 0.9, 1, 1}});
 }
 
@@ -58,8 +58,6 @@ void DialogBasicAssets::setHeader(const QString& text) {
     Localization::setText(as<platform::TextField>(headerTxt), text, Localization::FONT_FAT);
   }
 }
-
-// Alerts.
 
 namespace {
 Ref<TitledGuiButton> alertButton(const QString& picture) {
@@ -97,8 +95,6 @@ AlertAssets::AlertAssets()
   addChild(buttonsContainer);
 }
 
-// The rising text.
-
 PopUpAnimation::PopUpAnimation() : textField(effects::goldText(60, {0, 90, 900, 120})) {
   textField->setVisible(false);
   addChild(textField);
@@ -116,7 +112,7 @@ void PopUpAnimation::play() {
   restingY_ = y();
   setAlpha(0);
   setScale(0.5);
-  // It grows about its middle.
+  // The text grows from its middle.
   setX(restingX + textField->width() / 4);
   setY(restingY_ + (textField->y() + textField->textHeight() / 2) / 2 - s(kRise));
   textField->setVisible(true);
@@ -130,7 +126,7 @@ void PopUpAnimation::play() {
                      {"onComplete", callback(this, &PopUpAnimation::onDisplayed)}}));
 }
 
-// Slowly at first: it is to be read.
+// Rises slowly at first, so that the text can be read.
 void PopUpAnimation::onDisplayed() {
   dispatchEvent("displayed");
   TweenFactory::tweenTo(

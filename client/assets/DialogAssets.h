@@ -8,7 +8,7 @@
 namespace der2::assets {
 
 // The frame of most dialogs: background, close button, header icon and header text, centred on the
-// stage once. Kind 1 is the store's look.
+// stage once. Type 1 is the look of the store.
 class DialogBasicAssets : public kit::guiModule::gui::GuiElement, public common::PopupView {
  public:
   DialogBasicAssets(const QString& iconImg, const QString& iconImgAtlas, unsigned bgType = 0,
@@ -16,9 +16,8 @@ class DialogBasicAssets : public kit::guiModule::gui::GuiElement, public common:
   Ref<platform::DisplayObject> closeButton() const override { return closeBtn; }
 
   Ref<kit::guiModule::gui::GuiBitmap> closeBtn;
-  // Writes the header text.
   void setHeader(const QString& text);
-  // A dialog may put a field of its own in its place.
+  // A dialog may replace this with a field of its own.
   Ref<platform::DisplayObject> headerTxt;
 
  protected:
@@ -48,13 +47,13 @@ class AlertAssets : public platform::Container {
   const Ref<ButtonContainerAssets> buttonsContainer;
 };
 
-// A text that rises, stays a little and fades, once. Sends "displayed" and "complete".
+// A text that comes down, rises and fades, once. Sends "displayed" and "complete".
 class PopUpAnimation : public kit::guiModule::gui::GuiElement {
  public:
   PopUpAnimation();
-  // In white letters instead of gold ones.
+  // Uses white letters instead of gold ones.
   void setPlain();
-  // Ends the present step at once; no event follows.
+  // Jumps to the end of the current movement, without an event.
   void stop();
 
   const Ref<gameElements::GuiTextField> textField;

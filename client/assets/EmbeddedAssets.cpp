@@ -23,7 +23,7 @@ QByteArray read(const QString& path) {
 
 void EmbeddedAssets::init() {
   AssetsManager::IMAGE_AUTO_MULTIPLIER() = 2;
-  // The first one is where pictures without an atlas name are looked for.
+  // Pictures without the name of an atlas are looked for in the first one.
   for (const QString& name :
        {DIALOGS_ASSETS0_ATLAS, DIALOGS_ASSETS1_ATLAS, DIALOGS_ASSETS2_ATLAS,
         TABLE_UNLOCK_DIALOGS_ASSETS0_ATLAS, TABLE_UNLOCK_DIALOGS_ASSETS1_ATLAS, MAIN_SCREEN_ATLAS,

@@ -4,7 +4,7 @@
 
 namespace der2::assets {
 
-// The built-in faces and atlases, by the names that every view uses.
+// The names of the built-in fonts and atlases.
 struct EmbeddedAssets {
   inline static const QString KOZGOPRO_REGULAR = QStringLiteral("_KozGoPro_Regular");
   inline static const QString KOZGOPRO_BOLD = QStringLiteral("_KozGoPro_Heavy");

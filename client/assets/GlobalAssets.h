@@ -7,12 +7,12 @@
 
 namespace der2::assets {
 
-// What views of every kind use.
+// Helpers for views of all kinds.
 class GlobalAssets {
  public:
   static constexpr std::uint32_t TEXT_GOLDEN_COLOR = 0xADA58A;
 
-  // Places and parts that one screen leaves for another.
+  // Positions and elements that one screen provides for another.
   struct Shared {
     double RADIQUEL_SPIN_GAP_X = 0;
     double RADIQUEL_SPIN_GAP_Y = 0;
@@ -21,18 +21,18 @@ class GlobalAssets {
   };
   static Shared& shared();
 
-  // All in design pixels.
+  // All sizes are in design pixels.
   static Ref<gameElements::GuiTextField> getNewTextField(int fontSize, double width, double height,
                                                          const QString& align = "left",
                                                          double leading = 0,
                                                          std::uint32_t color = 0xFFFFFF);
-  // A built-in clip, such as "timer_bar", in the screen's size.
+  // Returns a built-in clip, such as "timer_bar", scaled to the screen.
   static Ref<platform::Clip> getClip(const QString& name);
-  // A picture from an atlas in the middle of the stage, so large that it covers it.
+  // Returns a picture of an atlas that is centred on the stage and covers all of it.
   static Ref<platform::Bitmap> getCover(const QString& name, const QString& atlas);
-  // A grey picture, painted when it is first seen; the object turns grey itself.
+  // Returns a grey picture, painted when it is first shown. The object itself turns grey too.
   static Ref<platform::Bitmap> getBWBitmap(const Ref<platform::DisplayObject>& object);
-  // What the logos of a language word are named by; English for any other.
+  // The code of a language in the names of its logos. English for a language without one.
   static QString logoCode(const QString& lang);
   static Ref<kit::guiModule::gui::GuiBitmap> getLogoBitmap(const QString& lang, int type = 1);
   // "Brought to you by", with the publisher's sign.

@@ -6,13 +6,13 @@
 
 namespace der2 {
 
-// Design pixels as whole screen pixels. Views name all their sizes and places in design pixels, and
-// convert each once, where it is used.
+// Converts design pixels to whole screen pixels. Views define all sizes and positions in design
+// pixels, and convert each one once, where it is used.
 inline double s(double designPixels) {
   return kit::guiModule::ScalingFactors::getScaleNum(designPixels);
 }
 
-// Into the middle of its parent's width.
+// Centres the part horizontally in its parent.
 inline void centre(platform::DisplayObject& part, double parentWidth) {
   part.setX((parentWidth - part.width()) / 2);
 }

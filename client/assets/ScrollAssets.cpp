@@ -10,11 +10,11 @@ using kit::guiModule::gui::GuiBitmap;
 using kit::guiModule::textures::AssetsManager;
 
 namespace {
-constexpr int kTrackLength = 6;  // draggers
+constexpr int kTrackLength = 6;  // in dragger heights
 constexpr int kGap = 5;
-constexpr double kGroove = 8;  // its width
+constexpr double kGroove = 8;  // the width
 
-// What the dragger runs in.
+// The groove in which the dragger runs.
 void addGroove(platform::Container& track, double width, double height) {
   const double groove = s(kGroove);
   track.graphics().fill(0x04211B);
@@ -29,7 +29,8 @@ Ref<platform::DisplayObject> track(double width, double height) {
   return result;
 }
 
-// It is shortened to the part of the list that can be seen, and its corners with it.
+// The scroll bar shrinks the thumb to show how much of the list is visible. The corners are drawn
+// higher, since they shrink too.
 Ref<platform::DisplayObject> thumb(double width, double height) {
   const auto result = make<platform::Container>();
   const double corner = s(8);

@@ -7,7 +7,7 @@
 
 namespace der2::assets {
 
-// The parts of a vertical scroll: an arrow, the track with its dragger, and another arrow.
+// The parts of a vertical scroll bar: an arrow, the track with its dragger, and another arrow.
 class ScrollAssets : public kit::guiModule::gui::GuiElement {
  public:
   using Picture = Ref<kit::guiModule::gui::GuiBitmap>;

@@ -24,8 +24,6 @@ Ref<TitledGuiButton> button(const QString& picture) {
 
 }  // namespace
 
-// The arrow.
-
 TutorialArrow::TutorialArrow() : GuiBitmap("dialog tutorial/common", atlas()) {}
 
 double TutorialArrow::turn() const {
@@ -51,8 +49,6 @@ void TutorialArrow::run(const Ref<TutorialArrow>& arrow) {
                                        {"ease", kit::animationUtils::Cubic::easeInOut},
                                        {"loop", TweenFactory::OSCILLATE}}));
 }
-
-// The panel.
 
 TutorialPanelView::TutorialPanelView()
     : character(make<GuiBitmap>("dialog tutorial/BG5", atlas())),

@@ -11,7 +11,7 @@ class TutorialArrow : public kit::guiModule::gui::GuiBitmap {
 
   // Starts the endless bobbing.
   static void run(const Ref<TutorialArrow>& arrow);
-  // "x" or "y", by the way that the arrow is turned, and the place that it bobs to.
+  // The axis along which the arrow bobs, "x" or "y", and where to. Both depend on its rotation.
   QString getTweenAxis() const;
   double getAmplitude() const;
 
@@ -21,7 +21,7 @@ class TutorialArrow : public kit::guiModule::gui::GuiBitmap {
   double turn() const;
 };
 
-// The tutorial's text with its buttons, beside the one who speaks.
+// The tutorial's text and buttons, beside a picture of the speaker.
 class TutorialPanelView : public platform::Container {
  public:
   TutorialPanelView();

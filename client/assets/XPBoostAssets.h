@@ -5,14 +5,14 @@
 
 namespace der2::assets {
 
-// The flames of an experience boost, around the level star and, `withBar`, along the bar beside it.
-// They burn while they are visible; at first they are not.
+// The flames of an experience boost, around the level star and, with `withBar`, along the bar
+// beside it. They burn while they are visible, and are hidden at first.
 class XPBoostAssets : public platform::Container {
  public:
   explicit XPBoostAssets(bool withBar = true);
 
   void setVisible(bool visible) override;
-  // For the lobby's bar and star / for the larger ones at the table.
+  // The sizes for the lobby and for the larger bar and star at the table.
   void setDefaultMode();
   void setLongMode();
 
@@ -20,7 +20,7 @@ class XPBoostAssets : public platform::Container {
   using Flame = Ref<kit::guiModule::gui::GuiAnimationSheet>;
   void place(double scale, double starY, double barX);
 
-  // None without the bar.
+  // Null without the bar.
   const Flame bar_;
   const Flame star_;
 };
