@@ -20,7 +20,7 @@ using Align = kit::guiModule::gui::GuiElementAlignmentMethods;
 
 namespace {
 
-// What everything on the screen measures, in design pixels.
+// Sizes in design pixels, and colours.
 namespace look {
 constexpr int kTaglineSize = 38;
 constexpr int kTaglineDrop = 30;
@@ -80,7 +80,7 @@ BrisloPreLoaderAnim::Element BrisloPreLoaderAnim::createFbButton() {
   glow_->moveTo((face->width() - glow_->width()) / 2, (face->height() - glow_->height()) / 2);
   glow_->setAlpha(0);
   sign->moveTo(s(12), (face->height() - sign->height()) / 2);
-  // The texts share the room right of the sign.
+  // The texts are centred in the space right of the sign.
   const double left = sign->x() + sign->width();
   const auto centre = [&](platform::DisplayObject& line, double y) {
     line.moveTo(left + (face->width() - left - line.width()) / 2, y);
@@ -91,7 +91,7 @@ BrisloPreLoaderAnim::Element BrisloPreLoaderAnim::createFbButton() {
   bonus->moveTo((face->width() - bonus->width()) / 2, face->height() + s(2));
   bonus->setTakesPointer(false);
   bonus->setChildrenTakePointer(false);
-  // Inside a box of the face's size: the glow around it must not move the button.
+  // Without the glow, which would change the button's size.
   button->add(face, sign, title, note, bonus);
   button->setHandCursor(true);
   return button;
@@ -217,7 +217,7 @@ void BrisloPreLoaderAnim::showMessage(const QString& words, const platform::Call
 }
 
 void BrisloPreLoaderAnim::hideAll() {
-  // A quick start leaves the count behind.
+  // After a quick start, the number shown lags behind.
   platform::cancel(std::exchange(stepTimer_, 0));
   target_ = 100;
   percentage_->setText("100%");

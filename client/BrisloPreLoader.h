@@ -16,14 +16,14 @@ class BrisloPreLoaderAnim : public platform::Container {
   ~BrisloPreLoaderAnim() override;
 
   void play();
-  // The percentage in the buttons' place.
+  // Replaces the buttons by the percentage.
   void onFbLogin();
   // Fades the whole screen, then calls the end callback.
   void hideAll();
   void setEndCallback(const platform::Callback& callback) { endCallback_ = callback; }
-  // The shown value climbs towards it by steps and never falls.
+  // The number shown climbs to `percentage` in steps, and never falls.
   void updateLoadingText(unsigned percentage);
-  // A text in the middle, with a button under it; an empty text takes both away.
+  // Shows a text in the middle, with a button under it. An empty text removes both.
   void showMessage(const QString& text, const platform::Callback& retry = {});
 
   const Element& fbButton() const { return fbButton_; }
@@ -61,7 +61,7 @@ class BrisloPreLoaderAnim : public platform::Container {
   platform::TimerHandle glowTimer_ = 0;
 };
 
-// The container that the document class puts on its top.
+// The container of the loading screen, a child of `Preloader`.
 class BrisloPreLoader : public platform::Container {
  public:
   explicit BrisloPreLoader(const QString& language)

@@ -5,10 +5,10 @@
 
 namespace der2 {
 
-// The root object of the game, for whoever runs it: the program, `tools/drive` and the tests.
+// Creates the root object of the game, for the program, `tools/drive` and the tests.
 Ref<platform::Container> createDocument();
 
-// The element that a view has registered under an id for the tutorial, or none.
+// The element that a view has registered under an id for the tutorial, or null.
 platform::DisplayObject* registeredElement(const QString& id);
 // The id that an element was last registered under; empty for all others.
 QString registeredId(const platform::DisplayObject& object);

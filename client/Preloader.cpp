@@ -31,10 +31,10 @@ using social::BrisloSocialConnection;
 
 namespace {
 
-// How long the screen only waits for a login, in milliseconds.
+// How long the buttons stay hidden during a login, in milliseconds.
 constexpr double kPatience = 15000;
 
-// Takes long the first time: now, while there is nothing to see, nobody minds.
+// Creating the first text in a font takes long, so it is done while there is nothing to see.
 void findLetters() {
   for (const QString& face : {EmbeddedAssets::KOZGOPRO_REGULAR, EmbeddedAssets::KOZGOPRO_HEAVY}) {
     const auto text = make<platform::TextField>();
@@ -117,7 +117,7 @@ void Preloader::showWaiting(bool waiting) {
   view_->loadingBigText()->setVisible(waiting);
 }
 
-// A login is under way to the end.
+// Called once the player is logged in.
 void Preloader::endChoice() {
   platform::cancel(std::exchange(choiceReturns_, 0));
   view_->onFbLogin();
@@ -128,7 +128,7 @@ void Preloader::endChoice() {
 
 void Preloader::onFbButtonClick() {
   trackFunnel("Facebook_Button_Click");
-  // The game's own alerts and texts come after the login.
+  // The game's own alerts and texts are loaded after the login.
   if (!BrisloSocialConnection::isAvailable())
     return make<setting::NativeAlert>()->alert("Sorry, this isn't available here.");
   loginWithFacebook();
@@ -142,7 +142,7 @@ void Preloader::onGuestButtonClick() {
 void Preloader::loginWithFacebook() {
   BrisloSocialConnection::getInstance().leave();
   showWaiting(true);
-  // The player may still be at the phone's own login page: what he does there goes on counting.
+  // Brings the buttons back, but the player may still complete the login on the phone's own page.
   choiceReturns_ = platform::after(kPatience, callback(this, &Preloader::showWaiting), {false});
   BrisloSocialConnection::getInstance().init(
       callback(this, &Preloader::onBrisloSocialConnectionSuccess),

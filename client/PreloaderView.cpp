@@ -37,7 +37,7 @@ void PreloaderView::setProgress(double progress) {
   watch();
 }
 
-// Any progress begins the wait anew, and takes a word about a standstill back.
+// Any progress restarts the timer, and removes a message about a standstill.
 void PreloaderView::watch() {
   platform::cancel(watch_);
   if (!failed_) screen_->showMessage(QString());
@@ -46,7 +46,7 @@ void PreloaderView::watch() {
 
 void PreloaderView::onStandstill() {
   if (failed_) return;
-  // Whatever has thrown may be what everybody waits for.
+  // After an exception, the game itself has probably failed, not the server.
   using core::StartupErrors;
   screen_->showMessage(
       platform::failures().isEmpty() ? StartupErrors::NO_ANSWER : StartupErrors::NO_START,

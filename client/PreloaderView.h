@@ -5,8 +5,8 @@
 
 namespace der2 {
 
-// Drives the loading screen. When the start stands still for long, it says so and offers to begin
-// again.
+// Drives the loading screen. If the start makes no progress for long, it tells the player and
+// offers a restart.
 class PreloaderView : public devlib::display::ViewController<BrisloPreLoader> {
  public:
   explicit PreloaderView(const Ref<BrisloPreLoader>& container);
@@ -21,7 +21,7 @@ class PreloaderView : public devlib::display::ViewController<BrisloPreLoader> {
   // From 0 to 1.
   double progress() const { return progress_; }
   void setProgress(double progress);
-  // Completes the screen, and takes it away.
+  // Completes the progress and fades the screen out.
   void initialDataLoaded();
   void showFailure(const QString& message);
 

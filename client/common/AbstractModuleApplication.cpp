@@ -17,11 +17,9 @@ namespace der2::common {
 using core::AssetsLoaderUtil;
 
 namespace {
-// In milliseconds; by then a frame has come.
+// In milliseconds, a little longer than one frame.
 constexpr double kFrame = 1000.0 / platform::frames::kRate + 1;
 }  // namespace
-
-// The host.
 
 AbstractModuleApplication::AbstractModuleApplication(const QString& name,
                                                      const Ref<platform::Router>& router)
@@ -59,8 +57,6 @@ void AbstractModuleApplication::setView(const Ref<DisplayObject>& view) {
   if (view) addChild(view);
 }
 
-// The start.
-
 void ModuleStartupCommand::execute(const platform::Notification& notification) {
   if (const auto host = notification.body().as<AbstractModuleApplication>()) application_ = host;
   if (coreFacade()) return startupComplete();
@@ -82,7 +78,7 @@ void ModuleStartupCommand::initView(const platform::Factory& skinClass,
   view_ = skin->skin();
   if (localizedAssetsFilename.isEmpty()) return showView();
   const auto library = make<AssetsLoaderUtil>();
-  // Making the view and showing it each take a while: the screen goes on moving in between.
+  // Creating the view and showing it both take long, so a frame is painted in between.
   const auto showNext = [this] {
     platform::after(kFrame, callback(this, &ModuleStartupCommand::showView));
   };

@@ -6,7 +6,7 @@
 
 namespace der2::common {
 
-// The display object that hosts a core with its one view. Leaving the stage ends the core.
+// The display object that hosts a core and its view. Ends the core when it leaves the stage.
 class AbstractModuleApplication : public platform::Application {
  public:
   AbstractModuleApplication(const QString& name, const Ref<platform::Router>& router);
@@ -24,8 +24,8 @@ class AbstractModuleApplication : public platform::Application {
   Ref<platform::DisplayObject> view_;
 };
 
-// The start of a module: sees to it that the Core exists, then builds the module's view from its
-// skin and its localised library. Runs a second time when it had to wait for the Core.
+// Starts a module: creates the Core if there is none yet, then builds the module's view from its
+// skin and its localised library. Runs a second time if it had to wait for the Core.
 class ModuleStartupCommand : public AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
@@ -38,7 +38,7 @@ class ModuleStartupCommand : public AbstractCommand {
   virtual Ref<ModuleStartupCommand> another() const = 0;
   // Registers what the module needs, then calls `initView`.
   virtual void startupComplete() {}
-  // The module goes on without its localised library when that cannot be loaded.
+  // If the localised library cannot be loaded, the module starts without it.
   void initView(const platform::Factory& skinClass, const MediatorFactory& skinMediatorClass,
                 const QString& localizedAssetsFilename = {});
   virtual void createView(const Ref<platform::DisplayObject>& view);

@@ -25,7 +25,7 @@ AbstractPopupMediator::AbstractPopupMediator(const QString& name,
   const auto closeButton = parts ? parts->closeButton() : nullptr;
   if (!closeButton) return;
   closeButton->addEventListener("click", callback(this, &AbstractPopupMediator::dismiss));
-  // The dialogs lie beside the main view, where no event of theirs reaches the registry.
+  // Dialogs lie beside the main view, so their events don't bubble up to the registry.
   const auto elements = core::GuiElementsManagerProxy::elements();
   if (elements && !closeBtnId.isEmpty()) elements->registerObject(closeButton, closeBtnId);
 }
@@ -43,7 +43,6 @@ void AbstractPopupMediator::show(const Value&) {
   BackKey::take(BackKey::DIALOG, callback(this, &AbstractPopupMediator::dismiss));
 }
 
-// A dialog that is not on screen has nothing to close.
 void AbstractPopupMediator::close() {
   if (!std::exchange(onScreen_, false)) return;
   BackKey::release(callback(this, &AbstractPopupMediator::dismiss));

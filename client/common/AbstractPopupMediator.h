@@ -10,20 +10,19 @@ namespace der2::common {
 // the device's back key while it is on screen.
 class AbstractPopupMediator : public AbstractMediator, public IPopup {
  public:
-  // With an id, tutorial scripts can find the close button.
+  // `closeBtnId` is the id by which tutorial scripts find the close button.
   AbstractPopupMediator(const QString& name, const Ref<platform::DisplayObject>& view,
                         const QString& closeBtnId = {});
 
-  // Dialogs call these, then fill their view / do their own.
+  // Overrides must call these.
   void show(const Value& data = {}) override;
   void close() override;
   QString name() const override { return "AbstractPopup"; }
 
  protected:
-  // For answers that may be late: closes the dialog as it shows now, and not when it has been
-  // opened anew.
+  // A callback that closes the dialog, unless it has been shown again since. For late answers.
   platform::Callback closeThis();
-  // The player has dismissed the dialog.
+  // Called when the player dismisses the dialog, before it closes.
   virtual void handleCloseButtonClick() {}
 
  private:

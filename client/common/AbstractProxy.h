@@ -4,7 +4,7 @@
 
 namespace der2::common {
 
-// The base of every proxy of the game; also, with a name and a value, a plain holder.
+// The base of every proxy of the game. Used directly, it just holds a value under a name.
 class AbstractProxy : public platform::Proxy, public IMVCActor {
  public:
   explicit AbstractProxy(const QString& name = {}, const Value& data = {}) : Proxy(name, data) {}

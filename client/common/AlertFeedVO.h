@@ -29,13 +29,13 @@ class AlertFeedVO : public platform::Object {
   const QString& message() const { return message_; }
   const platform::Callback& callback() const { return callback_; }
   const QList<Value>& callbackArgs() const { return callbackArgs_; }
-  // Empty: the alert chooses a title by its options.
+  // If empty, the alert chooses a title by its options.
   const QString& title() const { return title_; }
   // "coins", "chips", "premiumPackage" and "callback", for the buttons that buy.
   const Value& optionParams() const { return optionParams_; }
 
   bool isTrue() const { return !holds || holds(); }
-  // The option that closes it without agreeing to anything, as the back key does.
+  // The option that closes the alert without agreeing to anything. The back key uses it.
   unsigned dismissal() const { return options & CANCEL ? CANCEL : OK; }
 
   // Calls back with the option, followed by the callback arguments.
@@ -46,8 +46,8 @@ class AlertFeedVO : public platform::Object {
   }
 
   unsigned options;
-  // Whether what it says is still true, for what can become untrue: asked when it comes up after a
-  // wait, and when the player has gone elsewhere.
+  // Returns whether the message is still true; empty if it always is. Checked before the alert
+  // shows, when the player changes place, and on "checkAlert". An untrue alert is dismissed.
   std::function<bool()> holds;
 
  private:

@@ -6,8 +6,8 @@
 
 namespace der2::common {
 
-// Sends the game's events to web analytics, at least a second apart. Those of `trackEvent` stop for
-// players who are no newcomers, after one marker.
+// Sends the game's events to web analytics, at least a second apart. `trackEvent` is for newcomers
+// only: for other players it reports once that it has stopped.
 class GoogleAnalyticsProxy : public AbstractProxy {
  public:
   inline static const QString NAME = QStringLiteral("GoogleAnalyticsProxy");

@@ -14,7 +14,7 @@ using platform::Facade;
 
 namespace {
 
-// The registers own their proxies, so a plain pointer holds for as long as the caller's turn.
+// Returns a plain pointer: the core owns the proxy, and callers don't keep it.
 template <class T>
 T* coreProxy(const QString& name) {
   const Facade* core = IMVCActor::coreFacade();

@@ -15,8 +15,8 @@ namespace der2::common {
 
 class Session;
 
-// What every command, proxy and mediator of the game reaches: the shared model in the Core. Each
-// accessor gives none while the Core, or the thing itself, is missing.
+// Gives every command, proxy and mediator access to the shared model in the Core. The accessors
+// return null while the Core, or the object itself, is missing.
 class IMVCActor {
  public:
   virtual ~IMVCActor() = default;
@@ -25,7 +25,7 @@ class IMVCActor {
   // The core of that name: "Core", "Main", "Lobby" or "GameTable".
   static platform::Facade* getFacade(const QString& name);
   static Session* session();
-  // A fresh copy of the launch parameters / one of them.
+  // A fresh copy of all launch parameters.
   static Value launchVars();
   static Value getLaunchVar(const QString& name);
   static devlib::version::Version version();
@@ -34,7 +34,7 @@ class IMVCActor {
   static core::OptionsProxy* options();
   static core::SoundsProxy* soundsProxy();
 
-  // A notification that every core hears exactly once, sent from the Core.
+  // Sends a notification from the Core that every core receives exactly once.
   static void sendAndRouteFromCore(const QString& name, const Value& body = {});
 };
 

@@ -5,19 +5,19 @@
 
 namespace der2::common {
 
-// What a dialog offers to whoever shows it. It is also an event dispatcher and sends "close".
+// The interface of a dialog. Implementations are also event dispatchers, and send "close".
 class IPopup {
  public:
   virtual ~IPopup() = default;
   virtual void show(const Value& data = {}) = 0;
   virtual void close() = 0;
-  // Handed to the callback of `PopupManager::showPopup`; absent for none.
+  // Passed to `onClose` of `PopupManager::showPopup`, unless absent.
   virtual Value callbackParams() const { return {}; }
   // The screen's name in reports.
   virtual QString name() const = 0;
 };
 
-// What the view of a dialog may offer.
+// What the view of a dialog may implement.
 class PopupView {
  public:
   virtual ~PopupView() = default;

@@ -5,8 +5,8 @@
 
 namespace der2::common {
 
-// The launch parameters: one process-wide table of texts. Everybody reads copies; a value changes
-// only through `setNewValue`.
+// The launch parameters: one table of texts for the whole run. Readers get copies; only
+// `setNewValue` changes a value.
 class LaunchVars {
  public:
   // A fresh copy of the whole table.
@@ -15,7 +15,7 @@ class LaunchVars {
   static Value get(const QString& name);
   // Numbers become their decimal text; an absent value counts as unset.
   static void setNewValue(const QString& name, const Value& value);
-  // That of the player's account or device.
+  // Sets the locale of the player's account or device.
   static void setLocale(const QString& code);
 };
 

@@ -4,7 +4,7 @@
 #include "platform/Object.h"
 #include "platform/Value.h"
 
-// The words of the platform that all of the game's code uses without saying whose they are.
+// Names from `platform` that all of the game's code uses unqualified.
 namespace der2 {
 
 using platform::as;

@@ -8,7 +8,7 @@
 
 namespace der2::common {
 
-// An amount of chips, coins or experience from outside, held where sums of such can't overflow.
+// Reads an amount of chips, coins or experience, limited so that sums can't overflow.
 std::int64_t amountOf(const Value& value);
 
 struct PlayerStatsVO {
@@ -27,12 +27,12 @@ struct PlayerSocials {
   QString id;
   QString multipleIdsFieldName;
 
-  // None without a non-empty id.
+  // Empty if there is no id.
   static std::optional<PlayerSocials> getSocials(const Value& socials);
 };
 
-// The player record that servers send. Amounts are kept in 64 bits: rich players have more than two
-// thousand million chips.
+// The player record that servers send. Amounts need 64 bits: rich players have more than two
+// billion chips.
 class PlayerVO : public platform::Object {
  public:
   explicit PlayerVO(const Value& data = {});

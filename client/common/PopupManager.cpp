@@ -49,13 +49,13 @@ void PopupManager::whenFree(const platform::Callback& call) {
 }
 
 platform::Callback PopupManager::thenWhenFree(const platform::Callback& call) {
-  // Not its own: it holds what dialogs will call.
+  // Weak, since the manager may come to hold this callback.
   return callback([manager = Weak(this), call = call.held()] {
     if (const Ref<PopupManager> present = manager.hold()) present->whenFree(call);
   });
 }
 
-// One after another: the next one shows when this one has closed.
+// Shows one dialog; the next one follows when it closes.
 void PopupManager::presentWaiting() {
   if (current_ || closing_ || waiting_.isEmpty()) return;
   present(waiting_.takeFirst());
@@ -75,7 +75,7 @@ void PopupManager::present(const Call& call) {
     if (current_ && current_->popup == call.popup) handleClose();
     throw;
   }
-  // It may have had nothing to show.
+  // A dialog with nothing to show has closed itself.
   if (current_ && current_->popup == call.popup) Sounds::play(Sounds::POPUP);
 }
 
@@ -98,11 +98,11 @@ void PopupManager::handleClose() {
   call.popup->removeEventListener("close", callback(this, &PopupManager::handleClose));
   const Value parameters = asPopup(call.popup.get()).callbackParams();
   {
-    // What the callback shows waits until this dialog is wholly done with.
+    // Dialogs that the callback opens wait until this one is completely closed.
     const QScopedValueRollback closing(closing_, true);
     platform::guarded([&] { parameters.isNone() ? call.onClose() : call.onClose(parameters); });
     ScreenProxyReporter::instance().reportBackToPrevScreen();
-    // The queue moves on with "close": whoever has waited longer comes first.
+    // These have waited longer than the popups queue, which moves on with "close".
     while (isFree() && !whenFree_.isEmpty()) whenFree_.takeFirst()();
     dispatchEvent("close");
   }

@@ -7,28 +7,25 @@
 
 namespace der2::common {
 
-// Shows one dialog at a time. Sends "close" after each.
-//
-// A dialog that the player asks for replaces the one on screen. While that one closes, its
-// listeners may ask for another: the one asked for first shows, and the others wait their turn
-// behind it.
+// Shows one dialog at a time, and sends "close" after each. A dialog that the player asks for
+// replaces the one on screen; dialogs opened while that one closes wait behind it.
 class PopupManager : public platform::EventDispatcher {
  public:
-  // The dialog must be an event dispatcher. Asked for again with new data, the dialog on screen
-  // takes the data; everything else of the call is dropped. `onClose` gets the dialog's parameters.
+  // The popup must be an `IPopup`. If it is already on screen and `data` is given, it only takes
+  // the new data and `onClose` is ignored. `onClose` gets the dialog's `callbackParams`.
   void showPopup(const Ref<platform::EventDispatcher>& popup, const Value& data = {},
                  const platform::Callback& onClose = {});
   // For a dialog that the player has not asked for: waits until the others have closed.
   void showPopupWhenFree(const Ref<platform::EventDispatcher>& popup, const Value& data = {},
                          const platform::Callback& onClose = {});
   void closeCurrentPopup();
-  // Calls as soon as no dialog is on screen, nor waits to be.
+  // Calls back as soon as no dialog is on screen or waiting.
   void whenFree(const platform::Callback& call);
-  // The same once it is called itself: for what a dialog or a purchase was opened for.
+  // A callback that passes `call` to `whenFree`, for what follows a dialog or a purchase.
   platform::Callback thenWhenFree(const platform::Callback& call);
-  // Takes back what was asked for; a dialog on screen stays.
+  // Removes a waiting dialog; one on screen stays.
   void forget(const platform::EventDispatcher* popup);
-  // Whether this dialog is on screen or waits to be.
+  // Whether the dialog is on screen or waiting.
   bool holds(const platform::EventDispatcher* popup) const;
 
  private:

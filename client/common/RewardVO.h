@@ -26,7 +26,7 @@ class RewardVO : public platform::Object {
   QString ticket;
   std::optional<BonusKeyVO> bonusKey;
   QString bonusLink;
-  // Called when the player has taken it.
+  // Called when the player has taken the reward.
   platform::Callback onCollected;
 };
 

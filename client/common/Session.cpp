@@ -26,7 +26,7 @@ Session::Session(const Ref<SocialParameters>& social, bool isGuestUser)
       popupManager_(make<PopupManager>()),
       social_(social) {}
 
-// A queue at work holds itself.
+// A running queue keeps itself alive.
 Session::~Session() {
   for (const Ref<ActionsSequenceBlock>& queue : {actionsQueue_, popupsQueue_}) {
     if (queue) queue->cancel();
@@ -96,7 +96,7 @@ void Session::takeLogin(const Value& answer) {
 void Session::takePlayer(const Value& record) {
   const Value own = record.copy();
   if (isGuest) own.set("avatarURL", QString());
-  // What the server leaves out leaves his balance alone.
+  // A record without chips or coins leaves the balance as it is.
   if (player && player->id == own["id"].toText(QString())) {
     if (own["chips"].isNone()) own.set("chips", player->chips);
     if (own["coins"].isNone()) own.set("coins", player->coins);
@@ -117,7 +117,7 @@ void Session::queueOnce(const Ref<devlib::actions::IAction>& popup) {
   const auto isSame = [&](const auto& other) {
     return other && other->action()->description() == popup->description();
   };
-  // The one that is next may still wait for a free screen.
+  // The running action may still wait for other dialogs to close.
   if (isSame(popupsQueue_->current()) || std::ranges::any_of(popupsQueue_->actions(), isSame))
     return;
   popupsQueue_->pushAction(popup);

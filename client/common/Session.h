@@ -13,7 +13,7 @@ namespace der2::common {
 
 class AlertFeedVO;
 
-// The logged-in player's run, which every core shares.
+// The state of the logged-in player's run, shared by all cores.
 class Session : public AbstractProxy {
  public:
   inline static const QString NAME = QStringLiteral("session");
@@ -24,35 +24,36 @@ class Session : public AbstractProxy {
   ~Session() override;
   void onRegister() override;
 
-  // What "loginPlayer" and "registerPlayerNew" carry.
+  // The parameters of "loginPlayer" and "registerPlayerNew".
   Value getLoginParameters() const;
-  // Who the server says the player is: the answer to a login, or to a change of the account.
+  // Takes over the answer to a login, or to a change of the account.
   void takeLogin(const Value& answer);
   // Whether the answer has all that a session needs.
   static bool isLogin(const Value& answer);
-  // The server's latest word on him. A guest keeps the portrait that his device chose.
+  // Takes over the server's latest record of the player. A guest's picture is chosen on the device.
   void takePlayer(const Value& record);
 
-  // Work that need not wait for dialogs / dialogs and what must wait for them, one at a time.
+  // For actions that need not wait for dialogs.
   const Queue& actionsQueue() const { return actionsQueue_; }
+  // For dialogs that open by themselves, and actions that must wait for them.
   const Queue& popupsQueue() const { return popupsQueue_; }
-  // An action that nobody has asked for yet: one of the same description may be waiting.
+  // Adds to the popups queue, unless an action of the same description is running or waiting there.
   void queueOnce(const Ref<devlib::actions::IAction>& popup);
-  // A fresh popups queue. It takes over what waits in the old one, unless the account changes, and
-  // begins with its next action: a locked one waits for `unlockStartupWindowsActionsQueue`.
+  // Replaces the popups queue, keeping or dropping its waiting actions. The new queue starts with
+  // the next action that is added. A locked one waits for `unlockStartupWindowsActionsQueue`.
   enum class Waiting { KEEP, DROP };
   void resetPopupsQueue(bool lock = true, Waiting waiting = Waiting::KEEP);
   void unlockStartupWindowsActionsQueue();
   const Ref<PopupManager>& popupManager() const { return popupManager_; }
   const Ref<devlib::actions::ScriptParser>& scriptParser() const { return scriptParser_; }
 
-  // Shared by the device's players / of this player, once he is known / for this run.
+  // Values for all players of the device, for this player (null before the login) and for this run.
   const Storage& globalStorage() const { return globalStorage_; }
   const Storage& playerStorage() const { return playerStorage_; }
   const Storage& sessionStorage() const { return sessionStorage_; }
 
-  // What the tutorial's script switches on in the last one, for as long as it needs it: it plays
-  // the table / the wheel without a server, and lets no game begin yet.
+  // Switches that the tutorial's script sets in `sessionStorage`: it plays the table or the wheel
+  // in place of the server, or holds back the start of a game.
   inline static const QString SCRIPT_PLAYS_TABLE = QStringLiteral("grs_manual");
   inline static const QString SCRIPT_PLAYS_WHEEL = QStringLiteral("wof_tutorial");
   inline static const QString HOLD_GAME_START = QStringLiteral("hold_game_start");
@@ -63,30 +64,31 @@ class Session : public AbstractProxy {
   const Ref<SocialParameters>& socialParameters() const { return social_; }
   void setSocialParameters(const Ref<SocialParameters>& social) { social_ = social; }
   const QString& language() const { return language_; }
-  // A word that names a directory: anything else in it is dropped.
+  // The language names a directory: all but letters, digits and underscores are removed.
   void setLanguage(const QString& language);
   QString appXmlVersion() const;
 
   QString sessionId;
-  // Has never bought anything.
+  // Whether the player has never bought anything.
   bool isFTD = false;
   QString locale;
   Ref<PlayerVO> player;
-  // While the game table is shown.
+  // Whether the game table is shown.
   bool playing = false;
-  // Each table, each return to the lobby and each change of the account is another place, of which
-  // everybody is told. What was wanted at one must not happen at the next, however late its answer.
+  // Marks a new place: another table, the lobby again or another account. What was asked for at one
+  // place must not open anything at the next, however late the answer. Sends "placeChanged".
   void changePlace();
-  // Whether he is still where he was at this call / what then does nothing anywhere else.
+  // A function that returns whether the player is still at the current place.
   std::function<bool()> here() const;
+  // Wraps a callback, which does nothing once the player has left the current place.
   platform::Callback onlyHere(const platform::Callback& wanted) const;
-  // The same alert, which closes when he goes elsewhere.
+  // Makes the alert close when the player leaves the current place.
   Ref<AlertFeedVO> onlyHere(const Ref<AlertFeedVO>& alert) const;
-  // Has read that a line is lost, and the lobby has not answered since.
+  // Whether the player was told of a lost connection, and the lobby has not answered since.
   bool knowsOfLoss = false;
-  // What the link of a story about the game ends in.
+  // The end of the link in stories about the game.
   QString shareParams;
-  // Registered in this run.
+  // Whether the player has registered in this run.
   bool isNoob = false;
   Value startupWindows;
   bool maintenanceMode = false;

@@ -5,7 +5,7 @@
 
 namespace der2::common {
 
-// Who logs in: a guest, or the base of a social player.
+// The login data of a guest, and the base for that of a social player.
 class SocialParameters : public platform::Object {
  public:
   SocialParameters(const QString& defaultName, const QString& firstName, const QString& lastName,

@@ -16,8 +16,7 @@ class StageCover : public platform::Container {
   double darkness_;
 };
 
-// The layer behind the dialogs. It stays for as long as anybody asks for it, so whoever ends leaves
-// it to the others.
+// The dark layer behind the dialogs. Visible until everybody who has asked for it releases it.
 class Dark {
  public:
   static Ref<platform::DisplayObject> createLayer();
@@ -27,8 +26,7 @@ class Dark {
   static const Ref<platform::DisplayObject>& layer();
 };
 
-// The layer above the dialogs and below the alerts, for what the player has to see whatever is
-// open.
+// The layer above the dialogs and below the alerts, for notices that must be seen whatever is open.
 const Ref<platform::Container>& noticeLayer();
 
 }  // namespace der2::common

@@ -7,8 +7,8 @@
 
 namespace der2::common {
 
-// A log of the start and of later failures. Each fatal line sends what was written since the last
-// one to the log gateway, so that somebody can see why a start failed.
+// A log of the start and of later failures. Each fatal line sends all lines since the last one to
+// the log gateway, where developers can see why a start failed.
 class StartupMonitor : public platform::Object {
  public:
   static StartupMonitor& getInstance();

@@ -12,8 +12,8 @@ class GUIElementsManager;
 
 namespace der2::common {
 
-// The place of one class that a part of the game brings: `rows.premiumProxy.is<PremiumProxy>()`.
-// Gives none while nobody has brought one. The arguments are those of the class's constructor.
+// A row for one class that a part of the game provides: `rows.premiumProxy.is<PremiumProxy>()`.
+// `create` returns null while the row is empty. `Arguments` are those of the class's constructor.
 template <class Base, class... Arguments>
 class Row {
  public:
@@ -33,8 +33,8 @@ class Row {
   Factory create_;
 };
 
-// The place of a view with the mediator over it: `rows.addDialog<OptionsDialogAssets,
-// OptionsMediator>()`. The mediator takes its view, and what else the row names.
+// A row for a view and its mediator: `rows.addDialog<OptionsDialogAssets, OptionsMediator>()`. The
+// mediator's constructor takes the view and the row's `Arguments`.
 template <class... Arguments>
 class ScreenRow : public Row<platform::DisplayObject> {
  public:
@@ -51,7 +51,7 @@ class ScreenRow : public Row<platform::DisplayObject> {
       createMediator;
 };
 
-// What the view of the header offers to the one who switches between lobby and table.
+// What the header's view offers for the change between lobby and table.
 class HeaderModes {
  public:
   virtual ~HeaderModes() = default;
@@ -66,8 +66,8 @@ class HeaderRow : public ScreenRow<> {
   void is() { ScreenRow::is<ViewClass, MediatorClass>(); }
 };
 
-// What the parts of the game add to its start and to its one screen. The start keeps its own fixed
-// order and skips what is not there.
+// What the parts of the game add to its start and its screen. The start creates everything in its
+// own fixed order, and skips empty rows.
 struct StartupRows {
   using CommandRow = Row<platform::Command>;
   using ProxyRow = Row<platform::Proxy>;
@@ -79,19 +79,18 @@ struct StartupRows {
   ModuleRow lobby;
   ModuleRow gameTable;
 
-  // A dialog, which the Main core knows by its mediator's name. It lies above those that were added
-  // before.
+  // Adds a dialog on top of those added before. The Main core knows it by its mediator's name.
   template <class ViewClass, class MediatorClass>
   void addDialog() {
     dialogs.emplace_back().template is<ViewClass, MediatorClass>();
     dialogViews += &dialogs.back();
   }
-  // What the Main core does when it hears the notification.
+  // Adds a command that the Main core runs on the notification.
   template <class CommandClass>
   void addCommand(const QString& notification) {
     mainCommands.append({notification, [] { return make<CommandClass>(); }});
   }
-  // A model of the Main core.
+  // Adds a proxy to the Main core.
   template <class ProxyClass>
   void addProxy() {
     mainProxies.append([] { return make<ProxyClass>(); });
@@ -103,7 +102,7 @@ struct StartupRows {
 
   HeaderRow header;
   ScreenRow<> gameTableView;
-  // Made when the lobby brings the button that opens it.
+  // Created once the lobby has provided the button that opens it.
   ScreenRow<Ref<platform::DisplayObject>> wheelOfFortune;
 
   // In the Core.
@@ -111,7 +110,7 @@ struct StartupRows {
   ProxyRow premiumProxy;
   Row<platform::Mediator, Ref<core::GUIElementsManager>, Ref<platform::Stage>> tutorialSystem;
 
-  // In the table's core. The first-time hints get their place on its screen.
+  // In the table's core. The first-time hints get the container to appear in.
   Row<platform::Mediator, Ref<platform::Container>> baloons;
   CommandRow shortTutorialCompletedCommand;
 };

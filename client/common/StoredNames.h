@@ -4,14 +4,14 @@
 
 namespace der2::common {
 
-// Names in the player's storage, for what he is still owed when the run ends. Before he has logged
-// in there are none.
+// A list of names in the player's storage, for what he is still owed when the run ends. Empty
+// before the login.
 class StoredNames {
  public:
   explicit StoredNames(const QString& property) : property_(property) {}
 
   QStringList all() const;
-  // Each is there once.
+  // Does nothing if the name is already there.
   void add(const QString& name) const;
   void remove(const QString& name) const;
 

@@ -4,8 +4,7 @@
 
 namespace der2::common {
 
-// A mediator that knows the class of its view: another one does not compile. `Base` is
-// `AbstractPopupMediator` for dialogs.
+// A mediator that knows the class of its view. `Base` is `AbstractPopupMediator` for dialogs.
 template <class View, class Base = AbstractMediator>
 class ViewMediator : public Base {
  public:

@@ -18,7 +18,7 @@ void AbstractStartupCommand::debug(const QString& text) {
 
 namespace {
 
-// Only who has not reached the server is asked to look after his connection.
+// Mentions the connection only if the server was not reached.
 QString messageFor(const QString& errorCode, const Value& fault) {
   const QString error = fault["error"].toText(QString());
   const bool isRefusal = !error.isEmpty() && error != "ioError";

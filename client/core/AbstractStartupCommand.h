@@ -4,8 +4,8 @@
 
 namespace der2::core {
 
-// The start cannot go on. The log gets the code, what failed and how (a text, or a request's
-// fault), the player what he can do.
+// Reports a failed start: to the log the code, what failed and how (a text, or a request's fault),
+// to the player what he can do.
 void failStart(const QString& errorCode, const Value& fault = QString(),
                const QString& what = QStringLiteral("startup"));
 

@@ -9,14 +9,14 @@ namespace der2::core {
 // Loads a library of localised assets. Sends "complete" or "ioError".
 class AssetsLoaderUtil : public platform::EventDispatcher {
  public:
-  // Under this name each core keeps its own library.
+  // The name under which each core registers its own library.
   inline static const QString PROXY_NAME = QStringLiteral("localizationAssetsProxy");
   using Space = platform::Bundle::Space;
 
   AssetsLoaderUtil();
   void load(const QString& url, Space space = Space::Application);
   bool getDefinition(const QString& name) const { return bundle_->has(name); }
-  // A new display object; a picture comes as a bitmap. None for anything else.
+  // Creates a display object, for a picture a bitmap. Null for anything else.
   Ref<platform::DisplayObject> getSymbol(const QString& name) const;
 
  private:

@@ -76,8 +76,8 @@ QString Configuration::findBestLocaleCode(const QString& code) const {
   return isLocaleAvailable(code) ? code : defaultLocaleCode_;
 }
 
-// A code that is not on offer gets the default locale's language. Without the fonts and pictures of
-// a language the game could not start.
+// An unknown code gets the default locale's language. English replaces a language without fonts and
+// pictures, which would stop the start.
 QString Configuration::getLang(const QString& code) const {
   const QString language = languages_.value(code, languages_.value(defaultLocaleCode_));
   const bool isComplete =

@@ -6,7 +6,7 @@
 
 namespace der2::core {
 
-// A locale on offer; an entry of the options dialog's list.
+// A locale that the server offers.
 struct Locale {
   QString code;
   QString name;
@@ -21,8 +21,8 @@ struct CurrencyInfo {
   double inverseUsdExchange = 0;
 };
 
-// What the server sets for this client: named variables and the locales on offer. Asks for both
-// when it is registered; "configLoaded" follows.
+// The server's settings for this client: named variables and the locales on offer. Asks for them
+// when registered, and sends "configLoaded".
 class Configuration : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("Configuration");
@@ -33,7 +33,7 @@ class Configuration : public rest::RestableProxy {
 
   // The text of a variable, or null.
   Value getConfigVar(const QString& name) const;
-  // A file in the directory of the player's language, with the version behind it.
+  // The path of a file in the directory of the player's language, with a version suffix.
   QString getLocalizedAssetsFilePath(const QString& assetName) const;
 
   const QString& lobbyServerURL() const { return lobbyServerURL_; }
@@ -55,7 +55,6 @@ class Configuration : public rest::RestableProxy {
   void savePushApproval(const QString& deviceId, const QString& platformWord, const Value& data,
                         const platform::Callback& callback = {});
 
-  // What a new player starts with.
   std::int64_t getStartingChipsAmount();
 
  private:

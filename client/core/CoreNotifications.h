@@ -4,7 +4,7 @@
 
 namespace der2::core {
 
-// What the Core tells and is told.
+// Notifications that the Core sends or handles.
 struct CoreNotifications {
   inline static const QString CORE_INIT_PROGRESS = QStringLiteral("coreInitProgress");
   inline static const QString CORE_INIT_DEBUG = QStringLiteral("coreInitDebug");
@@ -16,22 +16,22 @@ struct CoreNotifications {
   inline static const QString UPDATE_PLAYER = QStringLiteral("updatePlayer");
   inline static const QString OPTION_UPDATED = QStringLiteral("optionsUpdated");
   inline static const QString SHOW_ALERT = QStringLiteral("showAlert");
-  // What the alert on screen says may have become untrue.
+  // Something has changed that may make the alert on screen untrue.
   inline static const QString CHECK_ALERT = QStringLiteral("checkAlert");
   inline static const QString PLAYER_NOT_REGISTERED = QStringLiteral("playerNotRegistered");
   inline static const QString PLAYER_LOGGED_IN = QStringLiteral("playerLoggedIn");
   inline static const QString PLAYER_REGISTERED = QStringLiteral("playerRegistered");
   inline static const QString PLAYER_UPDATED = QStringLiteral("PLAYER_UPDATED");
-  // The player is at another table, back in the lobby or another one himself.
+  // The player has come to another table, to the lobby or into another account.
   inline static const QString PLACE_CHANGED = QStringLiteral("placeChanged");
   inline static const QString PAY = QStringLiteral("corePay");
   inline static const QString CHANGE_GRADIENT_COLOR = QStringLiteral("changeGradientColor");
-  // To the Main core: the launch parameter "bonusKey" wants to be claimed.
+  // Tells the Main core to claim the bonus of the launch parameter "bonusKey".
   inline static const QString CLAIM_BONUS = QStringLiteral("claimBonus");
   inline static const QString SAVE_FRIENDS = QStringLiteral("saveFriends");
 };
 
-// What a failed start is reported with. Two failures share "8".
+// The error codes of a failed start. Two failures share "8".
 struct StartupErrors {
   inline static const QString NO_FB_ID = QStringLiteral("1");
   inline static const QString CONFIG_LOAD_ERROR = QStringLiteral("2");

@@ -28,7 +28,7 @@ QString Env::STATIC_PATH(const QString& path, const QString& version, bool fromC
   replaceFirst(result, "{static}/", "static/");
   replaceFirst(result, "{static}", "static");
   replaceFirst(result, "static/", fromCdn ? STATIC_CDN_DIR() : STATIC_DIR());
-  // Servers name these files: none may lie outside the directory.
+  // Servers choose these paths, which must not leave the directory.
   if (result.split(u'/').contains("..")) return {};
   return version.isEmpty() ? result : result + versionSuffix(result, version);
 }

@@ -70,7 +70,7 @@ void GUIElementsManager::onClick(platform::Event& event) {
   dispatchEvent(make<Event>(Event::ELEMENT_EVENT, object, idOf(*object), "click"));
 }
 
-// The lock holds for the whole tree around the main view, dialogs included.
+// The lock covers the whole tree around the main view, dialogs included.
 
 void GUIElementsManager::lockGUI(const QStringList& activeIds) {
   active_ = activeIds;

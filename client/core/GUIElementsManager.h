@@ -7,8 +7,7 @@
 
 namespace der2::core {
 
-// A view registers an object under an id, or tells what happened to one. It bubbles to the main
-// view.
+// Registers an object under an id, or reports what happened to one. Bubbles up to the main view.
 class GUIElementsManagerEvent : public platform::Event {
  public:
   inline static const QString REGISTER_OBJECT = QStringLiteral("registerObject");
@@ -22,9 +21,9 @@ class GUIElementsManagerEvent : public platform::Event {
     return make<GUIElementsManagerEvent>(type(), object, id, targetEvent);
   }
 
-  // Enters an object that is on the stage. Tools find it by the same word.
+  // Registers an object, which must be on the stage, and lets tools find it by the same id.
   static void registerObject(platform::DisplayObject& object, const QString& id);
-  // Before the object leaves the stage.
+  // Must be called before the object leaves the stage.
   static void unregisterObject(platform::DisplayObject& object);
 
   const Ref<platform::EventDispatcher> object;
@@ -33,8 +32,8 @@ class GUIElementsManagerEvent : public platform::Event {
   const QString targetEvent;
 };
 
-// The objects of the screen by the ids that tutorial scripts and balloons use. Sends "targetEvent"
-// for each click on one, and can keep the player from pressing anything but a few of them.
+// Finds the screen's objects by the ids that tutorial scripts and balloons use. Sends "targetEvent"
+// for each click on one, and can lock all but a few of them.
 class GUIElementsManager : public platform::EventDispatcher {
  public:
   explicit GUIElementsManager(const Ref<platform::Container>& root);
@@ -42,10 +41,10 @@ class GUIElementsManager : public platform::EventDispatcher {
   void registerObject(const Ref<platform::EventDispatcher>& object, const QString& id);
   Ref<platform::DisplayObject> getObjectByID(const QString& id) const;
   QString idOf(const platform::EventDispatcher& object) const;
-  // Only clicks on these pass, and on the pages of the rules help. Not counted: one unlock ends it.
+  // Only clicks on these and on the pages of the rules help pass, until the next `unlockGUI`.
   void lockGUI(const QStringList& activeIds = {});
   void unlockGUI();
-  // Whether the lock holds, and nothing that it lets through is there to be tapped.
+  // Whether the screen is locked and none of the unlocked objects can be tapped.
   bool leavesNothingToTap() const;
 
  private:
@@ -61,7 +60,7 @@ class GUIElementsManager : public platform::EventDispatcher {
   Weak<platform::Container> root_;
   Weak<platform::Container> lockedTree_;
   QHash<QString, Weak<platform::EventDispatcher>> objects_;
-  // An address may come again, with another object at it.
+  // Keeps the object as well, since another one may later get its address.
   struct Entry {
     Weak<platform::EventDispatcher> object;
     QString id;

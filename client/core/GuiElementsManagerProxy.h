@@ -5,7 +5,7 @@
 
 namespace der2::core {
 
-// Where every core finds the registry of the screen's elements.
+// Gives every core access to the registry of the screen's elements.
 class GuiElementsManagerProxy : public common::AbstractProxy {
  public:
   inline static const QString NAME = QStringLiteral("GuiElementsManagerProxy");
@@ -13,7 +13,7 @@ class GuiElementsManagerProxy : public common::AbstractProxy {
   explicit GuiElementsManagerProxy(const Ref<GUIElementsManager>& elements)
       : AbstractProxy(NAME, elements) {}
 
-  // None before the screen stands.
+  // Null before the main view exists.
   static Ref<GUIElementsManager> elements() {
     const platform::Facade* core = coreFacade();
     const auto proxy = core ? core->retrieveProxy(NAME) : nullptr;

@@ -16,7 +16,7 @@ constexpr int kHeavyRise = 15;  // design pixels
 
 struct Shared {
   Ref<platform::StyleSheet> sheet = make<platform::StyleSheet>();
-  // Fields that were prepared; they are not kept alive.
+  // Fields and labels that have had their first text.
   QHash<const platform::Object*, Weak<platform::Object>> prepared;
 };
 
@@ -25,7 +25,7 @@ Shared& shared() {
   return *instance;
 }
 
-// Gives whether this is the object's first text.
+// Returns whether this is the object's first text.
 bool prepareOnce(platform::Object* target) {
   QHash<const platform::Object*, Weak<platform::Object>>& prepared = shared().prepared;
   if (prepared.value(target)) return false;
@@ -36,8 +36,8 @@ bool prepareOnce(platform::Object* target) {
   return true;
 }
 
-// The text with values in the places that a pattern finds, except where there is none. What is put
-// in is never looked through again: a player may be called "[CHIPS]".
+// Replaces the matches of `places` by their values; a match without a value stays. Values are not
+// searched for further matches, since a player may be called "[CHIPS]".
 QString filled(
     const QString& text, const QRegularExpression& places,
     const std::function<std::optional<QString>(const QRegularExpressionMatch&)>& valueOf) {
@@ -52,7 +52,7 @@ QString filled(
   return result + text.mid(from);
 }
 
-// Texts that are younger than some servers, so that none of those leaves a gap.
+// Defaults for texts that older servers don't have.
 const QHash<QString, QString>& ownTexts() {
   static const QHash<QString, QString> texts{
       {"Alert_ConnectAfterPurchase", "You can connect to Facebook once your purchase has arrived."},
@@ -92,7 +92,7 @@ const QRegularExpression& Localization::variable() {
 }
 
 QString Localization::replace(const QString& textTemplate, const Value& vars) {
-  // In a player's name they would turn the whole line around.
+  // Direction marks in a player's name would turn the whole line around.
   static const QRegularExpression turns(QStringLiteral("[\\x{202A}-\\x{202E}\\x{2066}-\\x{2069}]"));
   QMultiHash<QString, QString> waiting;
   for (const QString& key : vars.keys()) {
@@ -121,7 +121,7 @@ void Localization::setText(const Ref<platform::TextField>& target, const QString
   const QString html = text.isEmpty()
                            ? QString()
                            : "<span class=\"" + fontClassName + "\"><p>" + text + "</p></span>";
-  // Servers repeat themselves every minute, and a gold text takes long to draw.
+  // Servers resend the same texts every minute, and gold text takes long to draw.
   if (target->htmlText() == html) return;
   target->setHtmlText(html);
   target->dispatchEvent("change");

@@ -11,8 +11,8 @@ namespace der2::core {
 
 class Configuration;
 
-// The texts of the player's locale, and what puts texts into fields and labels in the game's two
-// styles. Nothing else writes localised texts.
+// The texts of the player's locale. All localised texts get into fields and labels through
+// `setText`, in one of the game's two styles.
 class Localization : public platform::Object {
  public:
   inline static const QString PROXY_NAME = QStringLiteral("Localization");
@@ -23,24 +23,23 @@ class Localization : public platform::Object {
                Configuration* configuration);
 
   bool hasText(const QString& id) const { return rawTexts_.has(id); }
-  // ":id:" for a missing one.
+  // Returns ":id:" for a missing text.
   QString getText(const QString& id) const;
   QString getTextExt(const QString& id, const Value& vars) const {
     return replace(getText(id), vars);
   }
-  // Fills "[name]", "[NAME]" and "{name}", each once a variable. The result is markup, in which the
-  // values stand as they are; where no markup is shown, `platform::plainText` reads it.
+  // For each variable, replaces the first "[name]", "[NAME]" and "{name}" by its value. The result
+  // is markup with escaped values; `platform::plainText` turns it into plain text.
   static QString replace(const QString& textTemplate, const Value& vars);
-  // Finds the places of all of them.
+  // Matches all such placeholders.
   static const QRegularExpression& variable();
 
   static void setText(const Ref<platform::TextField>& target, const QString& text,
                       const QString& fontClassName = FONT_BASIC);
-  // A heavy label stands a little higher than a plain one. With `withColor` it takes the first
-  // colour that the text names.
+  // `FONT_FAT` moves the label up a little. `withColor` applies the first colour in the markup.
   static void setText(const Ref<kit::guiModule::gui::GuiTextQuick>& target, const QString& text,
                       const QString& fontClassName = FONT_BASIC, bool withColor = false);
-  // Whether this field was ever given a text here.
+  // Whether `setText` was ever called for this field or label.
   static bool isRegistered(const platform::Object* target);
   static const Ref<platform::StyleSheet>& styleSheet();
 

@@ -65,7 +65,7 @@ void OptionsProxy::handleFault() {
   isUnheard_ = true;
 }
 
-// What is tried again by itself tells the player nothing new.
+// Repeated requests show no alert: the player has been told of the first error.
 QStringList OptionsProxy::errorsKnown() const {
   return isUnheard_ ? LobbyServerRequest::ANY_ERROR : QStringList();
 }
@@ -78,7 +78,7 @@ void OptionsProxy::change(const QString& name, bool on) {
 }
 
 void OptionsProxy::saveOptions() {
-  // Writing now would overwrite the stored ones with what was never read.
+  // Before the first read, this would overwrite the stored options with defaults.
   if (!read_) return getOptions();
   const Value all = Value::object();
   for (const QString& name : kNames) all.set(name, values_[name].toFlag());
@@ -118,7 +118,7 @@ void OptionsProxy::saveLocale(const QString& code, const platform::Callback& ref
                               lastLocale_.only(callback(this, failed)));
 }
 
-// It would end his game: whoever plays is asked when he is back in the lobby.
+// A restart would end a running game. At a table, the question waits for the lobby.
 void OptionsProxy::offerRestart() {
   const auto answered = [this](unsigned option) {
     restartIsDue_ = session()->playing;

@@ -6,9 +6,8 @@
 
 namespace der2::core {
 
-// The player's options, which the server keeps: read once after the login, written back whole at
-// each change. What the server has not heard of waits: for the stored ones, for a new line, or for
-// the next tiles.
+// The player's options, which the server stores. They are read once after the login, and all
+// written back at each change. Changes that cannot be written yet are kept for later.
 class OptionsProxy : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("OptionsProxy");
@@ -17,7 +16,7 @@ class OptionsProxy : public rest::RestableProxy {
 
   void onRegister() override;
   void getOptions();
-  // Does what a lost line, a refusal or a game has put off.
+  // Repeats failed requests, and offers a restart that was put off during a game.
   void catchUp();
 
   bool autoPass() const { return flag("autoPass"); }
@@ -32,9 +31,9 @@ class OptionsProxy : public rest::RestableProxy {
   void setQuickPlay(bool on) { change("quickPlay", on); }
   void setGifts(bool on) { change("sendingGifts", on); }
 
-  // Takes effect at the next start, which the player is offered.
+  // Takes effect after a restart, which the player is offered.
   void saveLocale(const QString& code, const platform::Callback& refused = {});
-  // Leaves the social network, after a question.
+  // Logs out of the social network if the player confirms.
   void logout();
   void fBConnectClick(const platform::Callback& ended = {});
 
@@ -49,7 +48,7 @@ class OptionsProxy : public rest::RestableProxy {
   void offerRestart();
 
   Value values_ = Value::object();
-  // Those that the player has changed since.
+  // The player's changes that the server has not confirmed.
   Value unsaved_ = Value::object();
   bool read_ = false;
   bool reading_ = false;
@@ -57,11 +56,11 @@ class OptionsProxy : public rest::RestableProxy {
   bool restartIsDue_ = false;
   rest::LastAnswer lastSaved_;
   rest::LastAnswer lastLocale_;
-  // Says the language again that a lost line has swallowed.
+  // Repeats a `saveLocale` that was lost with the connection.
   platform::Callback localeAgain_;
 };
 
-// "optionsUpdated": switches the sounds.
+// "optionsUpdated": turns the sounds on or off.
 class OptionsUpdatedCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

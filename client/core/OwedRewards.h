@@ -5,8 +5,8 @@
 
 namespace der2::core {
 
-// Tells the lobby server what the player has done for a reward, until it has answered: again when a
-// lost line is back, and at the next start.
+// Reports to the lobby server what the player has done for a reward. An unanswered report is
+// repeated after a reconnect and at the next start.
 class OwedRewards : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("OwedRewards");
@@ -15,10 +15,10 @@ class OwedRewards : public common::AbstractMediator {
   OwedRewards();
   void onRegister() override { claimAgain(); }
 
-  // What a method said last is what counts.
+  // Replaces an unanswered claim of the same method.
   static void claim(const QString& method, const Value& params = Value::object(),
                     const Callback& onAnswer = {});
-  // What a method has said and got no answer to yet; absent when there is nothing.
+  // The parameters of the method's unanswered claim; absent if there is none.
   static Value claimed(const QString& method);
 
  private:

@@ -13,13 +13,13 @@ class UpdatePlayerCommand : public common::AbstractCommand {
   void handleResult(const Value& result);
 };
 
-// "saveFriends": keeps the list of the player's friends on the server.
+// "saveFriends": stores the list of the player's friends on the server.
 class SaveFriendsCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
 };
 
-// "changeGradientColor": there is no page around the game on a phone.
+// "changeGradientColor": does nothing, since a phone shows no page around the game.
 class ChangeBodyBackgroundGradientColor : public common::AbstractCommand {
  public:
   void execute(const platform::Notification&) override {}

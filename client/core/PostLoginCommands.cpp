@@ -70,7 +70,7 @@ void PlayerLoggedInCommand::takeAnswer(const Value& answer) {
   }
   if (run.player->isSuperuser()) facade()->registerProxy(make<DebugProxy>());
 
-  // One that is not on offer has no texts.
+  // A locale that is not on offer has no texts.
   const QString locale = answer["locale"].toText(QString());
   run.locale = configuration()->isLocaleAvailable(locale)
                    ? locale
@@ -89,7 +89,7 @@ void PlayerLoggedInCommand::takeAnswer(const Value& answer) {
 void PlayerLoggedInCommand::fail(const QString& code, const Value& fault,
                                  const QString& funnelEvent) {
   const Ref<PlayerLoggedInCommand> self(this);
-  // What has failed and this command hold each other.
+  // The loaders and this command hold each other.
   fonts_.reset();
   styles_.reset();
   commonAssets_.reset();

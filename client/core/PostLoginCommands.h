@@ -6,8 +6,8 @@
 
 namespace der2::core {
 
-// Takes the login's answer over, then loads texts, fonts, styles and common pictures, one after the
-// other, and starts what loads side by side: options, sounds, social data and the store's packages.
+// Takes over the login's answer and loads texts, fonts, styles and common pictures, one after the
+// other. Then starts what loads in parallel: options, sounds, social data and the store's packages.
 class PlayerLoggedInCommand : public AbstractStartupCommand {
  public:
   void execute(const platform::Notification& notification) override;
@@ -21,7 +21,7 @@ class PlayerLoggedInCommand : public AbstractStartupCommand {
   void handleStyles();
   void handleCommonAssets();
   void fail(const QString& code, const Value& fault, const QString& funnelEvent);
-  // What a loader does when its file cannot be had.
+  // The callback for a loader whose file cannot be loaded.
   platform::Callback whenMissing(const QString& code, const QString& funnelEvent);
 
   Ref<platform::Bundle> fonts_;
@@ -29,7 +29,7 @@ class PlayerLoggedInCommand : public AbstractStartupCommand {
   Ref<platform::Bundle> commonAssets_;
 };
 
-// Reports how far sounds and social data are, and completes the start once both are there.
+// Reports the progress of sounds and social data, and completes the start once both are loaded.
 class CoreResourcesLoadingUpdateCommand : public AbstractStartupCommand {
  public:
   void execute(const platform::Notification& notification) override;

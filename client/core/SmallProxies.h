@@ -7,7 +7,7 @@
 
 namespace der2::core {
 
-// For superusers: the server forgets all about a player.
+// For superusers: makes the server forget everything about a player.
 class DebugProxy : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("DebugProxy");

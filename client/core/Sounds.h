@@ -4,9 +4,9 @@
 
 namespace der2::core {
 
-// The ids that the game plays; the server's list gives the file of each.
+// The ids of the game's sounds. The server's list gives the file of each.
 struct Sounds {
-  // In place of the same sound, if that still plays.
+  // Restarts the sound if it is still playing.
   static void play(const QString& id);
 
   inline static const QString BUTTON_CLICK = QStringLiteral("button_click");

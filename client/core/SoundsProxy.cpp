@@ -57,8 +57,6 @@ void SoundsProxy::followOption() {
     soundManager()->mute();
 }
 
-// The watch.
-
 void InitSoundsCommand::execute(const platform::Notification&) {
   StartupMonitor::getInstance().info("InitSoundsCommand");
   const auto proxy = make<SoundsProxy>();

@@ -6,7 +6,7 @@
 
 namespace der2::core {
 
-// The server's list of sounds: registers them and starts their loading.
+// Gets the list of sounds from the server, registers them and starts to load them.
 class SoundsProxy : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("SoundsProxy");
@@ -15,14 +15,14 @@ class SoundsProxy : public rest::RestableProxy {
 
   void onRegister() override;
   void getSoundsInfo();
-  // Once the sounds that the first screens need are there.
+  // Whether the sounds that the first screens need are loaded.
   bool loaded() const { return loaded_; }
   void setLoaded(bool loaded) { loaded_ = loaded; }
   double loadingProgress() const { return loaded_ ? 1 : progress_; }
   static Ref<dorvanuke::sound::SoundManager> soundManager() {
     return dorvanuke::sound::SoundManager::getInstance();
   }
-  // On or off, as the player wants it.
+  // Mutes or unmutes all sounds, as the player has chosen.
   void followOption();
 
  private:

@@ -17,7 +17,7 @@ class CoreStartupCommand : public AbstractStartupCommand {
   void execute(const platform::Notification& notification) override;
 };
 
-// Makes the session of whoever has chosen to log in.
+// Creates the session, for a social player or a guest.
 class InitSessionCommand : public AbstractStartupCommand {
  public:
   void execute(const platform::Notification& notification) override;

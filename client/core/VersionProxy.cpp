@@ -28,7 +28,7 @@ void VersionProxy::handleVersion() {
 void VersionProxy::handleError(const VersionEvent& event) {
   sendAndRoute(CoreNotifications::CORE_INIT_DEBUG, "Version error: " + event.errorString);
   stopListening();
-  // The files beside the program are there all the same: only their suffix is unknown.
+  // The start goes on, since the files are there: only their version suffix is unknown.
   sendNotification(VERSION_AVAILABLE, version().fullVersion());
 }
 

@@ -5,7 +5,7 @@
 
 namespace der2::core {
 
-// The version of the static files: read once for the start, then again now and then.
+// The version of the static files: read at the start, then every `checkPeriod` milliseconds.
 class VersionProxy : public common::AbstractProxy {
  public:
   inline static const QString NAME = QStringLiteral("VersionProxy");
@@ -14,7 +14,7 @@ class VersionProxy : public common::AbstractProxy {
   explicit VersionProxy(const QString& versionFileUrl, double checkPeriod = 300000);
 
   void onRegister() override;
-  // The version read first: every versioned address uses it.
+  // The version that was read first. All versioned addresses use it.
   devlib::version::Version version() const { return manager_->currentVersion(); }
   devlib::version::Version availableVersion() const { return manager_->availableVersion(); }
 

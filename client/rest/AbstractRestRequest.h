@@ -17,8 +17,7 @@ class IRequestResponse : public platform::Object {
   virtual void handleError(AbstractRestRequest& request, const Value& errorData) = 0;
 };
 
-// One call to a server: a method with its parameters, and who hears of its end. It ends exactly
-// once, at one of the two callbacks.
+// One call to a server: a method, its parameters and two callbacks. Exactly one of them is called.
 class AbstractRestRequest : public platform::Object, protected common::IMVCActor {
  public:
   AbstractRestRequest(const QString& templateName, const platform::Callback& resultHandler,
@@ -28,30 +27,30 @@ class AbstractRestRequest : public platform::Object, protected common::IMVCActor
   const QString& templateName() const { return template_; }
   const platform::Callback& resultHandler() const { return resultHandler_; }
   const platform::Callback& faultHandler() const { return faultHandler_; }
-  // A new interpreter at each read.
+  // Creates a new object at each call.
   virtual Ref<IRequestResponse> response();
-  // What goes out now; base parameters win over the caller's.
+  // The parameters to send. Base parameters override the caller's.
   Value params() const;
 
   int maxRetries() const { return maxRetries_; }
-  // A retried request says so in its parameters.
+  // Also marks the request as repeated in its parameters.
   void setMaxRetries(int count);
-  // Whether the caller deals with this code itself, so that no alert is shown.
+  // Whether the caller handles this error itself, so that no alert is shown.
   bool canHandleError(const QString& code) const {
     return handledErrors_.contains(code) || (handledErrors_ == ANY_ERROR && code != LOGIN_EXPIRED);
   }
-  // For a caller that deals with every code but the one that ends the run.
+  // For a caller that handles every error but an expired login, which ends the run.
   inline static const QStringList ANY_ERROR{QStringLiteral("*")};
   inline static const QString LOGIN_EXPIRED = QStringLiteral("gametable_loginExpired");
-  // Whether the server has decided. Else the line was lost or the login has run out, and what the
-  // player is owed is asked for again with the next one.
+  // Whether the server itself has refused the request. After a lost connection or an expired login,
+  // what the player is owed can still be asked for again.
   static bool isRefusal(const Value& fault) {
     const QString error = fault["error"].toText();
     return error != "ioError" && error != LOGIN_EXPIRED;
   }
 
  protected:
-  // Absent for none.
+  // Absent if there are none.
   virtual Value baseRequestParams() const { return {}; }
 
  private:

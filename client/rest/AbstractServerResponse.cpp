@@ -32,7 +32,7 @@ void AbstractServerResponse::handleResponse(AbstractRestRequest& request, const 
 void AbstractServerResponse::showAlert(const QString& code) {
   const common::Session* player = session();
   const auto* loading = common::LoadingHost::current();
-  // It would lie under the screen of either, and tell of what is over.
+  // The maintenance or loading screen would cover the alert until it is out of date.
   if ((player && player->maintenanceMode) || (loading && loading->isShown())) return;
   const QString name = nameOf(code);
   QString message = "An error occurred. Try again later (errorCode: " + shown(name) + ")";
@@ -45,8 +45,8 @@ void AbstractServerResponse::showAlert(const QString& code) {
     }
     if (name == "NotEnoughChips") options |= AlertFeedVO::BUY;
   }
-  // Nothing else is answered before he has logged in again, which the next start does. All others
-  // have no callback, so that the same one stands once.
+  // After an expired login, the server answers nothing until the next login, which a restart
+  // brings. Other alerts have no callback, so that equal ones are shown only once.
   platform::Callback read;
   if (name == AbstractRestRequest::LOGIN_EXPIRED)
     read = platform::callback([] {
@@ -74,7 +74,7 @@ void AbstractServerResponse::handleError(AbstractRestRequest& request, const Val
 void AbstractServerResponse::probeMaintenance() {
   const Ref<platform::HttpLoader> loader = make<platform::HttpLoader>();
   const platform::Callback report = maintenanceHandler();
-  // Nobody else holds this interpreter: the loader's callbacks do, until it has ended.
+  // The callbacks are held, since nothing else keeps this object alive until the loader has ended.
   loader->addEventListener("complete", callback(this, [report](platform::Event& event) {
                                          if (event.targetAs<platform::HttpLoader>()->data() == "ON")
                                            report(1);
@@ -82,7 +82,7 @@ void AbstractServerResponse::probeMaintenance() {
   loader->addEventListener("ioError", callback(this, [report](const platform::ErrorEvent& event) {
                                         logger::Logger::getChannel("rest")->error(
                                             "couldn't reach maintenance file (io error)");
-                                        // Who gets a status is connected.
+                                        // Without an HTTP status, there is no connection.
                                         if (!event.errorId) report(2);
                                       }).held());
   loader->load(core::Configuration::getServerPath() + "utils/maintenance.php");

@@ -4,7 +4,7 @@
 
 namespace der2::rest {
 
-// Takes a bulk answer apart.
+// Splits a bulk answer into the answers of its requests.
 class BulkResponse : public IRequestResponse {
  public:
   void handleResponse(AbstractRestRequest& request, const Value& response) override;

@@ -46,7 +46,7 @@ void GameServerSocket::close() {
   if (!socket_) return;
   StartupMonitor::getInstance().info(mode() + " Socket Close");
   const Ref<WebSocket> socket = socket_;
-  // "disconnected" may have opened the next one, or let go of this connector.
+  // Listeners of "disconnected" may open the next socket, or let go of this connector.
   const Ref<GameServerSocket> self(this);
   socket->close();
   if (socket_ == socket) listen(false);

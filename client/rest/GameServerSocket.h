@@ -5,8 +5,8 @@
 
 namespace der2::rest {
 
-// The connector that speaks over the network. "connectionError" is always followed by
-// "disconnected". It keeps no queue and never reconnects by itself.
+// The connector for WebSockets. "connectionError" is always followed by "disconnected". It keeps no
+// queue and never reconnects by itself.
 class GameServerSocket : public SimpleGameServerConnector {
  public:
   inline static const QString ALIVE = QStringLiteral("alive");
@@ -17,9 +17,10 @@ class GameServerSocket : public SimpleGameServerConnector {
   void connect(const QString& url, const QString& mode = {}) override;
   void close() override;
 
-  // Asks the other side whether it is there: "alive". Costs its program nothing.
+  // Sends "alive" when the server answers.
   void ping();
-  // The end that comes next is no farewell: the line may only stand still.
+  // Called before `close` if the connection may only be stalled: the server must not take its late
+  // end for the player leaving.
   void sayNoFarewell();
 
  protected:

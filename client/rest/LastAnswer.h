@@ -6,13 +6,13 @@
 
 namespace der2::rest {
 
-// For what can be asked again before the answer is there: only the last word counts, in whatever
-// order and however late the answers come.
+// For requests that may be repeated before they are answered: only the answer to the latest one
+// gets through, in whatever order they arrive.
 class LastAnswer {
  public:
-  // Whatever was asked until now brings nothing any more.
+  // Drops the answers to all earlier requests.
   void dropEarlier() { ++*asked_; }
-  // The callback of a request, which hears nothing once a later one has dropped it.
+  // Wraps a request's callback, which is not called after the next `dropEarlier`.
   platform::Callback only(const platform::Callback& answered) const {
     return platform::callback(
         [answered, asked = *asked_, latest = asked_](const platform::Value& answer) {

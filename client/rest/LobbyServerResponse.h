@@ -7,12 +7,12 @@
 
 namespace der2::rest {
 
-// Makes the action that a key of a lobby answer asks for.
+// Creates the action for a key in a lobby answer.
 using PropertyAction = std::function<Ref<devlib::actions::IAction>(const Value& value)>;
 
 class LobbyServerResponse : public AbstractServerResponse {
  public:
-  // The maintenance screen sets these: they hear the mode, and the server's interface version.
+  // Set by the maintenance screen. They get the maintenance mode and the server's API version.
   static platform::Callback& MAINTENANCE_MODE_HANDLER();
   static platform::Callback& API_VERSION_HANDLER();
 

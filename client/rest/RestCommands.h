@@ -7,7 +7,7 @@ namespace der2::rest {
 class RestHTTPProxy;
 class RestWebSocketProxy;
 
-// Wires the request layer up, once, in the Core.
+// Sets up the request layer, once, in the Core.
 class InitRestCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
@@ -19,13 +19,13 @@ class AbstractRestCommand : public common::AbstractCommand {
   Ref<RestWebSocketProxy> restWebSocketProxy() const;
 };
 
-// "restRequest": hands a request to the transport that its class names.
+// "restRequest": passes a request to the transport for its class.
 class RestRequestCommand : public AbstractRestCommand {
  public:
   void execute(const platform::Notification& notification) override;
 };
 
-// "sendBulkRequest": sends what was gathered for an address.
+// "sendBulkRequest": sends the requests gathered for an address.
 class BulkRequestCommand : public AbstractRestCommand {
  public:
   void execute(const platform::Notification& notification) override;

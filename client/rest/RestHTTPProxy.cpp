@@ -13,7 +13,7 @@ using common::StartupMonitor;
 namespace {
 Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("rest"); }
 
-// Sends the error that is being handled, with the answer that led to it.
+// Reports the current exception, with the answer that caused it.
 void reportAnswer(const RestHTTPRequest& request, const QString& answer) {
   StartupMonitor::getInstance().logError(
       std::current_exception(), "RestProxy.response [" + request.address() +
@@ -59,7 +59,7 @@ void RestHTTPProxy::handleComplete() {
   try {
     answer = platform::json::parse(text);
   } catch (const platform::Error& error) {
-    // Something between here and the server answered in its place: as good as no answer.
+    // Something between the game and the server has answered: as good as no answer.
     if (request->maxRetries() == 0) reportAnswer(*request, text);
     return fail(Value::object({{"error", "ioError"},
                                {"details", error.message()},

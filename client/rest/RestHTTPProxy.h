@@ -7,8 +7,7 @@
 
 namespace der2::rest {
 
-// Carries HTTP requests, one at a time, the others by priority. A failed one is tried again at
-// once, up to three times.
+// Sends HTTP requests one at a time, by priority. Repeats a failed one at once, up to three times.
 class RestHTTPProxy : public common::AbstractProxy {
  public:
   inline static const QString NAME = QStringLiteral("RestHTTPProxy");
@@ -17,7 +16,7 @@ class RestHTTPProxy : public common::AbstractProxy {
 
   void onRegister() override;
   void callRequest(const Ref<RestHTTPRequest>& request);
-  // Sends what was gathered for that address.
+  // Sends the requests gathered for that address.
   void sendBulk(const QString& serviceURL);
 
  private:

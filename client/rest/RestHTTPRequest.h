@@ -5,7 +5,7 @@
 
 namespace der2::rest {
 
-// A request that is posted to its address.
+// A request over HTTP, by default a POST.
 class RestHTTPRequest : public AbstractRestRequest {
  public:
   explicit RestHTTPRequest(const QString& serviceURL, const QString& templateName,
@@ -35,7 +35,7 @@ class RestHTTPRequest : public AbstractRestRequest {
   bool sendAsBulk_;
 };
 
-// A call to the server of the texts.
+// A call to the text server.
 class StaticServerRequest : public RestHTTPRequest {
  public:
   explicit StaticServerRequest(const QString& templateName,

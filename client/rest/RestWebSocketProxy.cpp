@@ -6,7 +6,7 @@
 namespace der2::rest {
 
 namespace {
-constexpr double kLongestWait = 20000;
+constexpr double kLongestWait = 20000;  // milliseconds
 }
 
 RestWebSocketProxy::~RestWebSocketProxy() {
@@ -52,7 +52,7 @@ void RestWebSocketProxy::callRequest(const Ref<RestWebSocketRequest>& request) {
   socket->sendMessage(request->templateName(), params);
 }
 
-// Closing the socket ends all that it owes.
+// Waits for the oldest unanswered request. Closing the socket fails all its requests.
 void RestWebSocketProxy::watch(const QString& address) {
   Line& line = lines_[address];
   platform::cancel(std::exchange(line.silence, 0));

@@ -9,8 +9,8 @@
 
 namespace der2::rest {
 
-// Carries lobby requests: one socket an address, opened at its first request. Every request ends
-// exactly once: answered, or cut off with its socket.
+// Sends lobby requests over one socket per address, opened at the first request. Every request ends
+// exactly once: answered, or failed with its socket.
 class RestWebSocketProxy : public common::AbstractProxy {
  public:
   inline static const QString NAME = QStringLiteral("RestWebSocketProxy");
@@ -35,7 +35,7 @@ class RestWebSocketProxy : public common::AbstractProxy {
     Ref<Socket> socket;
     Requests waiting;
     QList<Sent> sent;  // the oldest first
-    // Runs out when the oldest has waited too long, whatever else is answered.
+    // Fires when the oldest request has waited too long, even if later ones are answered.
     platform::TimerHandle silence = 0;
   };
 

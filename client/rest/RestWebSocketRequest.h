@@ -4,8 +4,7 @@
 
 namespace der2::rest {
 
-// A request that goes over the WebSocket of its address. Priority and bulk flag are accepted and
-// have no effect there.
+// A request over the WebSocket of its address. Priority and bulk flag have no effect.
 class RestWebSocketRequest : public AbstractRestRequest {
  public:
   explicit RestWebSocketRequest(const QString& serviceURL, const QString& templateName,

@@ -11,7 +11,7 @@ class RestableProxy : public common::AbstractProxy {
   using AbstractProxy::AbstractProxy;
 
  protected:
-  // The Core's request command gets it exactly once, from whatever core.
+  // Reaches the Core's request command exactly once, whichever core this proxy belongs to.
   void sendRequest(const Ref<AbstractRestRequest>& request);
 };
 

@@ -12,7 +12,7 @@ namespace der2::rest {
 using platform::Callback;
 
 namespace {
-constexpr double kSlowAnswer = 15000;
+constexpr double kSlowAnswer = 15000;  // milliseconds
 const QString kPlay = QStringLiteral("MakeAction");
 }  // namespace
 

@@ -9,7 +9,7 @@
 
 namespace der2::rest {
 
-// "websocket.incommingMessage": every decoded message, after the handlers of its kind.
+// "websocket.incommingMessage": sent for every decoded message, after its handlers have run.
 class IncomingMessageEvent : public platform::Event {
  public:
   inline static const QString NAME = QStringLiteral("websocket.incommingMessage");
@@ -20,7 +20,7 @@ class IncomingMessageEvent : public platform::Event {
   const Value message;
 };
 
-// Carries JSON messages between the client and one server. Incoming kinds are matched in lower
+// Exchanges JSON messages with one server. The "template" of incoming messages is matched in lower
 // case; outgoing ones keep their case.
 class SimpleGameServerConnector : public platform::EventDispatcher {
  public:
@@ -31,7 +31,7 @@ class SimpleGameServerConnector : public platform::EventDispatcher {
   inline static const QString GAME_SOCKET = QStringLiteral("GameSocket");
   inline static const QString LOBBY_SOCKET = QStringLiteral("LobbySocket");
 
-  // Fields that every outgoing message gets last.
+  // Fields that are added to every outgoing message, overriding its own.
   void setAuthData(const Value& authData) { authData_ = authData; }
   virtual bool connected() const { return false; }
 
@@ -39,7 +39,7 @@ class SimpleGameServerConnector : public platform::EventDispatcher {
   void addMessageHandler(const QString& templateName, const platform::Callback& handler);
   void removeMessageHandler(const QString& templateName, const platform::Callback& handler);
   void sendMessage(const QString& templateName, const Value& params = {}, bool logging = true);
-  // Delivers a message as if it had come from the server; tutorial scripts do that too.
+  // Handles a message from the server. Tutorial scripts call it with messages of their own.
   void incommingMessage(const Value& message);
 
   // The mode only labels the lines of the start-up log.
@@ -54,7 +54,7 @@ class SimpleGameServerConnector : public platform::EventDispatcher {
   virtual void internalSendMessage(const Value& message);
   virtual Ref<logger::LoggerChannel> log() const;
   const QString& mode() const { return mode_; }
-  // The message as a log line may show it.
+  // The message for a log line, with secrets masked.
   static QString logText(const Value& message);
 
  private:

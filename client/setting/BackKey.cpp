@@ -15,7 +15,7 @@ struct Holder {
   platform::Callback handler;
 };
 
-// The one to be asked first stands first.
+// Sorted by rank: the first one gets the next press.
 QList<Holder>& holders() {
   static platform::PerRun<QList<Holder>> list;
   return *list;
@@ -44,7 +44,7 @@ void BackKey::press() {
   QList<Holder>& list = holders();
   forgetEnded(list);
   if (list.isEmpty()) return askToExit();
-  // The handler may give the key back.
+  // A copy, since the handler may release the key.
   const platform::Callback handler = list.first().handler;
   handler();
 }

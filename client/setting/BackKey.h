@@ -4,8 +4,8 @@
 
 namespace der2::setting {
 
-// The device's back key. Whatever can use it takes it while it is on screen; a press goes to the
-// first in this order, and among equals to the one that took it last.
+// The device's back key. Anything that can use it takes it while on screen. A press goes to the
+// holder whose rank comes first in this order, among equals to the latest.
 class BackKey {
  public:
   enum Rank {
@@ -24,7 +24,7 @@ class BackKey {
   static void take(Rank rank, const platform::Callback& handler);
   static void release(const platform::Callback& handler);
   static void press();
-  // What the one of the last rank does: the question whether to close the game.
+  // Calls the holder of rank `EXIT`, which asks whether to close the game.
   static void askToExit();
 };
 

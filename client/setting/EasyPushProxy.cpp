@@ -42,7 +42,7 @@ void EasyPushProxy::takeInvitation(const Value& invitation) {
   const QString bonusKey = invitation["bonusKey"].toText(QString());
   if (bonusKey.isEmpty()) return;
   LaunchVars::setNewValue("bonusKey", bonusKey);
-  // Later than that, the start itself has claimed the key already or is about to.
+  // Before the login is complete, the start itself will claim the key.
   const common::Session* player = session();
   platform::Facade* main = getFacade("Main");
   if (player && player->isPlayerLoggedIn && main) {

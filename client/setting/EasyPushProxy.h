@@ -5,15 +5,16 @@
 
 namespace der2::setting {
 
-// Registers the device for push notifications, keeps its token for the login, and takes over what a
+// Registers the device for push notifications, keeps its token for the login, and reads what a
 // notification carries. Belongs to no core.
 class EasyPushProxy : public common::AbstractProxy {
  public:
   void init();
-  // {source, bonusKey}: what brought the player here, with the start or in the middle of a game.
+  // Takes over {source, bonusKey} from the link or notification that has opened the game, at the
+  // start or later.
   static void takeInvitation(const Value& invitation);
 
-  // A token of this run; one that comes after the login waits for the next start.
+  // Whether a token has come in this run. One that comes after the login waits for the next start.
   bool gotNewToken = false;
   QString NewToken;
 

@@ -43,7 +43,7 @@ State& state() {
 
 platform::Services& services() { return platform::Runtime::current().services(); }
 
-// Started from outside, now or again.
+// The game was opened from outside, perhaps while running.
 void onInvokeEvent(const platform::InvokeEvent& event) {
   EasyPushProxy::takeInvitation(event.arguments);
 }
@@ -71,7 +71,7 @@ void GameSettings::init(const Ref<platform::Container>& hiddenDisplay) {
   if (services().installTracker->isSupported()) services().installTracker->track();
 }
 
-// The end.
+// Exit and restart.
 
 Ref<NativeAlert> GameSettings::confirmExit() {
   const auto alert = make<NativeAlert>();
@@ -134,7 +134,7 @@ void keep(const QString& key, const Value& value) {
   try {
     state().store.saveOrUpdate(key, value);
   } catch (const platform::Error& error) {
-    // This run knows it all the same; the next one asks again.
+    // Not fatal: only the next run will miss the value.
     platform::trace(error.message());
   }
 }

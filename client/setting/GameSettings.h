@@ -32,21 +32,20 @@ class GameSettings {
   inline static const QString LOCAL_GUEST_USER = QStringLiteral("local_guest_user");
   inline static const QString LOCAL_LOCALE = QStringLiteral("local_locale");
   inline static const QString LOCAL_LANGUAGE = QStringLiteral("local_language");
-  // What `Runtime::exit` is called with to begin again instead of ending.
+  // The code with which `Runtime::exit` restarts the game instead of ending it.
   static constexpr int RESTART = 64;
 
-  // Once, when the kit is ready. The display carries the web-analytics tracker.
+  // Called once, when the kit is ready. `hiddenDisplay` hosts the web-analytics tracker.
   static void init(const Ref<platform::Container>& hiddenDisplay);
 
-  // The device's own question, which needs neither texts nor a view. The back key is `BackKey`'s.
+  // Asks in a dialog of the device, which needs neither texts nor a view.
   static Ref<NativeAlert> confirmExit();
   static void exit();
-  // Begins the application anew.
   static void restart();
 
   // "AND_21012016" on an Android device: the category of funnel events.
   static QString getFunnelID();
-  // An event of the funnel, for newcomers / for everybody.
+  // Reports a funnel event: `trackEvent` for newcomers only, `forceTrackEvent` for all players.
   static void trackEvent(const QString& action);
   static void forceTrackEvent(const QString& action);
   // The same for another category.
@@ -56,15 +55,15 @@ class GameSettings {
   static void setSession(common::Session* session);
   static common::Session* CurrentSession();
   static QString uniqueDeviceId();
-  // "1" to "7", the same for the whole run: the player's own guest picture.
+  // "1" to "7", the same for the whole run: the number of the player's own guest picture.
   static QString avatarCurrentUserImageNum();
-  // What the game is at the social network, and what it asks there.
+  // The game's id at the social network, and the permissions that it asks for.
   static QString FACEBOOK_APP_ID();
   static const kit::facebookAPI::FacebookPermissionsConf& FACEBOOK_PERMISSONS();
   // The margin at the screen's edges.
   static double STAGE_MARGINES_GAP();
 
-  // The login that is kept on the device; none clears it.
+  // The login that is kept on the device. Saving null clears it.
   static bool hasFBUserData();
   static bool hasGuestUserData();
   static void saveFBUserData(const Value& user);

@@ -14,7 +14,7 @@ Hosts Hosts::load() {
                                 named[name].toText(QString()));
   };
 
-  // One word moves all of the local server's addresses: "127.0.0.1:8800:8080", lobby and web port.
+  // One entry moves the whole local server: "host:lobby port:web port".
   const QStringList place = text("server").split(u':');
   const QString host = place[0].isEmpty() ? "127.0.0.1" : place[0];
   const QString web = host + u':' + place.value(2, "8080");

@@ -4,9 +4,9 @@
 
 namespace der2::setting {
 
-// Where the servers are, and what outside services know this build by. The application's file
-// "hosts.json" says it; the shipped one points at the server on this machine. An environment
-// variable goes before its entry: DER2_SERVER (host:lobby port:web port) moves that server.
+// The addresses of the servers, and the ids of this build at outside services. They come from the
+// application's file "hosts.json"; the shipped one names the local server. Environment variables
+// override its entries, such as DER2_SERVER=host:lobby port:web port.
 struct Hosts {
   static Hosts load();
 

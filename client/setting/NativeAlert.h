@@ -19,13 +19,13 @@ class NativeAlertEvent : public platform::Event {
   const bool result;
 };
 
-// The system's own message box and question, in plain text. Lives until it is answered.
+// The operating system's message box and question, in plain text. A question lives until answered.
 class NativeAlert : public platform::EventDispatcher {
  public:
   void alert(const QString& message);
-  // Answers with one "got_result".
+  // Sends "got_result" once, with the answer.
   void confirm(const QString& message);
-  // Takes the question back: the answer is no.
+  // Closes the question; the answer is no.
   void withdraw() { withdraw_(); }
 
  private:

@@ -4,8 +4,8 @@
 
 namespace der2::setting {
 
-// The device's prompt to rate the game. It never shows by itself: the game asks, and passes the
-// player's answer on. Without such a prompt nothing happens.
+// The device's prompt to rate the game. It never shows by itself: the game asks the player and
+// reports his answer here. Does nothing on devices without such a prompt.
 class RateBoxManager {
  public:
   static RateBoxManager& getInstance();
@@ -14,7 +14,7 @@ class RateBoxManager {
   void onDidRate();
   void onDeclinedToRate();
   void onWillNeverRate();
-  // Counts enough for the conditions to be met.
+  // Counts enough events to meet the conditions.
   void forceShowRatingBox();
   void incrementEventCounter();
   bool areRatingConditionsMet() const;

@@ -24,7 +24,7 @@ const QString kPublish = QStringLiteral("publish_actions");
 platform::Services& services() { return platform::Runtime::current().services(); }
 SocialExtension& extension() { return *services().socialExtension; }
 
-// With its marks.
+// Includes any combining marks.
 QString firstLetter(const QString& name) {
   QTextBoundaryFinder letters(QTextBoundaryFinder::Grapheme, name);
   return name.left(std::max<qsizetype>(letters.toNextBoundary(), 0));
@@ -76,7 +76,7 @@ void BrisloSocialConnection::onNativeInitComplete() {
 
 void BrisloSocialConnection::onInitComplete() {
   isPublishPermissionGranted_ = extension().isGranted(kPublish);
-  // A login does without the locale, and one that has ended takes none.
+  // A login succeeds without the locale too, and one that has ended ignores it.
   const auto takeLocale = [this, attempt = attempt_](const Value& result) {
     if (attempt != attempt_) return;
     if (result["locale"].toFlag()) fbConnection_->userObject().set("locale", result["locale"]);
@@ -106,7 +106,7 @@ void BrisloSocialConnection::logout(const Callback& onComplete) {
   fbConnection_->logout(onComplete);
 }
 
-// What a login opens.
+// After the login.
 
 void BrisloSocialConnection::api(const QString& path, const Callback& answer, const Value& params,
                                  const QString& method) {

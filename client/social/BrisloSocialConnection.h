@@ -7,7 +7,7 @@
 
 namespace der2::social {
 
-// The game's one door to the player's account at the social network. Lives as long as the run.
+// The game's only access to the player's account at the social network.
 class BrisloSocialConnection : public platform::Object {
  public:
   using Callback = platform::Callback;
@@ -18,15 +18,15 @@ class BrisloSocialConnection : public platform::Object {
   // Whether there is a network to log in to.
   static bool isAvailable();
 
-  // Logs in, first by the phone's own login. Ends at one of the two, on a later turn; a new attempt
-  // ends the one before it. The back key ends it as refused.
+  // Logs in, on the phone's own login page if there is one, and calls one of the callbacks. A new
+  // attempt or the back key makes a login in progress fail.
   void init(const Callback& onComplete, const Callback& onFail);
-  // The player has turned away from the login or the page that he sees: it ends as refused.
+  // Closes the network's page that the player sees. A login in progress fails.
   void leave();
-  // Ends the login here, in the phone and in the network's own pages.
+  // Logs out in the game, on the phone and in the network's own pages.
   void logout(const Callback& onComplete = {});
 
-  // The graph: `answer` gets (result, failure), one of them set.
+  // Calls the network's graph. `answer` gets (result, failure), one of them set.
   void api(const QString& path, const Callback& answer, const Value& params = {},
            const QString& method = "GET");
   // Opens a page of the network, such as "/apprequests"; the back key closes it.
@@ -34,12 +34,12 @@ class BrisloSocialConnection : public platform::Object {
   const Ref<kit::facebookAPI::FacebookConnection>& fbConnection() const { return fbConnection_; }
 
   bool isPublishPermissionGranted() const { return isPublishPermissionGranted_; }
-  // Asks the player for it. Nothing follows when he refuses.
+  // Asks the player for the publish permission. Nothing is called if he refuses.
   void getPublishActionsPermission(const Callback& onSuccess);
 
-  // Who logs in to the game; none before a login.
+  // The data for the game's own login; null before a login here.
   Ref<common::FacebookSocialParameters> socialParameters() const;
-  // The next start logs in by itself. His language and currency are the game's from now on.
+  // Makes the next start log in by itself, and takes over the player's language and currency.
   void rememberUser() const;
 
  private:
@@ -48,14 +48,14 @@ class BrisloSocialConnection : public platform::Object {
   void onInitComplete();
   void onPermission();
 
-  // None where the phone has no login of its own.
+  // Null if the phone has no login of its own.
   const Ref<kit::facebookAPI::FacebookConnectionNative> native_;
   const Ref<kit::facebookAPI::FacebookConnection> fbConnection_;
-  // Of the login under way.
+  // The callbacks of the login in progress.
   Callback onComplete_;
   Callback onFail_;
   int attempt_ = 0;
-  // How the last one ended.
+  // Whether the last login has succeeded.
   bool isLoggedIn_ = false;
   Callback permissionGranted_;
   bool isPublishPermissionGranted_ = false;

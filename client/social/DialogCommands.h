@@ -5,14 +5,14 @@
 
 namespace der2::social {
 
-// The base of what the player answers on a page of the network.
+// The base of commands that open a page of the network.
 class AbstractFBUICommand : public common::AbstractCommand {
  protected:
   // Opens the page that `body` names as its "method"; `answer` gets (result, failure).
   static void ui(const Value& body, const platform::Callback& answer);
 };
 
-// "fbShowInviteDialog": a request to the friends in "to", or to whom the player chooses there.
+// "fbShowInviteDialog": a request to the friends in "to", or to those that the player chooses.
 class BrisloShowInviteDialogCommand : public AbstractFBUICommand {
  public:
   void execute(const platform::Notification& notification) override;

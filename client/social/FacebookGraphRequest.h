@@ -4,7 +4,7 @@
 
 namespace der2::social {
 
-// A question to the network's graph that goes out as the game's own requests do, one by one. The
+// A request to the network's graph, which takes its turn among the game's own HTTP requests. The
 // result handler gets the whole answer.
 class FacebookGraphRequest : public rest::RestHTTPRequest {
  public:
@@ -17,14 +17,14 @@ class FacebookGraphRequest : public rest::RestHTTPRequest {
   Value baseRequestParams() const override;
 };
 
-// Asks the player to log in again when the error says that his login has run out: once a run, and
-// not at a table.
+// Returns whether the error says that the player's login has expired. If so, asks him to log in
+// again: once per run, and not at a table.
 bool tellExpiry(const Value& error);
 
 class FacebookGraphApiResponse : public rest::IRequestResponse, protected common::IMVCActor {
  public:
   void handleResponse(rest::AbstractRestRequest& request, const Value& answer) override;
-  // Tells the player when his login has run out, and superusers of any error.
+  // Tells the player if his login has expired, and superusers of any other error.
   void handleError(rest::AbstractRestRequest& request, const Value& errorData) override;
 };
 

@@ -4,9 +4,9 @@
 
 namespace der2::social {
 
-// What the Core does at the social network for whoever asks, and what it tells.
+// What the Core does at the social network on request, and what it reports.
 struct FacebookNotifications {
-  // A `FeedData`, for the player to look at first. Phones have no such page: nobody takes it up.
+  // A `FeedData`, for the player to look at first. Not handled, since phones have no such page.
   inline static const QString FB_SHOW_FEED_DIALOG = QStringLiteral("fbShowFeedDialog");
   // {"title", "message", "to", "callback"}
   inline static const QString FB_SHOW_INVITE_DIALOG = QStringLiteral("fbShowInviteDialog");
@@ -28,7 +28,7 @@ struct FacebookNotifications {
   inline static const QString NON_APP_FRIENDS_LOADED = QStringLiteral("nonAppFriendsLoaded");
   inline static const QString FB_GRAPH_REQUEST = QStringLiteral("fbGraphRequest");
   inline static const QString CLAIM_FACEBOOK_OFFER = QStringLiteral("claimFacebookOffer");
-  // The player likes the game's page / does so no more.
+  // The player has liked the game's page, or taken the like back.
   inline static const QString EDGE_CREATED = QStringLiteral("edgeCreated");
   inline static const QString EDGE_REMOVED = QStringLiteral("edgeRemoved");
   inline static const QString ACCESS_TOKEN_EXPIRED = QStringLiteral("accessTokenExpired");

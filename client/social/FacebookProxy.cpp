@@ -109,7 +109,7 @@ void FacebookProxy::onFriends(const Value& answer) {
                    Value::object({{"resultHandler", callback(this, &FacebookProxy::onInvitable)}}));
 }
 
-// Ever more seldom: the network may be away for long.
+// Waits twice as long each time, since the network may be away for long.
 void FacebookProxy::askAgain() {
   platform::cancel(nextTry_);
   nextTry_ = platform::after(wait_, callback(this, &FacebookProxy::loadNewData));

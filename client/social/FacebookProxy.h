@@ -7,24 +7,24 @@
 
 namespace der2::social {
 
-// The player's friends in the social network. A guest has none, and is done at once. The start
-// waits until it is `loaded`, which it is in any case.
+// The player's friends in the social network; a guest has none. The start waits until this is
+// `loaded`, which it also is after a failure.
 class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
  public:
   inline static const QString NAME = QStringLiteral("SocialProxy");
 
   FacebookProxy() : RestableProxy(NAME) {}
-  // None while the Core has not begun to load it.
+  // Null until the Core has created it.
   static Ref<FacebookProxy> current();
-  // Of the player who is logged in; empty for a guest.
+  // The token of the player who is logged in; empty for a guest.
   static QString accessToken();
-  // Asks the server for the stories that wait to be told in the player's name, and tells them.
+  // Gets the stories that wait on the server, and posts them in the player's name.
   static void getGraphRequests();
 
   void onRegister() override;
   bool loaded() const { return progress_ == 1; }
   double loadingProgress() const { return progress_; }
-  // The friends of the account that the player has changed to.
+  // Loads the friends. Called again after a change of the account.
   void loadNewData();
 
   void sendFacebookRequest(const Ref<FacebookGraphRequest>& request) { sendRequest(request); }
@@ -40,7 +40,7 @@ class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
   // In the order of the ids.
   Users getUsersIncludingIds(const Users& users, const QStringList& ids) const;
 
-  // Friends who like the game's pages, the keenest first. Phones don't ask the network for them.
+  // Friends who like the game's pages, those with the most likes first. Not loaded on phones.
   const QStringList& friendsIdsWhoLikeGamePages() const { return friendsIdsWhoLikeGamePages_; }
   // `likes` has a {"uid"} for each page that a friend likes.
   void setFriendsWhoLikeGamePages(const Value& likes);
@@ -48,8 +48,7 @@ class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
     return getUsersIncludingIds(nonAppUsers_, friendsIdsWhoLikeGamePages_);
   }
 
-  // The network's own button for liking the page. Phones have none: the log tells where it would
-  // be.
+  // The network's own like button. Phones have none, so these only write to the log.
   void setLikeBoxPosistion(int left, int top) const;
   void showLikebox() const;
   void hideLikebox() const;
@@ -59,7 +58,7 @@ class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
   void onMe(const Value& me);
   void onFriends(const Value& answer);
   void onInvitable(const Value& answer);
-  // What the network has not told may come later.
+  // Loads the friends again later.
   void askAgain();
   void loadExtendedToken();
   void askForRequests();
@@ -72,7 +71,7 @@ class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
   Users appUsers_;
   Users nonAppUsers_;
   QStringList friendsIdsWhoLikeGamePages_;
-  // One that lasts; empty until the server has given it.
+  // A long-lived access token; empty until the server has sent it.
   QString extendedToken_;
   bool loadingToken_ = false;
 };

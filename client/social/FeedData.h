@@ -5,25 +5,25 @@
 
 namespace der2::social {
 
-// A story for a wall, with a bonus for the friends who follow its link. In its texts "{ME.NAME}"
-// and what `variables` names are replaced.
+// A story for a wall, with a bonus for the friends who follow its link. "{ME.NAME}" and the names
+// in `variables` are replaced in its texts.
 class FeedData : public platform::Object {
  public:
-  // What the server counts it as.
+  // `kind` is the server's name for the story.
   explicit FeedData(const QString& kind) : kind(kind) {}
 
   const QString kind;
-  // Whose wall it is for.
+  // The id of the wall's owner.
   QString to = QStringLiteral("me");
   QString name;
   QString caption;
   QString description;
   QString message;
   QString picture;
-  // As the server gives it, without the game's own address.
+  // As sent by the server, without the game's own address.
   QString bonusLink;
   Value variables = Value::object();
-  // Once the friends can read it.
+  // Called once the story is on the wall.
   platform::Callback onPosted;
 };
 

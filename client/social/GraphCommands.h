@@ -23,13 +23,13 @@ class BrisloFaceBookMeCommand : public common::AbstractCommand {
   void execute(const platform::Notification& notification) override;
 };
 
-// "fbGetAllFriends": who can be invited, as {"data": [...]}; an empty object after a failure.
+// "fbGetAllFriends": the friends to invite, as {"data": [...]}; an empty object after a failure.
 class BrisloGetAllFreindsCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
 };
 
-// "fbGetAppFriends": a list of those who have the game; nothing after a failure.
+// "fbGetAppFriends": a list of the friends who have the game; nothing after a failure.
 class BrisloGetAppFreindsCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -5,7 +5,7 @@
 
 namespace der2::social {
 
-// The player's friends, as those who pick some of them see them.
+// The player's friends, for screens where he chooses some of them.
 class ISocialProxy {
  public:
   using Users = QList<SocialUserVO>;
@@ -13,15 +13,15 @@ class ISocialProxy {
 
   virtual ~ISocialProxy() = default;
 
-  // Who has the game / who can be invited to it, by name.
+  // The friends who have the game, and those who can be invited to it; sorted by name.
   virtual const Users& appUsers() const = 0;
   virtual const Users& nonAppUsers() const = 0;
   virtual QStringList appUsersIds() const = 0;
-  // The network names no other friends than those who have the game.
+  // The network only names friends who have the game.
   const Users& friends() const { return appUsers(); }
   QStringList friendsIds() const { return appUsersIds(); }
 
-  // Addresses of pictures of some who can be invited, whoever it may be.
+  // The picture addresses of up to `count` random friends who can be invited.
   virtual QStringList getNonAppUsersAvatars(int count) const = 0;
   virtual Users getAppUsersExcluding(const Players& players) const = 0;
   Users getFriendsExcluding(const Players& players) const { return getAppUsersExcluding(players); }

@@ -6,17 +6,17 @@
 
 namespace der2::social {
 
-// A request to one friend, or to whom the player chooses. Sends "complete" once it is answered.
+// A request to one friend, or to those that the player chooses. Sends "complete" when answered.
 class RequestData : public platform::EventDispatcher {
  public:
   RequestData(const QString& title, const QString& message, const Value& data,
               const QString& to = {}, const Value& excludeIds = {},
               const platform::Callback& onAnswer = {});
 
-  // What the network's page is opened with.
+  // The parameters for the network's page.
   Value FB_UI_Body() const;
   void callback(const Value& result);
-  // A request that came from a friend, with its data read.
+  // Parses the "data" of a request that came from a friend.
   static Value parseAppRequest(const Value& appRequest);
 
  private:

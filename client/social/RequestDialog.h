@@ -12,7 +12,7 @@ class RequestDialog {
   inline static const QString GIFT = QStringLiteral("Facebook_GiftRequest");
   inline static const QString INVITATION = QStringLiteral("Facebook_Invitation");
 
-  // `onSent` gets the ids of those who will receive it; without any it is not called.
+  // `onSent` gets the ids of the receivers. It is not called if there are none.
   static void show(const QString& kind, const QStringList& friendIds,
                    const platform::Callback& onSent);
 };

@@ -4,7 +4,7 @@
 
 namespace der2::social {
 
-// The start's step that brings the social network in.
+// The step of the start that sets up the social network.
 class InitFacebookCommand : public core::AbstractStartupCommand {
  public:
   void execute(const platform::Notification& notification) override;
@@ -24,7 +24,7 @@ class FacebookLikeToggledCommand : public common::AbstractCommand {
   void execute(const platform::Notification& notification) override;
 };
 
-// "accessTokenExpired": logs in anew. Somebody else begins a run of his own.
+// "accessTokenExpired": logs in again. If another player logs in, the game restarts.
 class FacebookLoginCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -8,7 +8,7 @@ namespace der2::social {
 // A friend at the social network.
 struct SocialUserVO {
   SocialUserVO() = default;
-  // Out of the network's record. A whole name is cut at its first blank.
+  // Reads the network's record. A full name is split at its first space.
   explicit SocialUserVO(const Value& record);
 
   QString name() const { return firstName + u' ' + lastName; }

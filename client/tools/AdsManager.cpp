@@ -9,7 +9,7 @@
 namespace der2::tools {
 
 namespace {
-// In milliseconds: for the network to tell how an ad ended, once the game is back in front.
+// In milliseconds: the time for the network to report an ad's end, once the game is in front again.
 constexpr double kLongestSilence = 2000;
 }  // namespace
 
@@ -52,12 +52,12 @@ void AdsManager::init(const QString& placementId) {
 
 // Loading.
 
-// Were the one on the screen loaded anew, a failure would read as the end of what is watched.
+// Leaves the ad on screen alone: a failure to load it again would be taken for its end.
 void AdsManager::load(const Ad& ad) {
   if (ad != shown_ && !ad->isLoaded()) ad->load();
 }
 
-// Gives whether it was worth another try.
+// Returns whether another try was made.
 bool AdsManager::loadAgain(const Ad& ad) {
   if (retries_ > 0) {
     --retries_;
@@ -92,7 +92,7 @@ bool AdsManager::show(const Ad& ad, const Callback& onComplete) {
     onComplete();
     return false;
   }
-  // Whoever waits for an ad whose end was never told.
+  // Ends an earlier ad whose end was never reported.
   end();
   shown_ = ad;
   onComplete_ = onComplete.held();
@@ -112,12 +112,12 @@ void AdsManager::end() {
   std::exchange(onComplete_, {})();
 }
 
-// Another one may fail to load meanwhile, or tell its end late.
+// Other ads may fail to load meanwhile, or report their end late.
 void AdsManager::endOf(const Ad& ad) {
   if (ad == shown_) end();
 }
 
-// Some networks never tell the end of an ad. Its reward may still come.
+// Some networks never report the end of an ad. Its reward may still come.
 void AdsManager::handleActivate() {
   platform::cancel(silence_);
   if (shown_) silence_ = platform::after(kLongestSilence, callback(this, &AdsManager::end));
@@ -125,7 +125,7 @@ void AdsManager::handleActivate() {
 
 void AdsManager::handleRewardedEnded() { std::exchange(onVideoComplete_, {})(); }
 
-// Who closes the video early gets nothing for it. The next tap finds another one.
+// A video that is closed early brings no reward. The next one is loaded for the next tap.
 void AdsManager::handleRewardedClosed() {
   onVideoComplete_ = {};
   endOf(rewarded_);

@@ -6,7 +6,7 @@
 
 namespace der2::tools {
 
-// Shows ads between screens. Whoever waits for the end of one goes on at once while none is loaded.
+// Shows ads between screens. `onComplete` runs when the ad has ended, or at once without one.
 class AdsManager : public platform::Object {
  public:
   using Callback = platform::Callback;
@@ -17,14 +17,14 @@ class AdsManager : public platform::Object {
   void init(const QString& placementId);
   void showFullAdd(const Callback& onComplete = {}) { show(fullScreen_, onComplete); }
   void showInterstitialAdd(const Callback& onComplete = {}) { show(interstitial_, onComplete); }
-  // `onVideoComplete` comes when the video was watched to its end.
+  // `onVideoComplete` is called if the player has watched the video to its end.
   void showRewardedAdd(const QString& userId, const Callback& onComplete = {},
                        const Callback& onVideoComplete = {});
   bool isShowing() const { return shown_ != nullptr; }
 
  private:
   using Ad = Ref<platform::Ad>;
-  // For all kinds together.
+  // Shared by all kinds of ads.
   static constexpr int RETRIES = 5;
 
   bool show(const Ad& ad, const Callback& onComplete);
@@ -39,7 +39,7 @@ class AdsManager : public platform::Object {
   void handleRewardedEnded();
   void handleRewardedClosed();
 
-  // None where there is no advertising network.
+  // Null if there is no advertising network.
   Ad fullScreen_;
   Ad interstitial_;
   Ad rewarded_;

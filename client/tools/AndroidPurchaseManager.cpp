@@ -91,7 +91,7 @@ void AndroidPurchaseManager::loadProducts(const QStringList& productIds) {
   if (isSetUp_ && !productIds_.isEmpty()) store().loadProducts(productIds_);
 }
 
-// Also the way out for who has bought from a store that never answered.
+// Also frees a player whose purchase the store has never answered.
 void AndroidPurchaseManager::handleProducts() {
   hasProducts_ = true;
   hasWindow_ = isPaying_ = false;
@@ -123,7 +123,7 @@ bool AndroidPurchaseManager::purchase(const QString& productId, const Callback& 
   platform::guarded([&] { hasWindow_ = isPaying_ = store().purchase(productId); });
   track("start purchase success: " + word(isPaying_));
   if (isPaying_) {
-    // The store's window comes.
+    // The store's window opens.
     platform::Runtime::current().stage().holdTaps();
     latest_ = productId;
     purchasers_.insert(productId, {onSuccess.held(), onError.held()});
@@ -133,7 +133,7 @@ bool AndroidPurchaseManager::purchase(const QString& productId, const Callback& 
 
 void AndroidPurchaseManager::handleSuccess(const BillingEvent& event) {
   for (const Purchase& each : event.purchases) {
-    // The store may tell the same twice.
+    // The store may report a purchase twice.
     if (delivered_.contains(each.transactionId)) continue;
     delivered_ += each.transactionId;
     payments_ += Payment{each};
@@ -211,8 +211,8 @@ void AndroidPurchaseManager::consume(const Value& payment, const Callback& onCon
   consumeAll(payment["productID"].toText());
 }
 
-// The store consumes by product: it could take a payment that the server does not know yet, or that
-// nobody here has heard of. So all payments of a product wait for each other.
+// The store consumes by product, so it could take a payment that the server does not know yet, or
+// one that has not arrived here. Therefore all payments of a product wait for each other.
 void AndroidPurchaseManager::consumeAll(const QString& productId) {
   const auto isOfProduct = [&](const Payment& each) {
     return each.purchase.productId == productId;

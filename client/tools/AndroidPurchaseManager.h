@@ -8,34 +8,34 @@
 
 namespace der2::tools {
 
-// The only way to the phone's store. What is paid stays with the store, which delivers it anew at
-// each start, until the server has said yes to it (`consume`).
+// The only access to the phone's store. The store keeps each payment, and delivers it again at each
+// start, until the server has accepted it and `consume` was called.
 class AndroidPurchaseManager : public platform::Object {
  public:
   static AndroidPurchaseManager& getInstance();
 
   void init(const QString& publicKey);
-  // Adds to what the store is asked about, and asks.
+  // Adds to the known products, and asks the store about all of them.
   void loadProducts(const QStringList& productIds);
 
   bool isReady() const { return hasProducts_ && !isPaying_; }
-  // From the order until the store has forgotten what was bought, or nothing was.
+  // From the order until the purchase is consumed, put off or failed.
   bool isBuying() const { return isPaying_ || isOrdering_; }
-  // The same, once the store has the order.
+  // The same, but not while the server is asked for an order.
   bool isPaying() const { return isPaying_; }
-  // While the server is asked for an order.
+  // Set while the server is asked for an order.
   void setOrdering(bool isOrdering) { isOrdering_ = isOrdering; }
-  // Gives whether the store has begun. Then `onSuccess` gets the payment, or `onError` what went
-  // wrong; neither comes from a store that stays silent.
+  // Returns whether the store has started the purchase. If so, `onSuccess` gets the payment or
+  // `onError` the error; a store that never answers calls neither.
   bool purchase(const QString& productId, const platform::Callback& onSuccess,
                 const platform::Callback& onError);
 
-  // Gets each payment that no purchase waits for, such as those of earlier runs. They are kept
-  // until there is a receiver.
+  // `receiver` gets each payment that no purchase waits for, such as those of earlier runs. They
+  // are kept until it is set.
   void setReceiver(const platform::Callback& receiver);
-  // The server knows the payment. `onConsumed` comes when the store has forgotten it.
+  // For a payment that the server has accepted. `onConsumed` follows once the store is done.
   void consume(const Value& payment, const platform::Callback& onConsumed);
-  // The server does not know the payment yet; the player may buy something else meanwhile.
+  // For a payment that is not accepted yet. The player may buy something else meanwhile.
   void putOff(const Value& payment);
 
  private:
@@ -72,17 +72,17 @@ class AndroidPurchaseManager : public platform::Object {
   platform::TimerHandle secondTry_ = 0;
   bool triedAgain_ = false;
 
-  // By product, until the store has answered; it may owe several answers.
+  // The callbacks by product, until the store has answered. It may owe several answers.
   QMultiHash<QString, Purchaser> purchasers_;
-  // The product of the latest purchase, and whether the store's window still stands for it.
+  // The product of the latest purchase, and whether the store's window for it is still open.
   QString latest_;
   bool hasWindow_ = false;
   bool isPaying_ = false;
   bool isOrdering_ = false;
 
   QSet<QString> delivered_;  // transactions
-  QList<Payment> payments_;  // what the store still has
-  QList<Payment> consumed_;  // what it has been asked to forget
+  QList<Payment> payments_;  // not consumed yet
+  QList<Payment> consumed_;  // being consumed
   platform::Callback receiver_;
   QList<Value> kept_;
 };

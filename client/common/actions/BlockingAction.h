@@ -4,7 +4,7 @@
 
 namespace der2::common::actions {
 
-// Holds its queue until it is released, before or after its turn came.
+// Blocks its queue until `release` is called, which may happen before its turn.
 class BlockingAction : public devlib::actions::AbstractAction {
  public:
   explicit BlockingAction(int priority = 0) : AbstractAction(0, 0, 0, priority) {}

@@ -9,7 +9,7 @@ namespace {
 constexpr int kPriority = 999;
 }  // namespace
 
-// The queue moves on while a lock is released: the next one stands there before.
+// Releasing a lock moves the queue on, so the new lock must be in the queue before.
 void DialogsLock::hold() {
   const auto before = std::exchange(lock_, make<BlockingAction>(kPriority));
   IMVCActor::session()->popupsQueue()->pushAction(lock_);

@@ -5,7 +5,7 @@
 
 namespace der2::common::actions {
 
-// Keeps back the dialogs that nobody has asked for.
+// Holds back the dialogs that open by themselves.
 class DialogsLock {
  public:
   void hold();

@@ -7,8 +7,6 @@
 
 namespace der2::common::actions {
 
-// Dialogs.
-
 QString ShowPopupAction::description() const {
   return "[ShowPopupAction popup=" + (popup_ ? popup_->shortName() : "null") +
          ", priority=" + QString::number(priority()) + "]";
@@ -30,7 +28,7 @@ void ShowPopupAction::cancel() {
 void ShowPopupAction::handleClose() {
   const Ref<ShowPopupAction> self(this);
   PopupManager& manager = *session()->popupManager();
-  // Another dialog's end, while this one is on screen or still waits.
+  // Another dialog has closed; this one is still on screen or waiting.
   if (manager.holds(popup_.get())) return;
   manager.removeEventListener("close", callback(this, &ShowPopupAction::handleClose));
   popup_.reset();
@@ -53,8 +51,6 @@ void SendNotificationAction::send() {
   actionFinished();
 }
 
-// Alerts.
-
 void ShowAlertAction::execute() {
   const auto alert = make<AlertFeedVO>(feed_->message(), callback(this, &ShowAlertAction::answered),
                                        QList<Value>(), feed_->options, feed_->title());
@@ -66,8 +62,6 @@ void ShowAlertAction::answered(unsigned option) {
   feed_->answer(option);
   actionFinished();
 }
-
-// Sounds.
 
 void PlaySoundAction::execute() {
   dorvanuke::sound::SoundManager::getInstance()->playSound(id_, properties_);

@@ -13,7 +13,7 @@ class Der2Action : public devlib::actions::AbstractAction, public IMVCActor {
   using AbstractAction::AbstractAction;
 };
 
-// Shows a dialog once those of the player have closed, and ends when it has closed itself.
+// Shows a dialog once no other is open, and ends when it closes.
 class ShowPopupAction : public Der2Action {
  public:
   explicit ShowPopupAction(const Ref<platform::EventDispatcher>& popup, const Value& data = {},
@@ -23,7 +23,7 @@ class ShowPopupAction : public Der2Action {
   void execute() override;
   void cancel() override;
   QString description() const override;
-  // None once the action has ended.
+  // Null once the action has ended.
   const Ref<platform::EventDispatcher>& popup() const { return popup_; }
 
  private:
@@ -34,7 +34,7 @@ class ShowPopupAction : public Der2Action {
   platform::Callback onClose_;
 };
 
-// Sends a notification that opens a dialog once no other is open, and ends at once.
+// Waits until no dialog is open, then sends a notification that opens one, and ends.
 class SendNotificationAction : public Der2Action {
  public:
   explicit SendNotificationAction(const QString& name, int priority = 0)

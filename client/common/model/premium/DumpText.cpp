@@ -43,7 +43,7 @@ class Dump {
     return text;
   }
 
-  // Numbered in this order.
+  // The lists and objects written so far, by their number in the text.
   QList<Value> met_;
 };
 

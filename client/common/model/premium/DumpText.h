@@ -5,8 +5,8 @@
 
 namespace der2::common::model::premium {
 
-// The form in which the lobby server reads what a store or a social network has said about a
-// payment: a line for each field, by name. Not for logs: it tells all but passwords.
+// Writes the answer of a store or social network about a payment in the form that the lobby server
+// reads: one line per field, sorted by name. Not for logs: only passwords are left out.
 QString dumpText(const Value& value);
 
 }  // namespace der2::common::model::premium

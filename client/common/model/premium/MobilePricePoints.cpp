@@ -80,7 +80,7 @@ void MobilePricePoints::select(const QList<double>& dollars, double rate) {
       nearest = distance;
       best = i;
     }
-    // Where none will do, the first one is out of the running.
+    // If none fits, the first candidate is dropped.
     const Point point = candidates.takeAt(best);
     if (nearest < kFarthest) selected_ += point;
   }

@@ -6,7 +6,7 @@
 
 namespace der2::common::model::premium {
 
-// What one payment by phone bill costs, from the social network's record.
+// The price of one payment by phone bill, from the social network's record.
 class MobilePricePointVO : public platform::Object {
  public:
   explicit MobilePricePointVO(const Value& record = {});
@@ -35,26 +35,26 @@ class MobilePremiumPackageVO : public platform::Object {
   const QString hash;
 };
 
-// A country on offer; an entry of the dialog's list.
+// A country on offer, as listed in the dialog.
 struct MobileProviderCountry {
-  // Reads the names: a line each with the code, a comma and the name.
+  // Loads the names of all countries. Each line has the code, a comma and the name.
   static void parse();
   QString label() const;
 
   QString data;  // the code
 };
 
-// The price points by country, and the few of the chosen country that packages are made for.
+// The price points by country, and those of the chosen country for which there are packages.
 class MobilePricePoints {
  public:
   using Point = Ref<MobilePricePointVO>;
 
   // Forgets all but the chosen country.
   void clear();
-  // Chooses the country that is met last, unless the chosen one is still among them.
+  // Adds price points. If the chosen country is not among them, chooses the last one found.
   void read(const Value& pricePoints);
-  // For each amount the nearest price point, none of them below the first amount. The rate makes
-  // dollars of the price points' currency.
+  // Selects the nearest price point for each amount, none of them below the first amount. `rate`
+  // converts the price points' currency to dollars.
   void select(const QList<double>& dollars, double rate);
 
   Point byId(const QString& id) const { return byId_.value(id); }

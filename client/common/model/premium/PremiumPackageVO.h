@@ -18,10 +18,10 @@ class PremiumPackageVO : public platform::Object {
  public:
   explicit PremiumPackageVO(const Value& record = {}, const core::CurrencyInfo& currency = {});
 
-  // All units together.
+  // The totals for `quantity` units.
   std::int64_t chips() const { return std::int64_t(quantity) * chips_; }
   std::int64_t coins() const { return std::int64_t(quantity) * coins_; }
-  // In the player's currency / in US dollars; 0 when the server names no price.
+  // In the player's currency. Both prices are 0 if the server gives none.
   double getPrice() const;
   double getUSDPrice() const;
 
@@ -34,7 +34,7 @@ class PremiumPackageVO : public platform::Object {
   const int quantity;
   const QString productUrl;
   const QString imageUrl;
-  // The phone store's name for it; empty when it does not sell it.
+  // The id in the phone's store; empty if it is not sold there.
   const QString googleId;
   core::CurrencyInfo currencyInfo;
 

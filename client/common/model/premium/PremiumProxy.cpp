@@ -188,7 +188,7 @@ void PremiumProxy::faceookOrderError(const Value& error, const QString& orderId)
 
 void PremiumProxy::getMobilePricePoints() {
   pricePoints_.clear();
-  // A guest has a price point without a price.
+  // A guest has one empty price point.
   const Value offered = session()->isGuest
                             ? Value::object({{"pricepoints", Value::list({Value::object()})}})
                             : social::BrisloSocialConnection::getInstance()

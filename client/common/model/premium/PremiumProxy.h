@@ -6,12 +6,12 @@
 
 namespace der2::common::model::premium {
 
-// What the player can buy, and every request about an order. The packages stand on three shelves,
-// the cheapest first; all is empty until the server has answered.
+// The packages on sale, and all requests about orders. The packages are sorted into three shelves,
+// cheapest first, which are empty until the server has answered.
 class PremiumProxy : public rest::RestableProxy {
  public:
   inline static const QString NAME = QStringLiteral("PremiumProxy");
-  // Sent after each answer; the second one with the list of `MobilePremiumPackageVO`.
+  // Sent when packages have arrived. The body of the second is a list of `MobilePremiumPackageVO`.
   inline static const QString PREMIUM_PACKAGES_LOADED = QStringLiteral("premiumPackagesLoaded");
   inline static const QString MOBILE_PREMIUM_PACKAGES_LOADED =
       QStringLiteral("mobilePremiumPackagesLoaded");
@@ -20,7 +20,7 @@ class PremiumProxy : public rest::RestableProxy {
   using Shelf = QList<Package>;
 
   PremiumProxy() : RestableProxy(NAME) {}
-  // None before the player has logged in.
+  // Null before the player has logged in.
   static PremiumProxy* current();
   void onRegister() override;
 
@@ -29,27 +29,27 @@ class PremiumProxy : public rest::RestableProxy {
   const Shelf& coinsPackages() const { return coinsPackages_; }
   const Shelf& comboPackages() const { return comboPackages_; }
 
-  // The cheapest package with as much; none when none has.
+  // The cheapest package with at least that many, or null.
   Package getClosestCoinsPremiumPackage(std::int64_t coins) const;
   Package getClosestChipsPremiumPackage(std::int64_t chips) const;
-  // Offered where chips are missing.
+  // Offered to players who are short of chips.
   const Package& quickBuyTablePackage() const { return quickBuyTablePackage_; }
-  // For who misses so many chips: the quick-buy package, or the cheapest that will do if that one
-  // is too small.
+  // For a player who is short of that many chips: the quick-buy package if it is enough, else the
+  // cheapest one that is.
   Package packageFor(std::int64_t missingChips) const;
-  // The quick-buy package when no shelf has it.
+  // Returns the quick-buy package for an unknown id.
   Package getPackageById(const QString& id) const;
 
-  // A list of `PremiumPackageVO` for an offer of the server's. The store is asked for their
+  // Reads the packages of an offer into a list of `PremiumPackageVO`, and asks the store for their
   // products.
   static Value packagesOf(const Value& records);
 
-  // The offer for who has never bought: the id of its text, and the package or none.
+  // The offer for players who have never bought anything: its text's id, and its package or null.
   const QString& ftdTitle() const { return ftdTitle_; }
   const Package& ftdPackage() const { return ftdPackage_; }
 
-  // Orders. The phone's store knows a product by `googleId`, the social network by the package's
-  // id. The answer to a new order holds its "orderId".
+  // Orders. `itemId` is the package's `googleId` for the phone's store, and its `id` for the social
+  // network. The answer to a new order holds its "orderId".
   void placeGoogleOrder(const QString& itemId, const Value& hash = nullptr,
                         const Callback& callback = {}, const Callback& onFault = {},
                         const QStringList& handledErrors = {});
@@ -57,7 +57,7 @@ class PremiumProxy : public rest::RestableProxy {
                        const Callback& callback = {});
   void placeFacebookOrder(const QString& itemId, const Value& hash = nullptr,
                           const Callback& callback = {});
-  // Who has paid is told of a fault by whoever brings the payment.
+  // Shows no alert for an error: the caller tells the player, who has paid already.
   void googleOrderStatus(const QString& orderId, const Value& response,
                          const Callback& callback = {}, const Callback& onFault = {});
   void appleOrderStatus(const QString& orderId, const Callback& callback = {});
@@ -68,7 +68,7 @@ class PremiumProxy : public rest::RestableProxy {
 
   // Payments by phone bill, which the social network offers its members.
   void getMobilePricePoints();
-  // "mobilePremiumPackagesLoaded" follows.
+  // Sends "mobilePremiumPackagesLoaded" when they have arrived.
   void getMobilePremiumPackages(int count, bool coins);
   Ref<MobilePricePointVO> getMobilePricePoint(const QString& id) const {
     return pricePoints_.byId(id);
@@ -85,7 +85,7 @@ class PremiumProxy : public rest::RestableProxy {
   void place(const QString& method, const QString& itemId, const Value& hash,
              const Callback& callback, const Callback& onFault = {},
              const QStringList& handledErrors = {});
-  // Whoever does not care for the answer finds it in the log.
+  // Without `onAnswer`, the answer is logged.
   void tell(const QString& method, const Value& params, const Callback& onAnswer = {},
             const Callback& onFault = {}, const QStringList& handledErrors = {});
   void selectPricePoints();

@@ -26,7 +26,7 @@ Deliveries::Deliveries() : AbstractMediator(NAME) {
   respond(CoreNotifications::PLACE_CHANGED, &Deliveries::receiveAgain);
 }
 
-// Payments of earlier runs come before there is a player to credit; in the lobby there is one.
+// Waits for the lobby: payments of earlier runs arrive before there is a player to credit.
 void Deliveries::receiveOthers() {
   AndroidPurchaseManager::getInstance().setReceiver(callback(this, &Deliveries::receive));
 }
@@ -43,7 +43,7 @@ void Deliveries::bring(const Value& payment, const Callback& onEnd) {
   }
   session()->isFTD = false;
   if (!order.id.isEmpty()) return confirm(payment, order.id, onEnd);
-  // Bought on another device or the storage is lost, or its player has not come back.
+  // Paid on another device, or the storage was lost, or the player who ordered has not come back.
   const auto placed = [this, payment, onEnd](const Value& order) {
     const QString newId = order["orderId"].toText(QString());
     OpenOrders::keep(payment["transactionId"].toText(), newId);
@@ -67,10 +67,10 @@ void Deliveries::confirm(const Value& payment, const QString& orderId, const Cal
                                              whenFailed(payment, onEnd));
 }
 
-// Who reads of a fault would pay again.
+// The alert mentions no error, or the player might pay again.
 Deliveries::Callback Deliveries::whenFailed(const Value& payment, const Callback& onEnd) {
   return callback(this, [this, payment, onEnd](const Value& fault) {
-    // The server does not know the order any more: the next try places a new one.
+    // The server does not know the order: the next try places a new one.
     if (fault["error"].toText() == "BadRequest")
       OpenOrders::keep(payment["transactionId"].toText(), QString());
     AndroidPurchaseManager::getInstance().putOff(payment);

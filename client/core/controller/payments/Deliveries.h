@@ -6,17 +6,17 @@
 
 namespace der2::core::controller::payments {
 
-// Brings what the store says is paid to the lobby server, until that says yes: again half a minute
-// after a refusal, when a lost line is back, and at the next start, when the store delivers it once
-// more.
+// Reports the store's payments to the lobby server until it accepts them. Tries again half a minute
+// after a refusal, after a reconnect or a change of place, and at the next start, when the store
+// delivers them again.
 class Deliveries : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("Deliveries");
   using Callback = platform::Callback;
 
   Deliveries();
-  // For a player who waits: `onEnd` gets whether the server has booked it now. What it books later
-  // comes with the lobby's tiles.
+  // `onEnd` gets whether the server has booked the payment now. If it is booked later, the new
+  // balance comes with the lobby's tiles.
   void bring(const Value& payment, const Callback& onEnd);
 
  private:
@@ -26,7 +26,7 @@ class Deliveries : public common::AbstractMediator {
   Callback whenFailed(const Value& payment, const Callback& onEnd);
   void receiveAgain();
 
-  // For the next try, or for their player.
+  // Payments that wait for the next try, or for the player who ordered them.
   QList<Value> waiting_;
   platform::TimerHandle nextTry_ = 0;
 };

@@ -6,12 +6,11 @@
 
 namespace der2::core::controller::payments {
 
-// Orders at the lobby server, has the player pay in the social network's dialog, and tells the
-// server how that ended. No screen of the phone edition offers it.
+// Places an order with the lobby server, lets the player pay in the social network's dialog, and
+// reports the result to the server. No screen of the phone edition offers it.
 class FacebookPayCommand : public social::AbstractFBUICommand {
  public:
   void execute(const platform::Notification& notification) override;
-  // What the dialog is asked for.
   static Value dialogParams(const model::payments::FBPayData& data, const Value& order);
 
  private:

@@ -34,12 +34,12 @@ void GooglePayCommand::execute(const platform::Notification& notification) {
   if (store.isPaying())
     return refuse("Alert_PurchaseOpen",
                   [] { return AndroidPurchaseManager::getInstance().isPaying(); });
-  // A second tap.
+  // A second tap while the order is being placed.
   if (store.isBuying()) return end(false);
   store.setOrdering(true);
   const auto ordered = [this, isHere = session()->here()](const Value& order) {
     AndroidPurchaseManager::getInstance().setOrdering(false);
-    // He plays by now.
+    // The player has gone elsewhere.
     if (!isHere()) return end(false);
     pay(order);
   };

@@ -6,14 +6,14 @@
 
 namespace der2::core::controller::payments {
 
-// At the login: from now on the Core takes "corePay".
+// Runs at the login, and makes the Core handle payments.
 class InitPaymentsCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
 };
 
-// "corePay": orders at the lobby server, has the phone's store take the payment, and hands it over
-// to be brought to the server.
+// "corePay": places an order with the lobby server, lets the player pay in the phone's store, and
+// passes the payment to `Deliveries`.
 class GooglePayCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
@@ -24,7 +24,7 @@ class GooglePayCommand : public common::AbstractCommand {
   void refuse(const QString& reasonId, const std::function<bool()>& holds = {});
   void googleOrderStatushandler(const Value& payment);
   void googleErrorStatushandler(const Value& error);
-  // On every way out, unless the store stays silent.
+  // Called however the purchase ends, unless the store never answers.
   void end(bool isBooked);
 
   Ref<model::payments::GooglePayData> data_;

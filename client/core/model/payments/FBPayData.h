@@ -20,13 +20,13 @@ class FBPayData : public platform::Object {
         onSuccess_(onSuccess),
         onCancel_(onCancel) {}
 
-  // What the network's dialog has said; absent when it was left.
+  // Takes the result of the network's dialog, absent if the player has closed it.
   void callback(const Value& result) const;
 
   const QString itemId;
   const int quantity;
   const Value hash;
-  // What is paid by phone bill; empty for other payments.
+  // The price point of a payment by phone bill; empty for other payments.
   const QString pricepoint_id;
 
  private:

@@ -22,7 +22,7 @@ class GooglePayData : public platform::Object {
         onSuccess_(onSuccess),
         onCancel_(onCancel) {}
 
-  // The purchase has ended: `true` when the server has booked it.
+  // Called when the purchase has ended. `result` is true if the server has booked it.
   void callback(bool result) const;
 
   const QString googleItemId;

@@ -10,7 +10,7 @@ namespace der2::core::model::payments {
 namespace {
 
 const QString kProperty = QStringLiteral("openOrders");
-// In milliseconds. What nobody has confirmed for three days is paid back by the store.
+// In milliseconds: two days, since the store refunds after three days what is not confirmed.
 constexpr std::int64_t kLongestWait = 2 * 86'400'000;
 
 devlib::storage::IStorage& storage() { return *common::IMVCActor::session()->globalStorage(); }
@@ -23,12 +23,12 @@ void store(const QList<Value>& orders) { storage().setProperty(kProperty, Value:
 bool isNamed(const Value& order, const QString& name) { return order["name"].toText() == name; }
 bool isOwn(const Value& order) { return order["player"].toText() == player(); }
 
-// A clock that was wrong makes nobody wait longer.
+// Also false for times far in the future, which a wrong clock may have stored.
 bool mayStillCome(const Value& order) {
   return std::abs(platform::wallClock() - order["since"].toInt64()) < kLongestWait;
 }
 
-// Of several for the same product, this player's own.
+// Prefers the present player's order if several have the same name.
 Value orderNamed(const QList<Value>& orders, const QString& name) {
   Value found;
   for (const Value& order : orders) {
@@ -61,7 +61,7 @@ OpenOrders::Order OpenOrders::orderOf(const Value& payment) {
   if (order.isNone()) return {};
   order.set("name", transaction);
   const bool isForeign = !isOwn(order) && mayStillCome(order);
-  // Its player has stayed away.
+  // The player who ordered has stayed away for too long.
   if (!isOwn(order) && !isForeign) orders.removeOne(order);
   store(orders);
   return {isOwn(order) ? order["order"].toText() : QString(), isForeign};
@@ -72,7 +72,7 @@ void OpenOrders::handOver(const QString& formerPlayer) {
   for (const Value& order : orders) {
     if (order["player"].toText() != formerPlayer || isOwn(order)) continue;
     order.set("player", player());
-    // The server takes it from that player only.
+    // The server accepts the old order from the former player only.
     order.set("order", QString());
   }
   store(orders);
