@@ -6,6 +6,8 @@
 #include "client/assets/GlobalAssets.h"
 #include "client/assets/Layout.h"
 #include "kit/animationUtils/TweenFactory.h"
+#include "kit/utils/BitmapTools.h"
+#include "platform/Shape.h"
 
 namespace der2::main::view::header {
 
@@ -13,6 +15,7 @@ using assets::EmbeddedAssets;
 using kit::animationUtils::TweenFactory;
 using kit::guiModule::gui::GuiBitmap;
 using kit::guiModule::gui::GuiTextQuick;
+using kit::utils::BitmapTools;
 
 namespace {
 
@@ -34,8 +37,14 @@ CounterAssets::CounterAssets()
     : counterTxt_(make<GuiTextQuick>(QString(), 18, 0xFFFFFF, EmbeddedAssets::KOZGOPRO_HEAVY)) {
   const QRectF area(-s(kBadge.width()) / 2, -s(kBadge.height()) / 2, s(kBadge.width()),
                     s(kBadge.height()));
-  graphics().gradientFill({0x8E0000, 0xFF0000}, {1, 1}, {0, 255}, area, std::numbers::pi / 2);
-  graphics().roundRect(area.x(), area.y(), area.width(), area.height(), s(16));
+  const auto plate = make<platform::Shape>();
+  plate->graphics().gradientFill({0x8E0000, 0xFF0000}, {1, 1}, {0, 255}, area,
+                                 std::numbers::pi / 2);
+  plate->graphics().roundRect(area.x(), area.y(), area.width(), area.height(), s(16));
+  // A bitmap, since Qt would wake other threads to draw the gradient in each frame of the pulse.
+  const auto picture = BitmapTools::createBitmap(*plate);
+  picture->moveTo(area.x(), area.y());
+  addChild(picture);
   addChild(counterTxt_);
   setTakesPointer(false);
   setChildrenTakePointer(false);
