@@ -101,7 +101,8 @@ constexpr const char* kNames[] = {"% of a core for a lobby at rest with music",
 bool measureAll() {
   const auto [heard, silent] = lobby();
   const auto [heardAlone, silentAlone] = emptyWindow();
-  const bool holds[] = {report(kNames[0], heard.share, heardAlone.share, 0.3),
+  // Playing music costs a share that depends on the machine, so only the excess is limited.
+  const bool holds[] = {report(kNames[0], heard.share, heardAlone.share, heardAlone.share + 0.1),
                         report(kNames[1], heard.wakeUps, heardAlone.wakeUps, 30),
                         report(kNames[2], silent.share, silentAlone.share, 0.3),
                         report(kNames[3], silent.wakeUps, silentAlone.wakeUps, 5)};
