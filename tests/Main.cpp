@@ -2,7 +2,7 @@
 
 #include <QGuiApplication>
 
-// Of a thread that is just ending when the program does: encryption keeps something for each.
+// libcrypto keeps memory for each thread, and a thread that ends with the program leaks it.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libcrypto"; }
 
 // Every test program runs off screen and without a sound device.

@@ -1,4 +1,4 @@
-// Lets failed expectations show texts as texts.
+// Lets failed expectations print a QString as text.
 #pragma once
 
 #include <QString>

@@ -11,7 +11,7 @@ namespace {
 struct Atlas {
   QHash<QString, QRect> pictures;
   double scale = 0;
-  // Where the sheet has a picture.
+  // The areas of the sheet that hold a picture.
   QList<QRect> drawn;
 };
 
@@ -43,7 +43,7 @@ QStringList firstAndLast(const QString& name, const QString& frames) {
   return match.hasMatch() ? QStringList{match.captured(1), match.captured(2)} : QStringList{name};
 }
 
-// A picture that the game asks for and that is not there ends the game.
+// Asking for a missing picture is a fatal error in the game.
 TEST(Catalogue, EveryPictureIsInItsAtlasWithItsSize) {
   QFile catalogue(DER2_CATALOGUE);
   ASSERT_TRUE(catalogue.open(QIODevice::ReadOnly));
@@ -61,7 +61,7 @@ TEST(Catalogue, EveryPictureIsInItsAtlasWithItsSize) {
       ASSERT_TRUE(atlas.pictures.contains(name));
       const QRect place = atlas.pictures[name];
       EXPECT_TRUE(atlas.drawn.contains(place));
-      // The game takes pictures at twice the scale of their atlas, and cuts sizes.
+      // The game shows pictures at twice the scale of their atlas, and rounds sizes down.
       EXPECT_EQ(static_cast<int>(place.width() * atlas.scale * 2), cells[3].toInt());
       EXPECT_EQ(static_cast<int>(place.height() * atlas.scale * 2), cells[4].toInt());
       ++checked;

@@ -8,7 +8,7 @@ namespace {
 
 using ClipsTest = TestRun;
 
-// Frames are drawn larger than a clip is shown; its size is that of the catalogue all the same.
+// Frames are drawn larger than the clip is shown. Its size must still be the catalogue's.
 TEST_F(ClipsTest, TheTurnTimersHaveAllTheirFramesAtTheirOwnSize) {
   const auto bundle = platform::make<platform::Bundle>();
   bundle->load("clips.bundle");

@@ -34,7 +34,7 @@ Value textsOf(const QString& language) {
   return json::parse(read(kResources + "/texts/" + language + ".json"));
 }
 
-// Everything in a text that the game fills in, or that is no word. The welcome's "2,000" is one.
+// The placeholders, tags and entities of a text. The welcome's "2,000" is a placeholder, too.
 QStringList placeholders(const QString& text) {
   static const QRegularExpression form(R"(\[\w+\]|\{[\w.]+\}|<[^>]*>|&\w+;|2,000)");
   QStringList found;
@@ -58,7 +58,7 @@ TEST(Texts, EveryLanguageHasEachWithTheSamePlaceholders) {
   }
 }
 
-// The catalogue's files that lie on a server or beside the program; the others are answers.
+// The catalogue's files in `static/`, which a server hands out.
 QStringList servedFiles() {
   QStringList files;
   for (const QString& line : QString::fromUtf8(read(DER2_CATALOGUE)).split('\n')) {
@@ -85,7 +85,7 @@ TEST(Catalogue, EveryFileIsServed) {
 
 class LanguageFonts : public TestRun, public testing::WithParamInterface<QString> {
  protected:
-  // The signs of a text that none of our fonts has. Players' names may need the device's.
+  // The characters of a text that none of our fonts has. Only players' names may need others.
   static QString missingSigns(const QFont& font, const QString& text) {
     QList<QRawFont> ours;
     for (const QString& family : font.families()) ours += QRawFont::fromFont(QFont(family));

@@ -6,7 +6,6 @@
 namespace der2::test {
 namespace {
 
-// In the lobby.
 class Answers : public PhoneGame {
  protected:
   void SetUp() override { reachLobby(); }
@@ -15,7 +14,7 @@ class Answers : public PhoneGame {
 
 }  // namespace
 
-// What the server leaves out is told, asked for again or left as it was.
+// If an answer is empty, the game says so, asks again or changes nothing.
 TEST_F(Answers, EndNoGameThoughTheyAreEmpty) {
   const QStringList toTable{"tap id assets_lobby_tile_tables", "tap id table1",
                             "wait notification gameStart within 60"};
@@ -62,7 +61,7 @@ TEST_F(Answers, EndNoGameThoughTheyAreEmpty) {
   }
 }
 
-// The first answer comes after those to later requests.
+// The first request is answered after the later ones.
 TEST_F(Answers, LeaveTheTrueBalanceInWhateverOrderTheyCome) {
   const QString refresh = "send reloadMenuTiles to Main";
   constexpr int kLate = 300;  // real milliseconds: longer than a test waits for an answer

@@ -4,7 +4,7 @@
 #include "devlibs/dorvanuke/sound/SoundManager.h"
 #include "tests/client/WholeGame.h"
 
-// What comes when, from screen to screen.
+// The order of screens, dialogs, ads and music.
 namespace der2::test {
 namespace {
 
@@ -34,7 +34,7 @@ TEST_F(FlowTest, EachScreenHasItsMusic) {
   EXPECT_THAT(music(), ElementsAre(Sounds::GAME_MUSIC));
   follow(leave);
   EXPECT_THAT(music(), ElementsAre(Sounds::LOBBY_MUSIC));
-  // The loading screen ends while he is elsewhere.
+  // Another application is in front when loading ends.
   end();
   start();
   follow({"pass 2.5"});
@@ -95,7 +95,7 @@ TEST_F(FlowTest, WhatACutLineOwesComesAtATableToo) {
 TEST_F(FlowTest, WhatNobodyAskedForInterruptsNothing) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "tap id header_getChips",
                                "press back", "pass 1", "gone text \"for only 9.99 USD\""});
-  // An ad may lie above the offer until it ends.
+  // An ad may cover the offer at first.
   follow(leave + QStringList{"wait text \"for only 9.99 USD\"", "pass 10", "press back", "pass 5"});
   follow({"rating due"});
   follow(toTable + QStringList{"pass 5", "tap id header_getChips", "pass 1",
@@ -118,7 +118,7 @@ TEST_F(FlowTest, WhoGoesOnToATableIsAskedNothing) {
   follow(leave + QStringList{"wait id rateUs/neverbtn within 20"});
 }
 
-// However late its answer, what was wanted at one place does not happen at the next.
+// An answer that arrives after the player has gone to another screen does nothing there.
 TEST_F(FlowTest, WhatWasWantedElsewhereDoesNotHappen) {
   const QString playing = "wait notification gameStart within 60";
   const QString wheel = "send parsePopupsQueue to Main [{\"name\": \"RADIQUEL_SPIN\"}]";
@@ -187,7 +187,6 @@ TEST_F(FlowTest, APurchaseIsOnItsWayUntilItHasArrived) {
           "gone phrase Alert_PurchaseOpen within 6", "wait text 12,000"});
 }
 
-// A payment that the shop's own offer brings counts for the table that he wanted.
 TEST_F(FlowTest, TheOfferAfterTheShopOpensTheTable) {
   account().chips = 10;
   comeBack();
@@ -196,7 +195,7 @@ TEST_F(FlowTest, TheOfferAfterTheShopOpensTheTable) {
           "wait id game_exit"});
 }
 
-// What the table has held back waits for the ad.
+// The dialogs were held back during the game.
 TEST_F(FlowTest, TheAdComesBeforeTheDialogs) {
   follow(toTable +
          QStringList{"wait notification gameStart within 60", "send playerWon to GameTable",
@@ -240,7 +239,7 @@ TEST_F(FlowTest, AnAdComesWithTheMoveToAHigherTableAndNotOverTheGame) {
   EXPECT_THAT(phone.ads->shown, ElementsAre("full screen"));
 }
 
-// The higher table cannot be reached. He plays on at the lower one, and moves after that game.
+// The higher table can't be reached: the player stays at the lower one for a game, then moves.
 TEST_F(FlowTest, AnotherTryEndsNoGame) {
   account().chips = 5000;
   follow(toTable + QStringList{"wait notification gameStart within 60",
@@ -265,7 +264,7 @@ TEST_F(FlowTest, AGameThatEndsOverAQuestionLeavesNothingToPlayWith) {
                                "gone text \"Leaving now\"", "gone id game_sort"});
 }
 
-// What comes under the finger with the first tap does not take the second.
+// The second tap must not press what the first one has brought under the finger.
 TEST_F(FlowTest, ADoubleTapMeansOneThing) {
   using driver::Name;
   struct Case {
@@ -286,7 +285,7 @@ TEST_F(FlowTest, ADoubleTapMeansOneThing) {
   constexpr int kRich = 50'000;
   const QStringList play = toTable + QStringList{"wait notification gameStart"};
   const Case cases[] = {
-      // On a table, where the alert has the button that buys.
+      // A table's card, below the buy button of the alert that it opens.
       {0, {tables}, {.point = {430, 480}}, {"tap phrase Alert_Cancel", "press back"}},
       {kRich, {tables}, id("table3"), {"press back"}},
       {kRich, {}, text("Tables"), {"press back"}},
@@ -298,7 +297,7 @@ TEST_F(FlowTest, ADoubleTapMeansOneThing) {
        {window("DAILY_BONUS", R"({"bonusReward":{"chips":300},"level":3})"), "pass 5"},
        text("Collect"),
        {}},
-      // The ad that waits for him has been seen; as before a game begins, nothing is asked.
+      // Leaving at once, without an ad or a question.
       {kRich,
        QStringList{"ads none"} + play + leave +
            QStringList{

@@ -24,7 +24,7 @@ using platform::make;
 using platform::Ref;
 using platform::Value;
 
-// Keeps the alerts in place of showing them.
+// Keeps alerts instead of showing them.
 class Alerts : public platform::Mediator {
  public:
   Alerts() : Mediator("Alerts") { respond("showAlert", &Alerts::keep); }
@@ -40,7 +40,7 @@ class LogLines : public logger::ILoggerListener {
   QStringList lines;
 };
 
-// A run with a server of its own, and a Core that a new guest has logged in to.
+// A run with its own server and a Core, in which a new guest has logged in.
 class OnlineRun : public TestRun {
  protected:
   OnlineRun() : server(options()) {
@@ -74,7 +74,7 @@ class OnlineRun : public TestRun {
   }
 
   const QString logs = folder.filePath("logs");
-  // What went over the lines: "room > {...}".
+  // The messages on all connections: "room > {...}".
   QStringList lines;
   localserver::Server server;
   Ref<platform::Router> router = make<platform::Router>();

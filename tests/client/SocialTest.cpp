@@ -32,7 +32,7 @@ TEST_F(SocialTest, ALoginComesBackByItselfUntilThePlayerLogsOut) {
   EXPECT_EQ(server.world().accounts.all().size(), 1);
 }
 
-// The offer to close the game waits for the end of another one.
+// The question whether to close the application waits for the end of the game.
 TEST_F(SocialTest, ALateLogoutEndsNoGame) {
   start();
   follow(QStringList{kLogin, kReady} + kNotLed);
@@ -49,12 +49,12 @@ TEST_F(SocialTest, ALoginThatNobodyAnswersLeavesTheChoice) {
   EXPECT_FALSE(account().facebookId.isEmpty());
 }
 
-// Whatever ends an attempt, the guest has all that he had, and the next one works.
+// However an attempt to connect ends, the guest keeps everything, and the next one works.
 struct Interruption {
   const char* name;
   const char* fault;
   QStringList steps;
-  // Whether the game ends then.
+  // Whether the application ends, too.
   bool ends = false;
 };
 
@@ -128,7 +128,7 @@ TEST_F(SocialTest, AGuestWithAnotherAccountThereIsSwitchedToIt) {
   EXPECT_TRUE(server.world().accounts.all().last()->facebookId.isEmpty());
 }
 
-// The prize of a wheel that still turns is the guest's.
+// The guest connects while the wheel still turns: its prize is his.
 TEST_F(SocialTest, AGuestTakesHisPrizeBeforeHeIsSwitched) {
   play({kLogin, kReady});
   device.remove();
@@ -213,7 +213,7 @@ TEST_F(SocialTest, FriendsAreThankedAsFarAsGiftsAreLeft) {
       {kReady, "pass 2", "send showGiftsInbox to Main", "tap text \"Send back to all\"", "pass 2"});
   EXPECT_EQ(player.giftsSentTo.size(), 10);
   EXPECT_EQ(player.chips, chips + 3 * 200);
-  // Five gifts were not touched, and the three friends thank again.
+  // Five gifts are left, and the three friends have sent new ones.
   EXPECT_EQ(main::view::gifts::InboxMessagesProxy::current()->numNewMessages(), 5 + 3);
   follow({"press back", "send showGiftsInbox to Main", "tap text Delete", "tap text \"Accept all\"",
           "pass 1"});
@@ -231,7 +231,7 @@ TEST_F(SocialTest, FriendsReadOfTheTableThatThePlayerMovesTo) {
 
 namespace {
 
-// What brings a player chips, and how many. In some moment the server fails him.
+// Steps that bring the player chips, and how many. The server fails during one of them.
 const struct {
   QStringList steps;
   int chips;
@@ -283,7 +283,7 @@ TEST_P(UnluckyDayTest, TellsThePlayerAndLosesNoChip) {
 
 INSTANTIATE_TEST_SUITE_P(Each, UnluckyDayTest, testing::ValuesIn(troubles()));
 
-// Though the server has not answered yet.
+// Not even while the server has not answered.
 TEST_F(SocialTest, NobodyIsInvitedOrGivenAGiftTwice) {
   phone.network->friends = 24;
   start();
@@ -303,7 +303,7 @@ TEST_F(SocialTest, NobodyIsInvitedOrGivenAGiftTwice) {
   follow({"wait text \"Heads up!\" within 30", "tap text OK", "pass 70"});
   EXPECT_EQ(player.chips, chips + 20 * 100);
   EXPECT_EQ(player.invitedFriends.size(), 20);
-  // The gifts got lost: they can be sent again.
+  // The gifts got lost, so they can be sent again.
   follow({"send sendGifts to Main", "wait text \"0 of 10\""});
 }
 

@@ -14,7 +14,7 @@ TEST_F(StartTest, AGuestReachesTheMainViewAndComesBackByHimself) {
   ASSERT_EQ(server.world().accounts.all().size(), 1);
 }
 
-// A server at rest may answer all the same: the newcomer would miss his guide.
+// A server under maintenance may still answer, but the newcomer would miss the tutorial.
 TEST_F(StartTest, BeginsAnewAfterMaintenance) {
   server.faults().add(R"(lobby:*=with:{"result":{"maintenanceMode":true}})");
   start();
@@ -31,7 +31,7 @@ struct Trouble {
 
 void PrintTo(const Trouble& trouble, std::ostream* out) { *out << trouble.fault; }
 
-// What throws is not the connection's fault.
+// An exception is not reported as a connection problem.
 TEST_F(StartTest, TellsAFaultOfItsOwn) {
   struct Broken : common::AbstractProxy {
     Broken() : AbstractProxy("broken") { throw platform::Error("There is no such picture"); }
@@ -44,7 +44,7 @@ TEST_F(StartTest, TellsAFaultOfItsOwn) {
   rows.mainProxies.removeLast();
 }
 
-// What nothing waits for.
+// Nothing waits for this request.
 TEST_F(StartTest, TellsNoRefusalThatEndsNothing) {
   server.faults().add("lobby:getQuest=error:Busy");
   play({kGuest, kReady, "pass 2", "gone text Busy"});

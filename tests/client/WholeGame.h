@@ -14,8 +14,8 @@
 
 namespace der2::test {
 
-// What goes wrong at one step of several: a rule of the local server, of lobby or room; without one
-// the connection is cut.
+// What goes wrong at one of several steps: a rule of the local server without its place, or a cut
+// connection if it is empty.
 struct TroubleAt {
   std::size_t step;
   QString rule;
@@ -23,7 +23,7 @@ struct TroubleAt {
 inline void PrintTo(const TroubleAt& trouble, std::ostream* out) {
   *out << trouble.step << ' ' << trouble.rule.toStdString();
 }
-// One of the rules, another at each step; with EVERY=1 all of them.
+// Adds one kind of trouble, another at each step. With EVERY=1 in the environment it adds all.
 inline void addTroubles(std::vector<TroubleAt>& troubles, std::size_t step) {
   const QStringList rules{"*=1*cut", "*=1*lost", "*=silence",
                           "*=with:{\"result\":{\"maintenanceMode\":true}}"};
@@ -33,7 +33,7 @@ inline void addTroubles(std::vector<TroubleAt>& troubles, std::size_t step) {
   }
 }
 
-// The whole game against a server of its own, off screen and without waiting.
+// The whole game with its own server, off screen and without waiting.
 class WholeGame : public testing::Test {
  protected:
   void start() {
@@ -47,13 +47,13 @@ class WholeGame : public testing::Test {
     equip();
     run->setDocument(createDocument());
   }
-  // What the device has beside the game.
+  // Sets up the device's services.
   virtual void equip() {}
   void end() {
     driver.reset();
     run.reset();
   }
-  // As in the files of tools/drive. Fails with the first step that does.
+  // Runs steps as `tools/drive` does. The test fails at the first step that fails.
   void follow(const QStringList& steps) {
     for (const QString& step : steps) {
       try {
@@ -63,7 +63,7 @@ class WholeGame : public testing::Test {
       }
     }
   }
-  // Whether that was possible.
+  // Runs a step and returns whether it succeeded.
   bool attempt(const QString& step) {
     try {
       driver::parseStep(1, step).run(*driver);
@@ -82,7 +82,7 @@ class WholeGame : public testing::Test {
     end();
   }
 
-  // A guest who has played before, in the lobby.
+  // Brings a guest who has played before into the lobby.
   void reachLobby() {
     play({kGuest, kReady});
     account().games = 1;
@@ -94,7 +94,7 @@ class WholeGame : public testing::Test {
     follow({kReady, "pass 2"});
     putAway();
   }
-  // What offers itself to him there.
+  // Closes the dialogs that open by themselves.
   static void putAway() {
     common::Session& session = *common::IMVCActor::session();
     session.resetPopupsQueue(false);
@@ -105,7 +105,7 @@ class WholeGame : public testing::Test {
   inline static const QString kGuest = QStringLiteral("tap text \"GUEST LOGIN\"");
   inline static const QString kReady = QStringLiteral("wait notification lobbyReady within 20");
 
-  // A new player who is not led any further.
+  // Ends the tutorial of a new player.
   inline static const QStringList kNotLed{"wait id tutorial_next_button within 20",
                                           "send showTutorial to Core"};
 

@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Writes down that it began, and ends when it is told to.
+// Logs that it has begun, and ends when the test says so.
 class Step : public AbstractAction {
  public:
   Step(QStringList& log, const QString& name, int priority = 0, double delayBefore = 0,
@@ -102,7 +102,7 @@ TEST_F(ActionTest, WaitsAndTimeOutsAreApplied) {
   EXPECT_THAT(log, ElementsAre("slow", "stuck"));
   run.step(1999);
   EXPECT_EQ(log.size(), 2);
-  // Given up: without its wait after.
+  // Given up, without its delay afterwards.
   run.step(1);
   EXPECT_THAT(log, ElementsAre("slow", "stuck", "last"));
 }
@@ -132,7 +132,7 @@ TEST_F(ActionTest, AParallelBlockEndsWithItsLastAction) {
   EXPECT_THAT(log, ElementsAre("complete"));
 }
 
-// The run's end finds the queue at work; the leak check would tell of what stays behind.
+// The last step never ends, so the run ends while the queue works. The sanitizer finds leaks.
 TEST_F(ActionTest, AQueueThatNobodyHoldsRunsOnToItsEnd) {
   make<ActionsSequenceBlock>(ActionList{make<DelayAction>(1), step("ran")})->execute();
   run.step(1000);

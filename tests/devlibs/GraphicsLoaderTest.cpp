@@ -13,7 +13,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// With a picture of 100 by 50, its left half red, its right half blue.
+// Loads a picture of 100 x 50 pixels, its left half red and its right half blue.
 class GraphicsLoaderTest : public FilesRun {
  protected:
   GraphicsLoaderTest() {
@@ -27,7 +27,7 @@ class GraphicsLoaderTest : public FilesRun {
       loader->addEventListener(type, callback([this, type] { heard += type; }));
   }
 
-  // What is shown of the picture, in the loader's own space.
+  // Loads a picture, and returns its area in the loader's coordinates.
   QRectF load(const QString& url, int options, int width, int height) {
     loader->load(url, options, width, height, true);
     run.step(50);
@@ -56,7 +56,7 @@ TEST_F(GraphicsLoaderTest, FitsPicturesIntoTheirBox) {
                 50,
                 {0, 0, 50, 50}},
            Case{"picture.png", Loader::CENTER, 0, 0, {-50, -25, 100, 50}},
-           // Those of the static server are avatars: 74 design pixels, whatever is asked.
+           // Pictures of the static server are avatars: always 74 design pixels.
            Case{"static/picture.png", 0, 200, 100, {0, 0, 148, 148}},
        }) {
     EXPECT_EQ(load(each.url, each.options, each.width, each.height), each.shown)

@@ -37,7 +37,7 @@ class Row : public list::ItemController {
 // Six rows a page, in two columns.
 class PagesTest : public TestRun {
  protected:
-  // Items from 0 on.
+  // The data: 0, 1, 2 and so on.
   static Value numbers(int count) {
     const Value list = Value::list();
     for (int i = 0; i < count; ++i) list.append(i);
@@ -84,7 +84,7 @@ TEST_F(PagesTest, ShowAWindowOfTheirData) {
   EXPECT_EQ(pages->currentPage(), 3);
   EXPECT_EQ(pages->totalPages(), 3);
   EXPECT_FALSE(next->visible());
-  // Fewer data push the window back.
+  // With fewer data the window moves back to the last six.
   pages->setData(numbers(10));
   EXPECT_THAT(shown(), ElementsAre(4, 5, 6, 7, 8, 9));
 }

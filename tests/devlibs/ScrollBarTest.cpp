@@ -34,7 +34,7 @@ class ScrollBarTest : public TestRun {
     stage.addChild(part);
     return part;
   }
-  // Ten lines, of which some four fit.
+  // Ten lines, of which about four fit.
   Ref<platform::TextField> text() {
     const auto field = make<platform::TextField>();
     field->setMultiline(true);

@@ -42,7 +42,7 @@ class SoundManagerTest : public KitRun {
   }
 
   const Ref<SoundManager> manager = SoundManager::getInstance();
-  // The groups as they loaded, and 0 for the end of all.
+  // The groups as they were loaded, then 0 for the end.
   QList<int> loaded;
 };
 
@@ -65,7 +65,7 @@ TEST_F(SoundManagerTest, LoadsGroupByGroupWhateverFails) {
   EXPECT_FALSE(missing->play());
   EXPECT_TRUE(last->play());
   manager->startLoading();
-  // What comes later loads at once.
+  // A sound that is added later loads at once.
   const auto late = add("late");
   EXPECT_TRUE(run.stepUntil([&] { return late->ready(); }, 2000));
 }
@@ -126,7 +126,7 @@ TEST_F(SoundManagerTest, MutedSoundsRunOnAndNoneStarts) {
   EXPECT_EQ(volume(), 0);
   EXPECT_FALSE(music->play());
   EXPECT_FALSE(add("late")->play());
-  // A sleeping application does not wake sounds that the player has switched off.
+  // Returning to the application does not switch on sounds that the player has switched off.
   stage.deactivate();
   stage.activate();
   EXPECT_EQ(volume(), 0);
@@ -150,7 +150,7 @@ TEST_F(SoundManagerTest, ASequencePlaysToItsEnd) {
   EXPECT_EQ(ended, 1);
 }
 
-// The sounds list leaves the volume out or writes 0 for it.
+// The server's list of sounds leaves out the volume or gives 0.
 TEST(PlaybackPropertiesTest, AVolumeOfZeroIsTheFullOne) {
   EXPECT_EQ(PlaybackProperties(Value::object({{"volume", 0}})).volume, 1);
   EXPECT_EQ(PlaybackProperties(Value::object({{"volume", 0.25}})).volume, 0.25);

@@ -15,7 +15,7 @@ using platform::Value;
 
 namespace {
 
-// Runs one after another on one device.
+// Several runs on the same device.
 class StorageTest : public testing::Test {
  protected:
   void inARun(const std::function<void()>& action) {

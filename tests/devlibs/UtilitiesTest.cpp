@@ -102,7 +102,7 @@ TEST(TextUtilsTest, WritesClocksAndAmounts) {
     return TimeUtil::toTimerString(time, false, true, true, true, false);
   };
   EXPECT_EQ(clock(hour + 123450), "01:02:03");
-  // Days that are not shown are not counted.
+  // Without a field for days, whole days are left out.
   EXPECT_EQ(clock(25 * hour), "01:00:00");
   EXPECT_EQ(clock(-1), "00:00:00");
   EXPECT_EQ(TimeUtil::toTimerString(65000, false, false, true, true, false), "01:05");

@@ -23,7 +23,7 @@ class VersionTest : public FilesRun {
     }
   }
 
-  // The full versions after the next read, with what was told of it.
+  // The current and the available version after the next check, and its events.
   QStringList next() {
     heard.clear();
     run.step(kPeriod);
@@ -48,7 +48,7 @@ TEST_F(VersionTest, AFailedReadAgainKeepsTheVersions) {
   EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.15", "error"));
   write("version.xml", R"(<build major="2" minor="0" build="16"/>)");
   EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.16", "versionLoaded", "newVersionAvailable"));
-  EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.16"));  // it no longer looks
+  EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.16"));  // it has stopped checking
 }
 
 TEST_F(VersionTest, TheFirstReadThatSucceedsCounts) {

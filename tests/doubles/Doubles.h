@@ -8,10 +8,10 @@
 
 namespace doubles {
 
-// A phone's services, which do as they are told and write down what they are asked. They outlive a
-// run of the game, as a phone does.
+// Stand-ins for a phone's services, which do as they are told and record calls. Like a phone, they
+// outlive a run of the game.
 struct Doubles {
-  // Without ids the game leaves these services alone.
+  // The game uses these services only if it has ids for them.
   static void giveIds() {
     for (const char* id :
          {"DER2_SOCIALAPPID", "DER2_SOCIALSITE", "DER2_STOREPUBLICKEY", "DER2_ADPLACEMENTID"}) {

@@ -4,7 +4,7 @@
 
 namespace doubles {
 
-// Keeps what the loading screen tells.
+// Records the failures that the loading screen should show.
 class LoadingScreen : public der2::common::LoadingHost {
  public:
   LoadingScreen() { setCurrent(this); }

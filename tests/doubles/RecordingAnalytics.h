@@ -4,7 +4,7 @@
 
 namespace doubles {
 
-// Web analytics that only write down what they would report: "category/action/label/value".
+// Web analytics that only record their reports: "category/action/label/value".
 class RecordingAnalytics : public platform::WebAnalytics {
  public:
   QStringList reports;

@@ -5,10 +5,9 @@
 
 namespace doubles {
 
-// An advertising network that has an ad whenever it is asked. An ad covers the game for 2 seconds,
-// in which the application is inactive. `outcome` says how the next one runs: "ends", "skipped"
-// (closed before its end), "clicked", "silent" (nobody hears of its end), or "none" (there is no ad
-// to load).
+// An advertising network that always has an ad. An ad covers the game for 2 seconds, in which the
+// application is inactive. `outcome` says how the next one runs: "ends", "skipped" (closed before
+// its end), "clicked", "silent" (its end is not reported) or "none" (no ad can be loaded).
 class ScriptedAds : public platform::AdNetwork {
  public:
   QString outcome = "ends";
@@ -69,7 +68,7 @@ class ScriptedAds : public platform::AdNetwork {
     QString kind_;
     bool isVideo_;
     bool loaded_ = false;
-    // The stage's; it holds the ad.
+    // Weak, since the cover holds the ad.
     platform::Weak<platform::Container> cover_;
   };
 
@@ -78,7 +77,7 @@ class ScriptedAds : public platform::AdNetwork {
   }
 };
 
-// Writes down what an install tracker is told.
+// Records the calls of an install tracker.
 class RecordingInstalls : public platform::InstallTracker {
  public:
   QStringList events;

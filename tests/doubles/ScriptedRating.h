@@ -4,7 +4,7 @@
 
 namespace doubles {
 
-// Asks for a rating after three events, until the player has rated or will never do so.
+// Asks for a rating after three events, until the player has rated the game or refused for good.
 class ScriptedRating : public platform::RatePrompt {
  public:
   int events = 0;

@@ -8,23 +8,23 @@
 
 namespace doubles {
 
-// The social network: one player and his friends. The graph, the phone's own login and the web
-// pages show the same one.
+// The social network: one player and his friends. The graph, the phone's login and the web pages
+// share it.
 class SocialNetwork : public platform::Object {
  public:
   inline static const QString SUCCESS = QStringLiteral("https://social.example/success");
   inline static const QString FAILURE = QStringLiteral("https://social.example/failure");
 
-  // What becomes of logins, permissions and dialogs: "accepts", "refuses" or "silent", which also
-  // answers no call. "asks" leaves it to whoever plays.
+  // How logins, permissions and dialogs end: "accepts", "refuses" or "silent" (no answer, not even
+  // to calls). "asks" lets the person at the screen decide.
   QString outcome = "accepts";
-  // The token has run out: nothing is told until the player has logged in anew.
+  // The login has expired: calls fail until the player logs in again.
   bool isExpired = false;
-  // That play the game; as many others can be invited.
+  // Friends who play the game. As many others can be invited.
   int friends = 8;
   platform::Value user = person(100);
 
-  // Calls back with whether it is accepted, on a later turn.
+  // Calls back later with whether it is accepted.
   void decide(const QString& question, const platform::Callback& decided) const {
     if (outcome == "asks") {
       platform::Runtime::current().services().native->question(question, decided);
@@ -33,7 +33,7 @@ class SocialNetwork : public platform::Object {
     }
   }
 
-  // Exactly one of result and failure is set.
+  // Calls `done` with the result and the failure, one of which is null.
   void answer(const platform::Callback& done, const platform::Value& result,
               const QString& failure) const {
     const platform::Value none(nullptr);
@@ -46,7 +46,7 @@ class SocialNetwork : public platform::Object {
       platform::after(0, done, {result, none});
   }
 
-  // What a call of the graph gives; absent for an unknown path.
+  // The graph's answer to a call; absent for an unknown path.
   platform::Value read(const QString& path, const QString& method) const {
     const QString place = path.section(u'?', 0, 0);
     if (method != "GET") return platform::Value::object({{"id", "1"}});
@@ -80,7 +80,7 @@ class SocialNetwork : public platform::Object {
                                     {"locale", "en_GB"},
                                     {"picture", platform::Value::object({{"data", data}})}});
   }
-  // Without those who have the picture of the player himself.
+  // Leaves out those who would have the player's own picture.
   platform::Value people(int from) const {
     const platform::Value list = platform::Value::list();
     for (int i = from; i < from + friends; ++i) list.append(person(i + (i + 7) / 11));
@@ -88,7 +88,7 @@ class SocialNetwork : public platform::Object {
   }
 };
 
-// The social graph. A test can write answers of its own, by path.
+// The social graph. A test can set its own answers by path.
 class ScriptedGraph : public platform::SocialGraph {
  public:
   explicit ScriptedGraph(const platform::Ref<SocialNetwork>& network) : network_(network) {}
@@ -154,7 +154,7 @@ class ScriptedGraph : public platform::SocialGraph {
   platform::Value session_;
 };
 
-// The phone's own login. It stays open over the end of the game, with its permissions.
+// The phone's own login. The login and its permissions outlast a run of the game.
 class ScriptedExtension : public platform::SocialExtension {
  public:
   explicit ScriptedExtension(const platform::Ref<SocialNetwork>& network) : network_(network) {}
@@ -202,7 +202,7 @@ class ScriptedExtension : public platform::SocialExtension {
   platform::Ref<SocialNetwork> network_;
 };
 
-// A web page. Those of the social network end by themselves; others stay until a test goes on.
+// A web page. Pages of the social network close by themselves, others wait for the test.
 class ScriptedWebView : public platform::WebView {
  public:
   explicit ScriptedWebView(const platform::Ref<SocialNetwork>& network) : network_(network) {}
@@ -234,7 +234,7 @@ class ScriptedWebView : public platform::WebView {
   }
 
  private:
-  // A request names its receivers, a story itself.
+  // A request returns its receivers, a story its id.
   static QString outcomeOf(const platform::Value& variables) {
     if (!variables.has(u"to")) return "post_id=1";
     const platform::Value outcome = platform::Value::object({{"request", "1"}});

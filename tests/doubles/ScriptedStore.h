@@ -5,22 +5,22 @@
 
 namespace doubles {
 
-// A phone's store with play money. It does as it is told, and writes down what it is asked. What is
-// paid and not consumed stays in the storage folder, so that the next run finds it.
+// A phone's store with play money, which does as it is told and records calls. Payments that are
+// not consumed stay in the storage folder, where the next run finds them.
 class ScriptedStore : public platform::StoreBilling {
  public:
-  // How purchases end from now on: "succeeds", "cancelled" or "fails"; "silent" (paid, but this run
-  // never hears of it), "twice" (one payment, told twice) or "pending" (paid 5 seconds later).
-  // "asks" leaves it to whoever plays.
+  // How purchases end from now on: "succeeds", "cancelled", "fails", "silent" (paid, but this run
+  // is not told), "twice" (one payment, reported twice) or "pending" (paid 5 seconds later). "asks"
+  // lets the person at the screen decide.
   QString outcome = "succeeds";
-  // Stands behind the name of each payment, of which a server books each but once. Devices that
-  // share a server need one each.
+  // Added to the name of each payment, since a server books a name only once. Devices that share a
+  // server need different ones.
   QString device;
   QStringList calls;
   // The product of each payment.
   QStringList payments;
 
-  // One record a payment.
+  // One record for each payment.
   static QList<platform::Value> unconsumed() { return account()["paid"].items(); }
 
   bool isSupported() const override { return true; }
@@ -56,7 +56,7 @@ class ScriptedStore : public platform::StoreBilling {
     }
     return true;
   }
-  // Some stores never deliver a finished purchase again; so does this one.
+  // Like some stores, this one never delivers a finished purchase again.
   bool finish(const platform::Purchase& purchase) override {
     calls += "finish " + purchase.productId;
     for (const platform::Value& payment : unconsumed()) {

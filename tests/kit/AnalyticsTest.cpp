@@ -24,7 +24,7 @@ namespace {
 
 class AnalyticsTest : public TestRun {
  protected:
-  // The servlets that were asked, in order.
+  // The servlets that got requests, in order.
   QStringList servlets() const {
     QStringList names;
     for (const QByteArray& line : host.asked.split('\n')) {
@@ -77,7 +77,7 @@ TEST_F(AnalyticsTest, WithoutSettingsEveryKindIsReported) {
   engine->application({"AppStart", "", "1", "", "", "1", "1200", "800", "1280", "800"});
   run.step(500);
   EXPECT_THAT(servlets(), ElementsAre("GetGameConfig", "GetGameConfig", "GetGameConfig"));
-  // Its clock is asked for ever more seldom.
+  // The requests for the service's clock become rarer.
   run.step(600'000);
   EXPECT_LT(servlets().size(), 40);
   host.set("200 OK", R"({"time":1})");
@@ -86,7 +86,7 @@ TEST_F(AnalyticsTest, WithoutSettingsEveryKindIsReported) {
   EXPECT_EQ(reports("DeviceInfo").at(0)["DeviceWidth"], Value(1280));
 }
 
-// A host that says nothing is given up after the time-out, three times.
+// A host that does not answer is tried three times, each until the time-out.
 TEST_F(AnalyticsTest, ALoadThatFailsIsTriedAgainAndEndsOnce) {
   for (const bool silent : {false, true}) {
     host.set("404 Not Found", "");
@@ -129,7 +129,7 @@ TEST_F(AnalyticsTest, ABatchGoesWhenItIsFullOrItsTimeIsUp) {
   }
 }
 
-// The id that opens a guest's account never stands in reports.
+// Reports never contain the id that opens a guest's account.
 TEST_F(AnalyticsTest, TheDeviceKeepsItsIdAndNotTheGuests) {
   class Device : public platform::DeviceParameters {
    public:

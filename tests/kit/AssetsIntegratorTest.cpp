@@ -24,7 +24,7 @@ class AssetsIntegratorTest : public KitRun {
                                  callback([this] { events += "all"; }));
   }
 
-  // Says its id when it arrives, and "no" and its id when it fails.
+  // Logs its id when it has loaded, and "no" with the id when it fails.
   Ref<AssetDescriptor> asset(const QString& id, const QString& url, const QString& priority) {
     const auto made = make<AssetDescriptor>();
     made->ID = id;
@@ -57,7 +57,7 @@ TEST_F(AssetsIntegratorTest, LoadsItsGroupsOneAfterAnother) {
   I::addHighPriority(asset("first", "static/sounds/button_click.mp3", kPreloaded));
   I::add(asset("gone", "static/avatars/none.png", kPreloaded));
   loadAll();
-  // The queue hears of each before the application does.
+  // The queue is told of each asset before the application is.
   EXPECT_THAT(events, ElementsAre("first", "second", "last", "ready", "no gone", "all", "later"));
   EXPECT_THAT(progress, ElementsAre(0, 25, 50, 75, 100));
   EXPECT_TRUE(I::getSoundByID("first"));

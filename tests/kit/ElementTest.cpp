@@ -63,7 +63,7 @@ TEST_F(ElementTest, AnAnchorIsAppliedAgainAtEveryWrite) {
   EXPECT_EQ(element->x(), 190);
   element->setX(-10);
   EXPECT_EQ(element->x(), 190);
-  // The keyword leaves y alone, so it adds up.
+  // This keyword does not align y, so the offsets add up.
   element->setY(5);
   element->setY(5);
   EXPECT_EQ(element->y(), 10);

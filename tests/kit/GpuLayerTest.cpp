@@ -28,7 +28,7 @@ class GpuLayerTest : public KitRun {
     return element;
   }
 
-  // Writes down each touch of the element.
+  // Logs the touch events of the element.
   void hear(const Ref<StrElement>& element) {
     for (const QString& type :
          {MouseEventStr::MOUSE_OVER, MouseEventStr::MOUSE_HOVER, MouseEventStr::MOUSE_DOWN,
@@ -106,7 +106,7 @@ TEST_F(GpuLayerTest, APressHoldsItsTouchUntilTheRelease) {
   stage.pointerUp({50, 50});
   EXPECT_THAT(heard, ElementsAre("over", "up"));
 
-  // A listener may end the element.
+  // A listener may destroy the element.
   element->addEventListener(MouseEventStr::MOUSE_UP,
                             callback([&](platform::Event&) { element->destroy(); }));
   heard.clear();

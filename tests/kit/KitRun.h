@@ -13,7 +13,7 @@ inline bool startKit(platform::Runtime& run, const QString& settings = "settings
   return run.stepUntil([&] { return ready; }, 5000);
 }
 
-// A run whose kit has started, with the game's own settings.
+// A run in which the kit has started with the game's own settings.
 class KitRun : public TestRun {
  protected:
   void SetUp() override { ASSERT_TRUE(startKit("settings.xml")); }

@@ -73,7 +73,7 @@ TEST_F(LessonTest, ASectionEndsByItsClickItsCountdownOrOk) {
   EXPECT_EQ(clicks, 1);
   EXPECT_EQ(hooks, 1);
 
-  // 40 ms for each sign and for the end, 500 more for the full stop, and then three seconds.
+  // 40 ms for each character and for the end, 500 ms more for the full stop, then three seconds.
   run.step(3500);
   EXPECT_TRUE(TutorialWindow::Instance().isVisible());
   run.step(200);
@@ -102,7 +102,7 @@ TEST_F(LessonTest, QuittingWhileTheLessonsLoadStopsTheStart) {
   run.step(1000);
   EXPECT_EQ(completed, 0);
   EXPECT_FALSE(isLocked());
-  // No screen can change here, so it does not wait for one.
+  // No screen can change here, so the lesson does not wait for one.
   start("<S text='Here' action='WindowEvent' okAnnotation='Fine'/>");
   EXPECT_TRUE(TutorialWindow::Instance().isVisible());
   TutorialWindow::Instance().onOkButtonClick();

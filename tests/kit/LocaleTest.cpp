@@ -23,10 +23,10 @@ TEST_F(LocaleTest, FindsTextsOfTheCurrentLocaleOnceItsFileIsThere) {
   locales.setCurrentLocale("he");
   EXPECT_TRUE(locales.getAlternativeString("Play").isNull());
   ASSERT_TRUE(run.stepUntil([&] { return read; }));
-  // Written backwards unless the file says otherwise; sounds never are.
+  // Texts are reversed unless the file says `leftToRight`. Sounds never are.
   EXPECT_EQ(locales.getAlternativeString("Play"), "b😀a");
   EXPECT_EQ(locales.getAlternativeSound("win"), "he/win.mp3");
-  // The default stands in for a locale without a file, not for single texts.
+  // The default locale replaces one without a file, but not single missing texts.
   locales.setDefaultLocale("en");
   EXPECT_TRUE(locales.getAlternativeString("coins").isNull());
   locales.setCurrentLocale("fr");

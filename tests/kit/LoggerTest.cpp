@@ -14,7 +14,7 @@ namespace {
 
 class LoggerTest : public TestRun {
  protected:
-  // The level words of the lines that come through.
+  // The levels of the lines that are printed at this trace level.
   static QStringList shownAt(const QString& traceLevel) {
     QStringList levels;
     const auto logger = platform::make<Logger>("[test]");
@@ -41,7 +41,7 @@ TEST_F(LoggerTest, ShowsLinesFromItsTraceLevelOn) {
 TEST_F(LoggerTest, NamesThePlaceOfTheCallAndRaisesWhateverTheLevel) {
   Logger& logger = LoggerFactory::fromName("cards", "NONE", "WARN");
   EXPECT_EQ(&logger, &LoggerFactory::fromName("cards"));
-  // A broken output loses no line.
+  // A line is kept even if the output fails.
   logger.setGlobalPrintout([](const QString&) { throw platform::Error("full"); });
   const QString line = QString::number(__LINE__ + 1);
   logger.warn("no ace", "Hand");

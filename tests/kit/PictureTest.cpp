@@ -16,7 +16,7 @@ using platform::Ref;
 
 namespace {
 
-// Four pictures of 20 by 20 in their own colours, the last one trimmed, and a speck.
+// Four pictures of 20 x 20 pixels in different colours, the last one trimmed, and a tiny one.
 class PictureTest : public KitRun {
  protected:
   void SetUp() override {
@@ -40,7 +40,7 @@ TEST_F(PictureTest, APictureIsCutOnceAKeyAndShared) {
   EXPECT_EQ(first->width(), 40);
   EXPECT_EQ(first->pixels(), AssetsManager::getImg("turn1", "cards", 2)->pixels());
   EXPECT_FALSE(first->pixels() == AssetsManager::getImg("turn1", "cards", 3)->pixels());
-  // Boxes whose numbers read alike one after another.
+  // Boxes whose numbers look the same when written in a row.
   const auto fitted = [](double left, double right, double top) {
     return AssetsManager::getImg("turn1", "cards", 1, false, 0, 0,
                                  gui::Bounds(left, right, top, 300));
@@ -73,7 +73,7 @@ TEST_F(PictureTest, PurgingFreesOnlyWhatWasAskedForThatWay) {
   EXPECT_EQ(AssetsManager::getImg("turn1", "cards", 1)->width(), 20);
 }
 
-// Its pictures have their sizes at once, and show the sheet when it has come.
+// The pictures have their sizes at once, and their content when the sheet has loaded.
 TEST_F(PictureTest, ASheetMayComeLaterFromItsAddress) {
   const QString path = "embedded/addFriend.png";
   const auto descriptor =
@@ -174,7 +174,7 @@ TEST_F(PictureTest, AnAnimationGoesToFramesAndPlaysSectionsByTheirLabels) {
   for (const platform::Value& wrong :
        {platform::Value(7), platform::Value(-1), platform::Value("no")})
     EXPECT_THROW(sheet->selectFrame(wrong), platform::Error);
-  // The first picture once more in the place of the last.
+  // The first picture shows again in place of the last.
   QList<qsizetype> order;
   sheet->playFromFrame("deal");
   for (int i = 0; i < 5; ++i) {

@@ -15,7 +15,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Leaves its dialog open until it is told to answer.
+// Keeps its dialog open until the test answers.
 class Dialogs : public INetworkDialogs {
  public:
   void ui(const QString&, const Value& parameters, const platform::Callback& onAnswer) override {
@@ -115,7 +115,7 @@ TEST_F(PurchaseTest, TheJournalKeepsOneEntryATransaction) {
 
 namespace {
 
-// Brought along by the application.
+// A store that the application provides.
 class PhoneStore : public InappPurchase {
  public:
   PhoneStore() : InappPurchase(InAppEnum::GOOGLE_PLAY) {}

@@ -33,7 +33,7 @@ class Part : public platform::Container {
   QStringList& calls_;
 };
 
-// What the two layers make of their own.
+// What differs between the two layers.
 struct Layer {
   const char* name;
   ScreenManagerCore& (*manager)();
@@ -115,7 +115,7 @@ TEST_P(ScreensTest, AChangeTakesItsTimeAndTellsWhenItIsOver) {
                                  "second cleared"));
 }
 
-// Whenever the next change comes, the last one wins and the one that was seen is cleared.
+// Whenever a change interrupts another, the last one wins, and the screen on display is cleared.
 TEST_P(ScreensTest, AChangeCutsOffTheOneBefore) {
   submit("first");
   const auto second = submit("second", ScreenType::SCREEN, "FADE");
@@ -152,14 +152,14 @@ TEST_P(ScreensTest, APopupStandsOverAScreenUntilItIsClosed) {
     EXPECT_FALSE(popup->isOnStage());
     EXPECT_EQ(manager().currentScreenID(), "table");
 
-    // Closed before it was open, it does not come any more.
+    // A popup that is closed before it has opened does not show.
     go("popup");
     run.step(300);
     manager().clearPopup();
     run.step(1000);
     EXPECT_FALSE(popup->isOnStage());
 
-    // What it stood over is gone.
+    // The screen below the popup has changed.
     go("popup");
     run.step(1000);
     go("lobby");
@@ -176,7 +176,7 @@ TEST_P(ScreensTest, TheHistoryLeadsBackAndSurvivesAnUnknownScreen) {
   go("first");
   EXPECT_THROW(go("nowhere"), platform::Error);
   go("second");
-  EXPECT_THROW(manager().back(), platform::Error);  // that one is in the history
+  EXPECT_THROW(manager().back(), platform::Error);  // the unknown screen is in the history
   go("third");
   go("second");
   manager().back();
@@ -212,7 +212,7 @@ TEST_P(ScreensTest, OnlyPresentChildrenAreResetWithTheirScreen) {
 
 namespace {
 
-// An ad network that answers as it is told.
+// An ad network that answers as the test says.
 class Network : public IMonetization {
  public:
   explicit Network(const QString& id) : id_(id) {}
@@ -363,7 +363,7 @@ TEST_F(KitRun, TransitionsEndWhereTheyShould) {
     EXPECT_EQ(QPointF(target->x(), target->y()), QPointF(c.outX, c.outY)) << c.name;
     target->moveTo(0, 0);
   }
-  // A screen comes from the edge, whatever its own pixels are.
+  // A screen comes from the edge, however its coordinates are scaled.
   GuiModuleSettings::get().AUTOSCALE_XY = true;
   GuiModuleSettings::setScalingFactor(0.5);
   const auto screen = make<GuiBasicScreen>("screen");

@@ -9,7 +9,7 @@ using platform::Ref;
 
 namespace {
 
-// Rows of 20 pixels behind a window of 100.
+// Rows 20 pixels high in a window 100 pixels high.
 class ScrollerTest : public KitRun {
  protected:
   Ref<GuiScroller> scroller(int rows) {
@@ -44,12 +44,12 @@ TEST_F(ScrollerTest, OnlyTheRowsNearTheWindowAreOnDisplay) {
   const auto held = scroller(500);
   EXPECT_LE(list(*held).childCount(), 8);
   drag(90, 20);
-  // A pixel more for each row that came in with one move.
+  // Each row that a move brings in may add a pixel.
   EXPECT_NEAR(list(*held).y(), -70, 4);
   EXPECT_LE(list(*held).childCount(), 8);
   stage.pointerUp({50, 20});
   run.step(1000);
-  EXPECT_LT(list(*held).y(), -80);  // thrown on
+  EXPECT_LT(list(*held).y(), -80);  // still moving after the release
   EXPECT_LE(list(*held).childCount(), 8);
 }
 
@@ -93,7 +93,7 @@ TEST_F(ScrollerTest, ScrollingPressesNothing) {
   EXPECT_EQ(clicks, 1);
 }
 
-// Rows of plain containers in a window of half a pixel more, the last one without a height.
+// Plain containers as rows, the last one without a height, in a window 100.5 pixels high.
 TEST_F(ScrollerTest, TakesRowsOfAnyKindAndSize) {
   const auto held = make<GuiScroller>(200, 100.5);
   for (int i = 1; i <= 20; ++i) {
@@ -142,7 +142,7 @@ TEST_F(ScrollerTest, APressEndsAFlingAtItsGoalAndTheBarWhereItIs) {
 TEST_F(ScrollerTest, TheWheelMovesByPercentAndTakesTheBarAlong) {
   const auto held = scroller(25);
   stage.wheel({50, 50}, -10);
-  EXPECT_NEAR(list(*held).y(), -40, 2);  // and a pixel for each row that came in
+  EXPECT_NEAR(list(*held).y(), -40, 2);  // each new row may add a pixel
   EXPECT_EQ(bar->position(), 10);
   stage.wheel({50, 50}, 30);
   EXPECT_EQ(list(*held).y(), 0);
@@ -159,7 +159,7 @@ TEST_F(ScrollerTest, AJumpAcrossTheWholeListEndsAtItsEnd) {
   EXPECT_LE(list(*held).childCount(), 8);
 }
 
-// A vertical bar of 100 with nudges of 10 at its ends and a thumb of 20.
+// A vertical bar of 100 pixels, with arrows of 10 at its ends and a thumb of 20.
 TEST_F(ScrollerTest, ABarIsMovedByItsArrowsItsTrackAndItsThumb) {
   const auto arrow = [] { return make<platform::Bitmap>(make<platform::Pixels>(10, 10)); };
   const auto drawer = [](double length) { return box(10, length); };

@@ -58,7 +58,7 @@ TEST_F(SoundEngineTest, RepeatsAndTellsOfEachPass) {
   run.step(3.5 * player->sound()->length() + 200);
   EXPECT_THAT(left, testing::ElementsAre(1, 0, -1));
 
-  // Without end, until it is stopped; paused, it goes on where it was.
+  // Repeats until it is stopped. After a pause it goes on from the same place.
   left.clear();
   player->play(0.5, 0, SoundManager::kForever);
   run.step(4.5 * player->sound()->length() + 200);
@@ -101,7 +101,7 @@ TEST_F(SoundEngineTest, OnlyWhatWasPlayingGoesOnAfterAPause) {
   run.step(1000);
   EXPECT_THAT(ends, testing::ElementsAre(present->id(), stopped->id()));
 
-  // Of two that overlapped, the older one goes on.
+  // Of two overlapping sounds, the older one goes on.
   present->play();
   present->play(1, length - 100);
   run.step(300);

@@ -38,7 +38,7 @@ class Reports : public kit::analyticsSolutions::Zorva {
 
 TEST_F(StartTest, ReadsItsSettingsAndFitsTheDesign) {
   ASSERT_TRUE(startKit("settings.xml"));
-  EXPECT_GT(platform::now(), 2400);  // the splash had its time
+  EXPECT_GT(platform::now(), 2400);  // the splash was shown for long enough
   EXPECT_EQ(stage.childCount(), 0);
   struct Case {
     int width, height;

@@ -119,7 +119,7 @@ TEST_F(ToolsTest, TheAnimatorMovesEachObjectOnceAFrameByAFixedStep) {
   EXPECT_FALSE(Animator::removeAnimation(spinner.get()));
 }
 
-// In the window frames rest while the animator has nothing that anybody sees.
+// In a window, no frames are sent while the animator has nothing visible.
 TEST(AnimatorTest, WhatStartsWhileFramesRestMovesAtOnce) {
   class Turning : public platform::Object, public kit::animator::IAdvanceable {
    public:

@@ -98,7 +98,7 @@ TEST_F(TweenTest, TheLaterTweenOfANumberShowsAndAPausedOneWaits) {
   EXPECT_EQ(moved->x(), 1000);
 }
 
-// Nobody else holds a helper that waits for the end.
+// Only the tween may hold an object that waits for its end.
 TEST_F(TweenTest, HoldsWhoeverWaitsForItsEnd) {
   class Helper : public platform::Object {
    public:
@@ -139,8 +139,8 @@ TEST_F(TweenTest, EasesStartAndEndInPlace) {
   EXPECT_NEAR(Bounce::easeOut(1, 0, 1, 2).toNumber(), 0.7656, 1e-4);
 }
 
-// Each end frees its place, also a failed one and one whose callback throws. Who takes no picture
-// gets the event.
+// Each download frees its place, also if it fails or its callback throws. A callback that takes no
+// picture gets the event.
 TEST_F(TweenTest, DownloadsGoOnAfterFailures) {
   using kit::guiModule::streamingData::ImageDownloader;
   int pictures = 0;

@@ -60,7 +60,7 @@ TEST_F(WidgetTest, KeywordsPutAnElementOnTheStageOrInItsParent) {
   EXPECT_THROW(element->setAlign("somewhere"), platform::Error);
 }
 
-// Items of parents that stand elsewhere still line up on the stage.
+// Objects line up on the stage even if their parents have other positions.
 TEST_F(WidgetTest, StacksObjectsOfDifferentParents) {
   const auto moved = make<platform::Container>();
   moved->setY(300);
@@ -106,7 +106,7 @@ TEST_F(WidgetTest, AButtonTakesOnlyClicksThatAreMeant) {
   stage.pointerMove({50, 10});
   stage.pointerUp({50, 10});
   EXPECT_EQ(clicks, 1);
-  // Code clicks once, whatever the switch says, and with a place, as a finger does.
+  // `simulateClick` clicks once in the middle, even with the mouse switched off.
   double heardAt = 0;
   pressed->addEventListener("click", platform::callback([&](const platform::PointerEvent& event) {
                               heardAt = event.stageX();
@@ -171,7 +171,7 @@ TEST_F(WidgetTest, AStrokeSurroundsTheLettersAndAnEmptyTextIsABlank) {
   plain->appendText("x");
   EXPECT_EQ(plain->text(), "x");
   EXPECT_THROW(plain->setTextAlignment("middle"), platform::Error);
-  // More than a picture can hold.
+  // A text too long for a picture.
   const auto endless = make<GuiTextQuick>(QString(3000, 'W'), 40, 0, "_KozGoPro_Heavy", 0);
   EXPECT_EQ(endless->width(), 0);
 }

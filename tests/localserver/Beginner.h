@@ -4,8 +4,8 @@
 
 namespace localserver {
 
-// What anybody can do: lead the longest set with the weakest card, answer with the weakest set. Who
-// leads none of more than `most` cards has not got used to the others yet.
+// A beginner's move: leads the longest set with the weakest card, and answers with the weakest set.
+// `most` limits the cards that he leads, as long as he is not used to large sets.
 inline Cards beginnersMove(const Game& game, int most = 5) {
   const QList<Combination> choices = game.choices(game.seat());
   if (game.canPass()) return choices.isEmpty() ? Cards() : choices.first().cards;

@@ -5,10 +5,10 @@
 
 namespace localserver::test {
 
-// Single quotes keep JSON readable in a test.
+// Takes single quotes, which keep JSON readable.
 inline Value json(QString text) { return platform::json::parse(text.replace('\'', '"')); }
 
-// Whether all that is expected is there; the rest may be anything.
+// Whether `actual` has all that is expected. It may have more.
 inline bool has(const Value& actual, const Value& expected) {
   if (expected.isList()) {
     if (!actual.isList() || actual.size() != expected.size()) return false;
@@ -24,7 +24,7 @@ inline bool has(const Value& actual, const Value& expected) {
   return actual.isObject();
 }
 
-// Keeps what one client hears.
+// Keeps the messages that one client gets.
 class Ear : public Line {
  public:
   void send(const Value& message) override { heard.append(message.copy()); }
@@ -49,7 +49,7 @@ class Ear : public Line {
   bool comesBack = false;
 };
 
-// Lobby and rooms without sockets, in a time that the test moves.
+// The lobby and the rooms without sockets, on a clock that the test moves.
 class House {
  public:
   explicit House(const QString& accounts = {}, const Times& times = {})
@@ -79,7 +79,7 @@ class House {
     user = welcome["userId"].toText();
     session = welcome["sessionId"].toText();
   }
-  // A new guest, whose requests follow.
+  // Registers a new guest. The next requests are his.
   Account& enter(const char* device = "a1b2") {
     session.clear();
     login(result("registerPlayerNew", QString("{'guestId':'%1','locale':'en_US'}").arg(device)));

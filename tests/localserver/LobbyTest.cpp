@@ -12,7 +12,7 @@ TEST(Lobby, GivesTheWholeResult) {
   Account& player = house.enter();
   player.experience = 350;
   player.coins = 60;
-  // In this order; each answer must hold what is written.
+  // Request, parameters and what the answer must contain, in this order.
   const char* cases[][3] = {
       {"getFlashConfig_V2", "{'antiCache':1453375800123}",
        "{'v':'1','defaultLocaleCode':'en_US','maintenanceMode':false}"},
@@ -105,7 +105,7 @@ TEST(Lobby, BooksEachRewardOnce) {
   EXPECT_EQ(gains("acceptInboxMessage", acceptance), 0);
 }
 
-// What the client sends of a purchase; the store's own message may hold anything.
+// What the client sends for a purchase. The store's message in it may contain anything.
 QString purchase(const char* order, const char* product, const char* transaction) {
   const QString dump = QString(
                            "(Object)#0\n  jsonData = \"{\"a\":1}\n  productID = \"coins_6\"\"\n"
@@ -152,7 +152,7 @@ TEST(Lobby, BooksEachPaymentOnce) {
     EXPECT_EQ(player.chips, expected += step.gain) << step.what;
   }
   EXPECT_EQ(player.coins, 150);
-  // As after a crash: what was answered is on disk.
+  // As after a crash: whatever has been answered is on disk.
   QFile::copy(folder.filePath("accounts.json"), folder.filePath("copy.json"));
   House later(folder.filePath("copy.json"));
   later.login(later.result("loginPlayer", "{'guestId':'a1b2'}"));
@@ -161,7 +161,7 @@ TEST(Lobby, BooksEachPaymentOnce) {
   EXPECT_EQ(later.world.accounts.byId(later.user)->chips, expected + 900'000);
 }
 
-// "+50%" means half as much again for the same money as in the first package of its kind.
+// "+50%" means half as much again for the same money as in the first package of the same kind.
 TEST(Lobby, TheShopCountsRight) {
   const House house;
   const auto priceOf = [](const Value& package) { return package["currencies"]["USD"].toNumber(); };
@@ -235,7 +235,7 @@ TEST(Lobby, OffersTheDailyBonusOnceADay) {
   EXPECT_EQ(inLobby().size(), 0);
   EXPECT_EQ(windows().size(), 1);
 
-  // The clock was a month ahead when he collected the last one, and has been put right.
+  // The clock was a month ahead when the player collected the last bonus, and has been corrected.
   player.dailyBonusDay = house.world.today() + 30;
   player.nextFreeSpin = house.clock.now() + 30 * kDay;
   const Value late = windows().at(0)["params"]["bonusReward"];

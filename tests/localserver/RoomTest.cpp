@@ -8,7 +8,6 @@
 namespace localserver::test {
 namespace {
 
-// A guest at a table, until the first turn or longer.
 class Table {
  public:
   explicit Table(const QString& entry = "{'cubeId':'2','tableId':1}") {
@@ -36,7 +35,7 @@ class Table {
     for (int i = 0; i < 1000 && !isMyTurn(); ++i) house.clock.step(100);
     ASSERT_TRUE(isMyTurn());
   }
-  // Plays the weakest that is offered, or passes.
+  // Plays the weakest set on offer, or passes.
   void act() {
     const Value turn = ear.last("turn");
     const Value& offers = turn["combinations"];
@@ -278,7 +277,7 @@ TEST(Room, WhoLosesTheConnectionKeepsHisResult) {
   Table table;
   table.waitForMyTurn();
   table.house.rooms.lost(table.ear);
-  // Meanwhile he can play elsewhere.
+  // Meanwhile the player can play elsewhere.
   Ear again;
   table.join(again, "{'cubeId':'9'}");
   table.house.clock.step(7000);
@@ -455,8 +454,8 @@ TEST(Room, TurnsAwayWhoMustNotPlay) {
   Table table;
   const char* cases[] = {
       "{'tableId':3,'unit':50}",                        // locked
-      "{'tableId':77}",                                 // none such
-      "{'tableId':1,'sessionId':'made up','roomId':1}"  // see below
+      "{'tableId':77}",                                 // no such table
+      "{'tableId':1,'sessionId':'made up','roomId':1}"  // no such session
   };
   for (const char* entry : cases) {
     Ear ear;
@@ -511,7 +510,7 @@ TEST(Room, ANewLevelOpensATableWhoseBonusIsKept) {
       << "the level's own chips";
   EXPECT_EQ(table.house.result("enterLobby")["showWindows"].size(), 0) << "he knows of the table";
 
-  // Who misses its window finds the next one in the lobby, and after a new start whatever waits.
+  // A player who misses his windows sees the next one in the lobby, and all at the next login.
   table.house.clock.step(4000);
   table.player->experience = experienceAt(5) - 1;
   table.waitForMyTurn();

@@ -35,7 +35,7 @@ TEST(Rules, CardsGoTogether) {
 }
 
 TEST(Rules, TheHigherSetBeats) {
-  // Each beats the one before it.
+  // Each set beats the one before it.
   const QList<QList<const char*>> ladders{
       {"c3", "d3", "sa", "c2", "s2"},
       {"c9 d9", "c9 s9", "h10 s10"},
@@ -131,7 +131,7 @@ TEST(Strategy, ComputerPlayersAreWorthPlayingAgainst) {
 }
 
 TEST(Strategy, KeepsALowCardForTheLastRound) {
-  // Nobody can beat the two: it is played first, and the three then needs to beat nobody.
+  // Nobody can beat the two. It is played first, so that the three can then be led.
   Game round({cards("c3 c5 s2"), cards("d4 d5 d6"), cards("h6 h7 h8"), cards("d8 d9 s9")});
   ASSERT_TRUE(round.play(cards("c3")));
   for (int i = 0; i < 3; ++i) round.pass();
@@ -146,7 +146,7 @@ TEST(Strategy, NobodyLeadsASingleCardToALastOne) {
 }
 
 TEST(Strategy, NobodyGivesASureWinAway) {
-  // Only one set of these can be beaten, and it is played last; even who hesitates sees that.
+  // Only one of these sets can be beaten. Even a hesitating player keeps it for the end.
   Game game({cards("c3 c4 d4 sa s2"), cards("d5 d6 d7 h7 h8"), cards("h5 h6 c9 d9 h10"),
              cards("s5 s6 d8 sj sq")});
   ASSERT_TRUE(game.play(cards("c3")));

@@ -17,7 +17,7 @@ bool waitFor(const std::function<bool()>& condition) {
   return condition();
 }
 
-// A real connection, whose texts are written and read by hand.
+// A real connection, on which the test writes and reads the texts itself.
 class Wire {
  public:
   explicit Wire(const QString& address, const QString& origin = "*") : socket_(origin) {
@@ -67,7 +67,7 @@ TEST(Server, SpeaksJsonFrameByFrame) {
   EXPECT_EQ(room.next(), "{'template':'kicked','message':'Please log in again.'}");
 }
 
-// Who closes the game has left his table; one who was cut off still plays.
+// A player who closes the game leaves the table; one whose connection breaks plays on.
 TEST(Server, KnowsAFarewellFromABrokenLine) {
   for (const bool saysFarewell : {true, false}) {
     Server server;
@@ -110,7 +110,7 @@ TEST(Server, PagesOfTheWebHaveNoBusinessHere) {
 
 TEST(Server, FailsOnDemand) {
   Server server;
-  // What is asked with which fault, and what comes; nothing: the connection closes.
+  // A fault and the answer that it brings. Without one, the connection closes.
   const char* cases[][2] = {
       {"lobby:ping=1*error:NotEnoughChips?CV=1000",
        "{'requestId':'r','success':false,'result':['NotEnoughChips?CV=1000']}"},

@@ -26,7 +26,7 @@ TEST_F(ContainerTest, AddingAgainOnlyMovesToTheFront) {
   stage.addChild(second);
   first->addEventListener("added", note("added"));
   first->addEventListener("addedToStage", note("stage"));
-  // Two that put themselves on top at every "added" below the stage would call each other for ever.
+  // Two objects that go to the top at every "added" must not trigger each other for ever.
   stage.addEventListener("added", callback([&] { stage.addChild(first); }));
   stage.addEventListener("added", callback([&] { stage.addChild(second); }));
   stage.addChild(first);
@@ -114,7 +114,7 @@ TEST_F(ContainerTest, AChildOfTwoParentsLeavesTheFirst) {
   EXPECT_THROW(child->addChild(second), Error);
 }
 
-// Whoever leaves may be put back by its own handler: what lies below it has then not left.
+// If an object's handler puts it back on the stage, its children have not left.
 TEST_F(ContainerTest, AHandlerMayPutBackWhatLeaves) {
   const Ref<Container> other = make<Container>();
   const Ref<Container> outer = make<Container>();

@@ -7,7 +7,7 @@
 
 using platform::Date;
 
-// Where clocks go forward at 2 on 27 March 2016.
+// In a time zone where clocks go forward at 2:00 on 27 March 2016.
 class DateTest : public TestRun {
  protected:
   DateTest() { set("CET-1CEST,M3.5.0,M10.5.0/3"); }

@@ -42,7 +42,7 @@ TEST_F(EventTest, OneOperationCountsOnceAndGoesWithItsObject) {
   EXPECT_TRUE(object->hasEventListener("x"));
   counter.reset();
   EXPECT_FALSE(object->hasEventListener("x"));
-  // The next one mostly stands where the last one stood.
+  // The new object usually gets the address of the old one.
   counter = make<Counter>();
   object->addEventListener("x", callback(counter.get(), &Counter::count));
   object->dispatchEvent("x");

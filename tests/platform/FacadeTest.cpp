@@ -65,7 +65,7 @@ TEST_F(FacadeTest, SentAndRoutedReachesEachCoreOnce) {
   }
   const Ref<Proxy> wallet = make<Wallet>();
   main->registerProxy(wallet);
-  table->registerProxy(wallet);  // findable here, at home in the other
+  table->registerProxy(wallet);  // can be found here, but belongs to `main`
   EXPECT_EQ(table->retrieveProxy("wallet"), wallet);
   wallet->sendNotification("update", 1);
   wallet->routeNotification("update", 2);

@@ -9,7 +9,7 @@
 
 #include "platform/Runtime.h"
 
-// A run whose files are those that a test has written.
+// A run whose resources are the files that a test writes.
 class FilesRun : public testing::Test {
  protected:
   static platform::Runtime::Options options(const QString& folder) {

@@ -3,8 +3,8 @@
 #include <QTcpServer>
 #include <QTcpSocket>
 
-// A host on this machine that answers every request with what the test has set; with nothing at
-// all when that is empty.
+// A host on this machine that gives every request the answer set by the test, or none if that is
+// empty.
 class Host {
  public:
   Host() {

@@ -18,7 +18,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Files lie in a folder of their own, with one beside it that nobody may read.
+// The resources lie in their own folder, beside a file that the loader must not read.
 class HttpLoaderTest : public testing::Test {
  protected:
   static Runtime::Options options(const QString& folder) {
@@ -123,7 +123,7 @@ TEST_F(HttpLoaderTest, ANewLoadDropsTheOldOne) {
   run.step(100);
   EXPECT_EQ(heard.size(), 2);
 
-  // The same from inside its own notice.
+  // The same from inside an event handler.
   bool again = true;
   loader->addEventListener("open", callback([&] {
                              if (std::exchange(again, false)) loader->load("static/a.txt");

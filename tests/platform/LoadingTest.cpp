@@ -69,7 +69,7 @@ TEST_F(LoadingTest, ABundleGivesNewObjectsByName) {
   EXPECT_NE(clip, create("bar"));
   EXPECT_EQ(clip->totalFrames(), 3);
   EXPECT_EQ(clip->width(), 5);
-  // Frames count from 1, and tweens write reals.
+  // Frames are counted from 1, and tweens write fractions.
   clip->setNumber(u"frame", 1.6);
   EXPECT_EQ(clip->currentFrame(), 2);
   EXPECT_EQ(clip->width(), 10);
@@ -145,7 +145,7 @@ TEST_F(LoadingTest, AQueueThatNobodyHoldsGoesOn) {
   queue.reset();
   run.step(10);
   EXPECT_THAT(heard, ElementsAre("complete"));
-  // What still loads at the end of the run ends with it.
+  // A queue that is still loading ends with the run.
   queue = make<LoaderQueue>();
   queue->append(make<TextLoader>("one", "one.txt"));
   queue->begin();

@@ -16,7 +16,7 @@ class View : public Object {
   ~View() override { heard += "view gone"; }
 };
 
-// A controller as most are: it knows its class while it is built, and sets up afterwards.
+// A typical controller: it knows its final class in the constructor, and is set up afterwards.
 class Controller : public Object {
  public:
   explicit Controller(View& view) : view_(&view) {

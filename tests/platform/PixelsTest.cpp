@@ -65,7 +65,7 @@ TEST_F(PixelsTest, DrawingBlendsAndCopyingReplaces) {
   drawn->draw(*clear);
   EXPECT_EQ(drawn->pixel(0, 0), 0xffff0000);
   EXPECT_EQ(drawn->pixel(1, 1), 0xffff8080);
-  // Cut at both edges.
+  // Cut off at both edges.
   red->copyFrom(*clear, QRect(0, 0, 9, 9), QPoint(2, -1));
   EXPECT_EQ(red->pixel(1, 0), 0xffff0000);
   EXPECT_EQ(red->pixel(2, 0), 0u);
@@ -107,7 +107,7 @@ TEST_F(PixelsTest, WhatNobodySeesMakesRoomAndIsMadeAnew) {
     }
     if (round == 0) run.frame();
   }
-  // All but those that are shown or were painted on, the oldest first.
+  // The oldest are made again, but not those that are shown or were painted on.
   EXPECT_EQ(made, (std::array{1, 1, 2, 2, 1, 1, 1, 1, 1, 1, 1, 1}));
   EXPECT_EQ(pictures[1]->pixel(0, 0), 0xffffffff);
 }

@@ -15,7 +15,7 @@ using namespace platform;
 
 namespace {
 
-// A tree in which anything may happen.
+// A display tree that changes at random.
 class Scene {
  public:
   explicit Scene(Stage& stage) : stage_(stage) {
@@ -35,7 +35,7 @@ class Scene {
     add(make<TextField>());
   }
 
-  // Gives what it did, for the message of a failure.
+  // Changes something, and describes it for a failure's message.
   std::string change() {
     DisplayObject& object = *any();
     const int what = below(13);
@@ -104,7 +104,7 @@ class Scene {
         return {};
     }
   }
-  // Beside what it masks, and without children.
+  // A sibling of the object without children, or null.
   Ref<DisplayObject> maskFor(const DisplayObject& object) {
     const Ref<DisplayObject> mask = object.parent()->childAt(below(object.parent()->childCount()));
     const Container* container = as<Container>(mask.get());
@@ -139,7 +139,7 @@ class Scene {
   Ref<TextField> text_;
 };
 
-// Smoothing rounds a little differently when it begins elsewhere.
+// For smoothed pictures, whose rounding depends on where painting begins.
 int difference(const QImage& a, const QImage& b) {
   int most = 0;
   for (int y = 0; y < a.height(); ++y) {
@@ -174,7 +174,7 @@ TEST_F(RendererTest, AMaskShowsByItsAlpha) {
 }
 
 TEST_F(RendererTest, FiltersFollowTheirNumbers) {
-  // One pixel in the middle, so that every figure can be worked out.
+  // One pixel in the middle, so that every result can be calculated by hand.
   const Ref<Pixels> dot = make<Pixels>(9, 9, true, 0);
   dot->setPixel(4, 4, 0xffffffff);
   const Ref<Bitmap> object = make<Bitmap>(dot);
@@ -189,7 +189,7 @@ TEST_F(RendererTest, FiltersFollowTheirNumbers) {
   EXPECT_EQ(at(Glow{0xff0000, 1, 3, 3, 2}, 4, 4), 0xffffffffu);
   EXPECT_EQ(at(Glow{0xff0000, 1, 3, 3, 2}, 2, 4), 0u);
   EXPECT_EQ(at(Glow{0xff0000, 0.5, 3, 3, 99}, 3, 4) >> 24, 0x7fu);
-  // Inside there is one pixel, and eight ninths of what surrounds it are empty.
+  // An inner glow: eight of the nine pixels are empty.
   EXPECT_EQ(at(Glow{0x000000, 1, 3, 3, 1, 1, true}, 4, 4), 0xff1c1c1cu);
   EXPECT_EQ(at(Glow{0x000000, 1, 3, 3, 1, 1, true}, 3, 4), 0u);
   EXPECT_EQ(at(Shadow{2, 90, 0x0000ff, 1, 1, 1}, 4, 6), 0xff0000ffu);
@@ -211,7 +211,7 @@ TEST_F(RendererTest, ALayerFadesAsOnePicture) {
   EXPECT_NEAR(qBlue(picture.pixel(5, 5)), 128, 1);
 }
 
-// A blue screen with a red picture, which is there once `reading` has a value.
+// A blue screen with a red picture, which is ready once `reading` has a value.
 static Ref<Container> screenOf(std::promise<void>& reading) {
   const auto pixels = make<Pixels>(QSize(300, 300), [read = reading.get_future().share()] {
     read.wait();

@@ -97,7 +97,7 @@ TEST_F(RuntimeTest, ATimerCountsAndARestartBeginsAFullPeriod) {
   const Ref<Timer> timer = make<Timer>(10, 2);
   timer->addEventListener("timer", note("timer"));
   timer->addEventListener("timerComplete", note("complete"));
-  run.step(50);  // it waits for its start
+  run.step(50);  // does nothing before its start
   timer->start();
   run.step(8);
   timer->stop();
@@ -133,7 +133,7 @@ TEST_F(RuntimeTest, WhatAListenerThrowsIsReportedAndStopsNobody) {
   run.step(40);
   EXPECT_THAT(heard, ElementsAre("the second listener", "broken", "any value"));
   run.step(100);
-  EXPECT_EQ(heard.size(), 6);  // one more a frame, none from the handler
+  EXPECT_EQ(heard.size(), 6);  // one more for each frame, and none from the handler
 }
 
 TEST(RuntimeRunTest, RunsItsWindowUntilSomebodyAsksForTheExit) {
@@ -144,7 +144,7 @@ TEST(RuntimeRunTest, RunsItsWindowUntilSomebodyAsksForTheExit) {
   bool ended = false;
   after(0, callback([&] {
           runtime.exit(7);
-          ended = true;  // the turn runs to its end
+          ended = true;  // the callback still runs to its end
         }));
   EXPECT_EQ(runtime.run(), 7);
   EXPECT_TRUE(ended);

@@ -14,7 +14,7 @@ namespace {
 
 class ServicesTest : public TestRun {
  protected:
-  // What lies in the middle of the text's box gets a tap.
+  // Taps the middle of the field with this text.
   void tap(const QString& text) {
     const DisplayObject* field = find(stage, text);
     ASSERT_TRUE(field) << text.toStdString();
@@ -47,7 +47,7 @@ TEST_F(ServicesTest, AQuestionIsAnsweredByATapOrTheBackKeyOnALaterTurn) {
   EXPECT_TRUE(heard.isEmpty());
   run.step(1);
   ask();
-  // What comes meanwhile lies below it.
+  // Objects added meanwhile lie below the question.
   const auto late = box(1200, 800);
   stage.addChild(late);
   tap("No");

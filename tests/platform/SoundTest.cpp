@@ -9,7 +9,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Silence in frames of 26 ms.
+// An MP3 of silence, in frames of 26 ms.
 QByteArray silence(int frames) {
   QByteArray frame("\xff\xfb\x90\x64", 4);
   frame.resize(417, '\0');
@@ -44,7 +44,7 @@ TEST_F(SoundTest, TellsItsEndOnceAndNeverAfterAStop) {
   stopped->stop();
   stopped->stop();
   run.step(5000);
-  // Repeats begin at the beginning, wherever the first pass began.
+  // Repeats start at the beginning, wherever the first pass started.
   EXPECT_THAT(ended, ElementsAre(0, testing::DoubleNear(2 * length, 1),
                                  testing::DoubleNear(100 + 2 * length, 1)));
 }
@@ -55,7 +55,7 @@ TEST_F(SoundTest, MusicIsReadAsItPlaysAndKeepsItsTime) {
   const auto channel = music->play(1000, 1);
   channel->addEventListener("soundComplete", callback([this] { ended += now(); }));
   const Ref<Channel> next = music->play();
-  // The stream is the next one's by now.
+  // The stream now belongs to `next`.
   channel->setSoundTransform({0.5, 0});
   next->stop();
   run.step(2 * music->length());
@@ -127,7 +127,7 @@ TEST(SoundDeviceTest, OpensAgainAfterASilence) {
   EXPECT_NE(later->play(), nullptr);
 }
 
-// A device that writes to a file is there as long as the file's folder.
+// The device here writes to a file, so it exists as long as the file's folder does.
 TEST(SoundDeviceTest, ComesBackToWhoeverPlays) {
   const QTemporaryDir folder;
   const QString away = folder.filePath("away");

@@ -73,7 +73,7 @@ TEST_F(StageTest, AButtonAnswersTheFinger) {
   const auto isPressed = [&] {
     QImage picture;
     stage.render(picture);
-    // Smaller and darker, or neither.
+    // A pressed button is both smaller and darker.
     EXPECT_EQ(picture.pixelColor(101, 150) == Qt::black, picture.pixelColor(150, 150) != Qt::white);
     return picture.pixelColor(101, 150) == Qt::black;
   };
@@ -81,7 +81,7 @@ TEST_F(StageTest, AButtonAnswersTheFinger) {
   stage.pointerDown({101, 101});
   EXPECT_TRUE(isPressed());
   EXPECT_EQ(button->x(), 100);
-  // What it covers is what takes the pointer, all the while.
+  // The pressed look does not change which object is under the pointer.
   EXPECT_EQ(stage.objectUnder({101, 101}), label.get());
   stage.pointerMove({150, 150});
   EXPECT_FALSE(isPressed());
@@ -140,7 +140,7 @@ TEST_F(StageTest, TheNewestFingerIsThePointer) {
   const QPointF first(50, 50);
   const QPointF second(150, 50);
 
-  // Two thumbs, the second one quicker than the first.
+  // Two thumbs: the second comes down before the first is lifted.
   stage.pointerDown(first, 1);
   stage.pointerDown(second, 2);
   stage.pointerUp(first, 1);
@@ -148,7 +148,7 @@ TEST_F(StageTest, TheNewestFingerIsThePointer) {
   stage.pointerUp(second, 2);
   EXPECT_THAT(heard, ElementsAre("up", "left", "up", "right"));
 
-  // A palm holds up no finger, moves nothing and taps nothing.
+  // A resting palm blocks no finger, moves nothing and taps nothing.
   heard.clear();
   stage.pointerDown(first, 1);
   stage.pointerDown(second, 2);

@@ -16,7 +16,7 @@ using namespace platform;
 
 namespace {
 
-// Each block is a run of its own over the same folder.
+// Each block of a test is a run of its own on the same folder.
 class StoreTest : public testing::Test {
  protected:
   Runtime::Options options() const {
@@ -43,7 +43,7 @@ TEST_F(StoreTest, KeepsValuesWithTheirKindOverARestart) {
     data.set("gone", 1);
     data.set("record", Value::object({{"numGames", 3}}));
     Store::open("der2.player.7")->flush();
-    data.remove(u"gone");  // never flushed: the end of the run does it
+    data.remove(u"gone");  // written at the end of the run
     EXPECT_EQ(Store::open("der2.player.7")->data(), data);
   }
   const Runtime run(options());
@@ -77,12 +77,12 @@ TEST_F(StoreTest, AnUnreadableFileCountsAsEmptyAndIsKeptAside) {
   const Runtime run(options());
   EXPECT_TRUE(Store::open("a")->data().keys().isEmpty());
   EXPECT_EQ(files(), QStringList{QFileInfo(file).fileName() + ".unreadable"});
-  // What cannot even be opened goes out of the way too.
+  // A file that can't even be opened is moved away, too.
   QDir(options().storage).mkdir("b.json");
   EXPECT_NO_THROW(Store::open("b")->flush());
 }
 
-// A limit on the size of files refuses what a full disk does: the text, not the file.
+// A limit on the size of files acts like a full disk: a file can be created, but not written.
 TEST_F(StoreTest, AFullDiskLeavesTheOldFile) {
   {
     const Runtime run(options());
@@ -122,7 +122,7 @@ TEST_F(StoreTest, TwoGamesOnOneStorageKeepWhatEachHasWritten) {
   ASSERT_TRUE(file.open(QIODevice::ReadOnly));
   EXPECT_EQ(file.readAll(), R"({"both":2,"others":3,"own":4})");
   file.close();
-  // What somebody has deleted meanwhile comes back whole.
+  // A file that was deleted meanwhile is written again in full.
   ASSERT_TRUE(file.remove());
   Store::open("a")->flush();
   ASSERT_TRUE(file.open(QIODevice::ReadOnly));

@@ -13,8 +13,8 @@ inline platform::Ref<platform::Container> box(double width, double height,
   return container;
 }
 
-// A run of its own for each test: 1200 x 800, a clock that moves only when stepped, and stores that
-// vanish with it.
+// A run for each test, with a stage of 1200 x 800, a clock that moves only when stepped, and
+// storage that is deleted afterwards.
 class TestRun : public testing::Test {
  protected:
   static platform::Runtime::Options options(const QString& storage) {
@@ -24,7 +24,7 @@ class TestRun : public testing::Test {
     options.waitsForLines = false;
     return options;
   }
-  // By somebody who has seen what is there.
+  // Taps as soon as the object there accepts taps.
   void tap(const QPointF& point) {
     run.stepUntil([&] { return stage.hearsTaps(*stage.objectUnder(point), point); });
     stage.pointerDown(point);

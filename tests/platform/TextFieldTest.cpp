@@ -18,7 +18,7 @@ class TextFieldTest : public TestRun {
     stage.addChild(field);
   }
 
-  // Where the field's picture has any colour, and the colour where it is densest.
+  // The area that the letters cover, and the colour of their most opaque pixel.
   QRect inked() const {
     const Ref<Pixels> pixels = make<Pixels>(600, 300, true, 0);
     pixels->draw(*field, {1, 1, 100, 100});
@@ -57,7 +57,7 @@ TEST_F(TextFieldTest, HtmlGivesItsPlainText) {
       {"a&amp;b&lt;&#65;&#x1F600;&oacute;&nothing;", "a&b<A😀ó&nothing;"},
       {"<font noUse=\"12\" color=red>x</font><unknown>y</unknown>", "xy"},
       {"3 < 4 & 5 > 4, AT&T", "3 < 4 & 5 > 4, AT&T"},
-      // Cut off where a typewriter may stand.
+      // Cut off, as by a typewriter effect.
       {"cut &am", "cut "},
       {"cut <font color=\"#ff", "cut "},
       {"cut <b>here", "cut here"},
@@ -80,7 +80,7 @@ TEST_F(TextFieldTest, MarkupWithoutEndCostsLittle) {
   EXPECT_GT(field->height(), 0);
 }
 
-// Letters that fade are painted another way than others.
+// Transparent letters are painted in another way than opaque ones.
 TEST_F(TextFieldTest, FadedLettersStandWhereOpaqueOnesDo) {
   field->setDefaultFormat({"_KozGoPro_Heavy", 40, 0xffffff, {}, {}, {}});
   field->setText("Jagd");
@@ -169,7 +169,7 @@ TEST_F(TextFieldTest, AlignsInItsBox) {
   EXPECT_NEAR(inked().center().x(), 100, 2);
   field->setHtmlText("<p align=\"right\">I</p>");
   EXPECT_NEAR(inked().right(), 200 - left.left(), 3);
-  // Right to left, but still where the field wants it.
+  // Right-to-left text is still aligned as the field says.
   field->setHtmlText(QString::fromUtf8("שלום"));
   EXPECT_LT(inked().left(), 10);
 }
@@ -207,7 +207,7 @@ TEST_F(TextFieldTest, WhatWins) {
   field->setHtmlText("<span class=\"red\"><font color=\"#00ff00\" size=\"40\">I</font></span>");
   EXPECT_NEAR(inked().height(), 2 * own, 2);
   EXPECT_EQ(colour(), 0x00ff00u);
-  // A size of 0 leaves it to the class.
+  // A size of 0 leaves it to the style sheet's class.
   field->setDefaultFormat({{}, 0, {}, {}, {}, {}});
   field->setHtmlText("<span class=\"big\">I</span>");
   EXPECT_NEAR(inked().height(), 2 * own, 2);

@@ -9,7 +9,7 @@ namespace {
 
 using TweenTest = TestRun;
 
-// Stops what is left when it ends, as many views do.
+// Stops its tweens when it is destroyed, as many views do.
 class Panel : public Container {
  public:
   ~Panel() override { tween::stopTweensOf(this); }
@@ -54,7 +54,7 @@ TEST_F(TweenTest, StoppingLeavesTheValueAndCallsNothing) {
   EXPECT_FALSE(inner->finished);
 }
 
-// The one who waits may have nobody else, and its end comes back into the list of tweens.
+// The tween may be the last to hold the object that waits, whose destructor stops other tweens.
 TEST_F(TweenTest, WhoeverWaitsForAStoppedTweenMayEndWithIt) {
   const Ref<Container> moved = make<Container>();
   for (int i = 0; i < 3; ++i) {

@@ -14,7 +14,7 @@ using namespace platform;
 
 namespace {
 
-// The other end of the line, in the same process.
+// With the server's end of the connection in the same process.
 class WebSocketTest : public TestRun {
  protected:
   WebSocketTest() {
@@ -40,7 +40,7 @@ class WebSocketTest : public TestRun {
     EXPECT_TRUE(heard.isEmpty());
     expect({"open"});
   }
-  // The line itself is the system's: what was sent arrives soon, but on no turn that we could name.
+  // The operating system delivers messages soon, but not after a fixed number of steps.
   void expect(const QStringList& events) {
     const QDeadlineTimer limit(5000);
     while (heard.size() < events.size() && !limit.hasExpired()) run.step(0);

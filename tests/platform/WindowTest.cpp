@@ -28,7 +28,7 @@ class WindowTest : public testing::Test {
     options.width = 300;
     options.height = 200;
     options.storage = folder.path();
-    options.speed = 20;  // nobody waits here
+    options.speed = 20;  // times as fast
   }
   static Ref<Container> square(std::uint32_t colour) {
     const Ref<Container> plate = box(100, 100, colour);
@@ -81,7 +81,7 @@ TEST_F(WindowTest, TheStageStandsInTheMiddleOfAnyWindow) {
   plate->addEventListener("click", callback([&] { ++clicks; }));
   run.setDocument(plate);
   QImage picture;
-  // Twice as large, with 150 pixels on each side.
+  // The picture is twice as large, with margins of 150 pixels at both sides.
   const TimerHandle look =
       every(50, callback([&] {
               window().resize(900, 400);

@@ -18,7 +18,7 @@ namespace {
 
 class DriverTest : public TestRun {
  protected:
-  // A plate with a text on it, which says when it is tapped.
+  // A plate with a text, which is logged when the plate is tapped.
   Ref<Container> button(const QString& text, double x, double y) {
     const Ref<Container> body = make<Container>();
     body->graphics().fill(0x2f8f4e);
@@ -33,7 +33,7 @@ class DriverTest : public TestRun {
     return body;
   }
 
-  // Runs steps; gives the error that ended them, or nothing.
+  // Runs the steps, and returns the error that ended them, if any.
   QString drive(const QStringList& steps) {
     try {
       for (const QString& text : steps) driver::parseStep(1, text).run(driver);

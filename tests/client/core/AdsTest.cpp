@@ -42,7 +42,7 @@ TEST_F(AdsTest, TheRewardIsForWhoWatchesToTheEnd) {
   ads.showRewardedAdd("7", note("over"), note("reward"));
   EXPECT_EQ(after(1900), QStringList());
   EXPECT_EQ(after(200), QStringList({"reward", "over"}));
-  // By now there is another one.
+  // The next video has been loaded meanwhile.
   network->outcome = "skipped";
   ads.showRewardedAdd("7", note("over"), note("reward"));
   EXPECT_EQ(after(2100), QStringList("over"));
@@ -80,7 +80,7 @@ TEST_F(AdsTest, WhatIsWatchedIsNotLoadedMeanwhile) {
   run.step(100);
   ads.showInterstitialAdd();
   run.step(2100);
-  // Loads the next one, and the video after it.
+  // Finds no ad, so it loads one and then the next video.
   ads.showInterstitialAdd();
   ads.showRewardedAdd("7", note("over"), note("reward"));
   network->outcome = "none";

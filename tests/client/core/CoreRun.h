@@ -23,7 +23,7 @@ class CoreRun : public TestRun {
                    });
   }
 
-  // Single quotes keep JSON readable.
+  // Takes single quotes, which keep JSON readable.
   static platform::Value json(QString text) {
     return platform::json::parse(text.replace('\'', '"'));
   }
@@ -55,8 +55,8 @@ class CoreRun : public TestRun {
     return session;
   }
 
-  // A configuration that has its answer: the variables, and three locales. No files come with
-  // German.
+  // A configuration with the server's answer: the variables, and three locales. German has no
+  // files.
   platform::Ref<der2::core::Configuration> addConfiguration(const QString& variables = "[]") {
     const auto configuration =
         platform::make<der2::core::Configuration>(der2::common::LaunchVars::launchVars());
@@ -72,7 +72,7 @@ class CoreRun : public TestRun {
     return configuration;
   }
 
-  // The oldest request for a method that waits; fails the test when there is none.
+  // Takes the method's oldest waiting request. Without one, the test fails.
   Request take(const QString& method) {
     for (qsizetype i = 0; i < requests.size(); ++i) {
       if (requests[i]->templateName() == method) return requests.takeAt(i);

@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// From the configuration's answer on.
+// Begins when the configuration has been answered.
 class LoginTest : public CoreRun {
  protected:
   void SetUp() override {

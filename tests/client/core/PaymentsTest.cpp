@@ -74,14 +74,14 @@ class PaymentsTest : public CoreRun {
     run.step(10);
   }
   static void setPlayer(const QString& id) { der2::common::IMVCActor::session()->setUserId(id); }
-  // As if all were many days old.
+  // Makes all open orders many days old.
   static void ageOrders() {
     devlib::storage::IStorage& device = *der2::common::IMVCActor::session()->globalStorage();
     const Value orders = device.getProperty("openOrders");
     for (const Value& order : orders.items()) order.set("since", 0);
     device.setProperty("openOrders", orders);
   }
-  // "order product": which payment was brought to the server for which order.
+  // Confirms the next payment that is sent to the server, and returns "order product".
   QString confirmed() {
     const Request request = take("confirmGoogleOrder");
     if (!request) return {};
@@ -109,7 +109,7 @@ class PaymentsTest : public CoreRun {
 
   Ref<platform::Facade> main = platform::Facade::getInstance("Main/Main0");
   const Ref<doubles::ScriptedStore> phone = make<doubles::ScriptedStore>();
-  // What the player is told, and what follows a purchase.
+  // The first words of alerts, and what follows a purchase.
   QStringList heard;
 };
 
@@ -205,7 +205,7 @@ TEST_F(PaymentsTest, WhatWasPaidInAnEarlierRunIsBookedUnderItsOrder) {
   EXPECT_THAT(heard, ElementsAre("reload", "reload"));
 }
 
-// Of several players on a device.
+// Several players may share a device.
 TEST_F(PaymentsTest, APaymentIsForWhoOrderedIt) {
   const struct {
     const char* later;
@@ -275,7 +275,7 @@ TEST_F(PaymentsTest, WhoHasPaidReadsOfNoRefusal) {
   EXPECT_EQ(confirmed(), "o1 large");
 }
 
-// The store consumes by product: it would take the payment that nobody has heard of.
+// The store consumes by product: it would also consume a payment that the game knows nothing of.
 TEST_F(PaymentsTest, PaymentsOfAProductWaitForEachOther) {
   logIn();
   buy("1");

@@ -13,7 +13,7 @@ using namespace ftue;
 using gameTable::GameTableProxy;
 using gameTable::PlayerGuiState;
 
-// The game brings no balloons of its own.
+// The game has no balloons, so each test defines its own.
 class Engine : public FtueProxy {
  public:
   using FtueProxy::FtueProxy;
@@ -31,7 +31,7 @@ class ConfigurationServer : public platform::Command {
   }
 };
 
-// A table that hears what the test says, and the balloons over it.
+// A table that gets its messages from the test, with balloons above it.
 class Baloons : public MainRun {
  protected:
   void SetUp() override {
@@ -68,7 +68,7 @@ class Baloons : public MainRun {
                          Value::list({Value::object({{"id", "b1"}}),
                                       Value::object({{"id", "1001"}, {"playerStats", games}})})}}));
   }
-  // The balloon on the screen.
+  // The text of the balloon on the screen.
   QString shown() const {
     return layer->childCount() ? as<FtueBaloon>(layer->childAt(0))->labelF->text() : QString();
   }

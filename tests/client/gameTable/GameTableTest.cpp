@@ -15,7 +15,7 @@ using gameTable::GameRoomVO;
 using gameTable::GameTableProxy;
 using gameTable::PlayerState;
 
-// A short game as the rooms tell it. The model hears these frames, and the room has to send such.
+// The messages of a short game. Tests send them to the model, and a real room must send such, too.
 const char* const kGame[] = {
     R"({"template":"definitions","cards":["c3","s3","d4","c2","s2"],"tableDefinition":{"unit":10,
         "ante":50,"colorIndex":1,"backgroundPath":"felt.jpg","color":"#104020"},
@@ -40,14 +40,14 @@ const char* const kGame[] = {
         {"player":"b2","scores":-1,"chips":-10,"place":2}]})",
     R"({"template":"phaseEnd","phase":"score"})"};
 
-// What the client says, the fields in any order.
+// The client's messages, with their fields in any order.
 const char* const kRequests[] = {
     R"({"template":"testConnection","userId":"1001","sessionId":"S1"})",
     R"({"template":"JOINROOM","unit":10,"tableId":1,"roomId":"room-1","userId":"1001","sessionId":"S1"})",
     R"({"template":"MakeAction","action":"play","cards":"c3","turn":1,"userId":"1001","sessionId":"S1"})",
     R"({"template":"MakeAction","action":"pass","turn":2,"userId":"1001","sessionId":"S1"})"};
 
-// The same fields of the same kinds; a message may hold more.
+// Whether the message has the form's fields with the same types. It may have more.
 bool hasForm(const Value& message, const Value& form) {
   if (message.kind() != form.kind()) return false;
   if (form.isList()) {
@@ -68,7 +68,7 @@ class GameTable : public OnlineRun {
   }
 
   void join() {
-    // Whoever is short of chips is sent away.
+    // The room sends away players with too few chips.
     account().chips = 2000;
     heard.clear();
     acted_ = 0;
@@ -85,7 +85,7 @@ class GameTable : public OnlineRun {
     ASSERT_TRUE(run.stepUntil([&] { return lobby->playTile() != nullptr; }));
   }
 
-  // Plays the weakest set on offer, or passes, until that notification has come so often.
+  // Plays the weakest hand on offer, or passes, until the notification has come that many times.
   bool playUntil(const char* notification, int times = 1) {
     return run.stepUntil(
         [&] {
@@ -140,7 +140,7 @@ TEST_F(GameTable, BothSidesSpeakAsAgreed) {
   for (const char* frame : kRequests) expect(frame, "room > ");
 }
 
-// A table without a server, which hears what the test says.
+// A table without a server, which gets its messages from the test.
 class ScriptedTable : public GameTable {
  protected:
   ScriptedTable() {
@@ -152,7 +152,7 @@ class ScriptedTable : public GameTable {
   void hear(const char* message) {
     table->gameServerConnector()->incommingMessage(platform::json::parse(QString(message)));
   }
-  // Goes on with the short game, up to a message of that kind.
+  // Sends the short game's next messages, up to one of this kind.
   void hearUntil(const QString& last) {
     const auto isLast = [&](const char* message) {
       return platform::json::parse(QString(message))["template"].toText() == last;
@@ -314,7 +314,7 @@ TEST_F(GameTable, TellsOfALostConnectionAtEachStep) {
     EXPECT_TRUE(table->players().isEmpty());
     run.step(2000);
     EXPECT_EQ(count(told), 1);
-    // The next table works, and closing it is no loss.
+    // The next table works, and closing it is not reported as a loss.
     join();
     ASSERT_TRUE(playUntil("GameTable.gameStart"));
     table->disposeGameTable(true);

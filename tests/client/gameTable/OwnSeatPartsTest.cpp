@@ -16,7 +16,7 @@ using gameTable::Hand;
 using gameTable::HandCardView;
 using gameTable::PlayerState;
 
-// What the player touches at his own seat, each on a stage of its own.
+// The parts of the player's own seat that he can touch, each alone on the stage.
 class OwnSeatParts : public MainRun {
  protected:
   void tapOn(const platform::DisplayObject& object) {

@@ -39,7 +39,7 @@ Ref<gameTable::GameTableView> addScreen(platform::Facade& home) {
   return screen;
 }
 
-// The table's screen over a table without a server, which hears what the test says.
+// The table's screen without a server. The table gets its messages from the test.
 class TableScreen : public MainRun {
  protected:
   void SetUp() override {
@@ -70,7 +70,7 @@ class TableScreen : public MainRun {
     hear(R"({"template":"gameStart"})");
     hear(R"({"template":"cards","cards":["c3","s3","d4"]})");
   }
-  // Whether dialogs get their turn.
+  // Whether the queue of dialogs goes on.
   bool dialogsMove() {
     const auto moved = std::make_shared<bool>(false);
     session->popupsQueue()->pushAction(make<devlib::actions::CallFunctionAction>(
@@ -396,7 +396,7 @@ TEST(MessageComposer, RecallsWhatWasSaidAndRefusesToRepeatIt) {
   EXPECT_EQ(composer.nextOutgoing(), "");
 }
 
-// The same over a room of the local server.
+// The same screen with a room of the local server.
 class PlayedScreen : public OnlineRun {
  protected:
   void SetUp() override {
@@ -409,7 +409,7 @@ class PlayedScreen : public OnlineRun {
     screen = addScreen(*home);
   }
 
-  // Taps as a beginner does: the first kind on offer and Play, or else Pass.
+  // Taps as a beginner does: the first kind of hand on offer and Play, or else Pass.
   void act() {
     const Ref<gameTable::PlayerState> own = table->getPlayer(table->playerId());
     if (!own || own->status() != gameTable::PlayerState::WAITING || acted_ == table->turn()) return;

@@ -7,7 +7,7 @@
 namespace der2::test {
 namespace {
 
-// Six cards that a finger moves, 60 times a second.
+// Six cards and a finger, which sends 60 moves a second.
 class CarouselTest : public KitRun {
  protected:
   void SetUp() override {
@@ -25,7 +25,7 @@ class CarouselTest : public KitRun {
     carousel->setDraggingEnabled(true);
   }
 
-  // A finger that moves from the middle to one side.
+  // Drags across the middle. The finger stays down.
   void drag(double way, double seconds) {
     const QPointF from(600 - way / 2, 600);
     stage.pointerDown(from);
@@ -36,14 +36,14 @@ class CarouselTest : public KitRun {
     }
   }
   void lift() { stage.pointerUp(stage.pointer()); }
-  // Which card stands at the left edge; none while the strip is between two.
+  // The card at the left edge, or -1 while the strip is between two.
   int first() const {
     for (int i = 0; i < cards.size(); ++i) {
       if (cards[i]->x() == 0) return i;
     }
     return -1;
   }
-  // Lets the strip come to rest. Gives how far it went the other way meanwhile.
+  // Lets the strip come to rest, and returns how far it moved backwards meanwhile.
   double fallsBack(double way) {
     const double round = 6 * cards[0]->slotWidth();
     double back = 0;
@@ -106,7 +106,7 @@ TEST_F(CarouselTest, ATapIsOneOnlyWhileTheStripRests) {
   EXPECT_EQ(clicks, 3);
   EXPECT_EQ(first(), 0);
 
-  // It stops the strip, or goes unheard.
+  // A tap on the moving strip stops it at most.
   for (const double seconds : {0.05, 0.3}) {
     drag(-400, 0.3);
     lift();

@@ -11,14 +11,14 @@ class LobbyScreen : public WholeGame {
  protected:
   void SetUp() override { reachLobby(); }
 
-  // The header shows what the server has, to the chip.
+  // Expects the exact balance of the server in the header.
   void expectTruth() {
     for (const int balance : {account().chips, account().coins}) {
       follow({QString("wait text \"%1\"")
                   .arg(dorvanuke::utils::StringUtil::addComas(QString::number(balance)))});
     }
   }
-  // The minute's refresh brings it.
+  // Changes the balance on the server, and refreshes the lobby.
   void give(int chips, int coins) {
     account().chips = chips;
     account().coins = coins;
@@ -57,7 +57,7 @@ TEST_F(LobbyScreen, TellsWhoIsTooPoorWhatATableTakes) {
           "tap id assets_lobby_tile_quickplay", "wait text \"You need\""});
 }
 
-// However a request ends, the player reads it once at most, and can go on.
+// However a request fails, the player is told once at most, and can go on.
 TEST_F(LobbyScreen, GoesOnAfterEveryTrouble) {
   struct Request {
     const char* method;

@@ -9,7 +9,7 @@ namespace {
 using common::AlertFeedVO;
 using lobby::LobbyServiceProxy;
 
-// The lobby's model, at a server of its own.
+// The lobby's model with its own server.
 class LobbyTest : public OnlineRun {
  protected:
   LobbyTest() {
@@ -21,7 +21,7 @@ class LobbyTest : public OnlineRun {
     ASSERT_TRUE(run.stepUntil([&] { return lobby->playTile() != nullptr; }));
     heard.clear();
   }
-  // What comes back of an entry.
+  // Notes the answer when a table is entered.
   platform::Callback keep(const char* who) {
     return callback([this, who](const Value& answer) {
       answers += QString(who) + u' ' + answer["name"].toText(QString());
@@ -63,7 +63,7 @@ TEST_F(LobbyTest, ANewDayCountsTheGiftsAnewAndBringsItsWindows) {
   main->registerProxy(make<main::view::gifts::InboxMessagesProxy>());
   const auto dialog = make<common::actions::BlockingAction>();
   session->popupsQueue()->pushAction(dialog);
-  // Its windows come when the dialog that was open at midnight has gone.
+  // The new day's windows come when the dialog that was open at midnight has closed.
   const std::tuple<int, int, int> cases[]{
       {120, 0, 0}, {60, 0, 0}, {86'400, 1, 0}, {86'340, 1, 1}, {80'000, 1, 1}};
   for (const auto& [secondsLeft, counted, entered] : cases) {
@@ -113,7 +113,7 @@ TEST_F(LobbyTest, WhoIsTooPoorReadsWhatItTakesAndEntersOnceHeIsRicher) {
   EXPECT_EQ(answers, QStringList("table Table 2"));
 }
 
-// Who left a table for a better one that does not take him finds the old one again.
+// A player who leaves a table for a better one, but does not get in, returns to the old one.
 TEST_F(LobbyTest, AMoveThatComesToNothingGoesBack) {
   loadTiles();
   session->playing = true;
@@ -138,7 +138,7 @@ TEST_F(LobbyTest, ATicketOutlivesItsConnection) {
   wallet->commitTicket("t1");
   ASSERT_TRUE(waitFor("Main.restDisconnected"));
   EXPECT_EQ(account().chips, before);
-  // Any request opens a new line.
+  // Any request opens a new connection.
   lobby->getPlayersCount();
   ASSERT_TRUE(waitFor("Main.updateResources"));
   EXPECT_EQ(wallet->chips(), before + 500);

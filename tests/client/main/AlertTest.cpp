@@ -39,7 +39,7 @@ class AlertTest : public MainRun {
         "showAlert", make<AlertFeedVO>(message, callback(answer), QList<Value>{"!"}, options, title,
                                        parameters));
   }
-  // From left to right, by their captions.
+  // The captions from left to right.
   QString buttons() const {
     QMap<double, QString> shown;
     const auto& all = *view->buttonsContainer;
@@ -54,7 +54,7 @@ class AlertTest : public MainRun {
 
   Ref<der2::assets::AlertAssets> view;
   QStringList answers;
-  // With something to buy at once.
+  // A package for a quick purchase.
   const Value offer =
       Value::object({{"premiumPackage",
                       make<model::premium::PremiumPackageVO>(Value::object({{"id", "quick"}}))}});
@@ -68,7 +68,7 @@ TEST_F(AlertTest, WhileTheGameLoadsAlertsAreAnsweredAtOnce) {
   alert("b", AlertFeedVO::OK | AlertFeedVO::CANCEL);
   main->sendNotification("showAlert", make<AlertFeedVO>("nobody waits"));
   EXPECT_EQ(answers, QStringList({"a1!", "b2!"}));
-  // It tells of what ends the start, and of nothing else.
+  // The loading screen reports only what ends the start.
   EXPECT_TRUE(loadingScreen.told.isEmpty());
 }
 
@@ -175,7 +175,7 @@ TEST_F(AlertTest, TitleAndButtonsFollowTheOptions) {
       {3, "Mine", {}, "Mine", ":Alert_OK: :Alert_Cancel:"},
       {14, "", offer, ":Alert_Buy:", ":Alert_Quickbuy: :Alert_Buy: :Alert_Cancel:"},
       {14, "", Value::object({{"chips", 6}}), ":Alert_Buy:", ":Alert_Buy: :Alert_Cancel:"},
-      // Nothing to sell, and yet a way out.
+      // Without a package to sell, OK is the way out.
       {8, "", Value::object({{"chips", 6}}), ":Alert_Error_Title:", ":Alert_OK:"},
   };
   for (const auto& each : cases) {

@@ -12,7 +12,7 @@ namespace {
 
 class DebugMenuTest : public MainRun {
  protected:
-  // Whatever shows these words.
+  // The field that shows these words.
   static Ref<platform::TextField> find(const platform::Container& place, const QString& words) {
     for (int i = 0; i < place.childCount(); ++i) {
       const Ref<platform::DisplayObject> child = place.childAt(i);
@@ -44,7 +44,7 @@ TEST_F(DebugMenuTest, TheSwitchesCountOnlyForWhoHasTheMenu) {
   EXPECT_FALSE(menu->gameTable_testGame());
   stage.removeChild(menu);
   EXPECT_FALSE(menu->gameTable_shortGame());
-  // Another start finds them as they were left.
+  // The next start finds the switches as they were left.
   const auto next = platform::make<DebugMenu>();
   stage.addChild(next);
   EXPECT_TRUE(next->gameTable_shortGame());
@@ -59,7 +59,7 @@ TEST_F(DebugMenuTest, TheConsoleRunsScripts) {
   pressQ();
   press("execute");
   EXPECT_EQ(said, 1);
-  // A "q" that is typed does not close the panel.
+  // A "q" typed into a field does not close the panel.
   press("say()");
   pressQ();
   EXPECT_TRUE(isOpen());

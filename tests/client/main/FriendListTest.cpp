@@ -22,7 +22,7 @@ class FriendListTest : public MainRun {
     }
     list->setData(users, 3);
   }
-  // The place on the screen, from 0.
+  // Taps the friend at this place, counted from 0.
   void click(int place) {
     const auto& item = *view->items[place];
     tap(item.toStage(item.getBounds().center()));
@@ -57,7 +57,7 @@ TEST_F(FriendListTest, AFingerPullsTheListAndChoosesNobody) {
   click(4);
   EXPECT_EQ(list->selectedIds(), QStringList("Gina"));
 
-  // The dragger goes further than the list, which is not pulled then by a finger that rolls.
+  // After dragging the scroll bar past the list's end, a finger that rolls a little still taps.
   const auto& dragger = *view->scroll->dragger;
   stage.pointerDown(dragger.toStage(dragger.getBounds().center()));
   stage.pointerMove(place + QPointF(300, 300));

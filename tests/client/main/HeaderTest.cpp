@@ -43,7 +43,7 @@ TEST_F(Header, ABalanceShowsAtOnceAndCountsFromThenOn) {
   EXPECT_NE(chips(), "1,100");
   run.step(400);
   EXPECT_EQ(chips(), "1,100");
-  // A second change goes on from the number that is shown.
+  // A second change starts from the number on display.
   wallet->add(0, 10000000);
   run.step(500);
   wallet->add(0, -10000000);

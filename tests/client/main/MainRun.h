@@ -6,7 +6,7 @@
 #include "platform/mvc/Router.h"
 #include "tests/kit/KitRun.h"
 
-// A run with a Core and a Main core that hold a guest's session and no texts, and without a server.
+// A run with a Core, a Main core and a guest's session, but without texts and a server.
 class MainRun : public KitRun {
  protected:
   void SetUp() override {

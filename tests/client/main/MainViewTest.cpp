@@ -72,7 +72,7 @@ TEST_F(MainViewTest, LobbyAndTableTakeTurns) {
   EXPECT_EQ(shown(), "game 010");
   EXPECT_TRUE(session->playing);
 
-  // What is reported during a game shows when the table is left.
+  // Maintenance that is reported during a game shows when the table is left.
   MaintenanceScreen& maintenance = *MaintenanceScreen::getInstance();
   maintenance.init(Ref<platform::Container>(&stage));
   der2::rest::LobbyServerResponse::MAINTENANCE_MODE_HANDLER()(1);

@@ -25,7 +25,7 @@ class MaintenanceTest : public MainRun {
   static void reportVersion(const char* version) {
     LobbyServerResponse::API_VERSION_HANDLER()(version);
   }
-  // Once the fade has passed.
+  // After its fade.
   bool isShown() {
     run.step(300);
     const auto last = stage.childAt(stage.childCount() - 1);
@@ -132,7 +132,7 @@ TEST_F(MaintenanceTest, ANewInterfaceVersionHidesIt) {
   EXPECT_TRUE(isShown());
   reportVersion("2");
   EXPECT_FALSE(isShown());
-  // The refresh and the line to the lobby go on.
+  // The same maintenance stays ignored, so that refreshes and the lobby's connection go on.
   report(MaintenanceScreen::SERVER_MAINTENANCE);
   EXPECT_FALSE(screen->isMaintenanceOn() || session->maintenanceMode);
   report(MaintenanceScreen::OK);

@@ -73,7 +73,7 @@ TEST_F(PopupTest, TheQueueWaitsForThePlayersDialogs) {
   queue(b);
   queue(c);
   EXPECT_EQ(shown(), "A");
-  // What the player opens comes at once.
+  // A dialog that the player opens shows at once.
   manager.showPopup(d);
   EXPECT_EQ(shown(), "D");
   pressBack();
@@ -98,7 +98,8 @@ TEST_F(PopupTest, WhatAClosingDialogQueuesComesBeforeWhatItsOpenerWants) {
   EXPECT_EQ(shown(), "B");
 }
 
-// As after the shop: its offer, then what the shop was for, then all that nobody has asked for.
+// As after the shop: first its offer, then what the shop was opened for, then the rest of the
+// queue.
 TEST_F(PopupTest, WhoWaitsForAFreeScreenComesBeforeTheRestOfTheQueue) {
   PopupManager& manager = *session->popupManager();
   const auto again = callback([&] { manager.showPopup(d); });
@@ -151,7 +152,7 @@ TEST_F(PopupTest, TheDialogOnScreenTakesNewDataAndKeepsItsCallback) {
   manager.showPopup(a, 1, callback([&](const Value& values) { answered = values.dump(); }));
   manager.showPopup(a, 2, callback([&] { answered = "never"; }));
   EXPECT_EQ(closes, 0);
-  // Without data it is shown anew.
+  // Without data it closes and shows again.
   manager.showPopup(a);
   EXPECT_EQ(closes, 1);
   EXPECT_EQ(answered, R"(["x", "y"])");

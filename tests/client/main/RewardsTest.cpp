@@ -8,7 +8,7 @@ class Rewards : public WholeGame {
   void SetUp() override { reachLobby(); }
   void TearDown() override { end(); }
 
-  // Queues a dialog of the server's.
+  // Queues a dialog as the server does.
   void offer(const QString& window, const QString& params) {
     follow(
         {"send parsePopupsQueue to Main [{\"name\":\"" + window + "\",\"params\":" + params + "}]",
@@ -40,7 +40,7 @@ TEST_F(Rewards, ALinkIsOfferedOnceAtATimeAndAgainUntilItIsTaken) {
   EXPECT_EQ(account().chips, before + 700);
   comeBack();
   follow({"gone text Claim"});
-  // What the server refuses to tell does not come again.
+  // A bonus link that the server has refused does not come again.
   server.faults().add("lobby:getTicketInfo=1*error:Busy");
   follow({"link chips", "tap text OK"});
   comeBack();
@@ -125,7 +125,7 @@ TEST_F(Rewards, ANewTablesChipsArriveHoweverItsDialogIsLeft) {
     SCOPED_TRACE(way);
     offer("UNLOCKED_TABLE", table.simplified().arg(ticket(70)));
     follow({way, "pass 2"});
-    // There, the ante is laid at once.
+    // At the table, the ante is staked at once.
     EXPECT_EQ(account().chips + account().staked, before + 70 * ++left);
   }
 }

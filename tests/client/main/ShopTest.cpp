@@ -13,12 +13,11 @@ using main::view::buyPremiumMobile::BuyPremiumMobileMediator;
 using main::view::facebookOffer::FacebookOfferAssets;
 using main::view::facebookOffer::FacebookOfferMediator;
 
-// In the lobby.
 class ShopTest : public PhoneGame {
  protected:
   void SetUp() override { reachLobby(); }
   void TearDown() override { end(); }
-  // Dialogs that no screen of this edition opens.
+  // Adds a dialog that no screen of this edition opens.
   template <class Assets, class Mediator>
   void bring() {
     const auto view = make<Assets>();
@@ -49,7 +48,7 @@ TEST_F(ShopTest, TheServersOfferShowsItsOwnPackage) {
           "wait text \"for only 4.5 USD\"", "wait text \"700\""});
 }
 
-// An offer that is taken, one without a package, and one whose purchase outlasts it.
+// An offer that is accepted, one without a package, and one that closes before its purchase ends.
 TEST_F(ShopTest, OffersDontHoldUpWhatComesNext) {
   follow({R"(send parsePopupsQueue to Main [{"name":"SPECIAL_OFFER_FOR_BROKE","params":{
                "windowTimeout":30,"premiumPackages":

@@ -37,7 +37,7 @@ class StartupTest : public MainRun {
       main->registerMediator(make<AbstractPopupMediator>(dialog, make<platform::Container>()));
     }
   }
-  // "NAME NAME" as a server's list.
+  // The server's list for "NAME NAME".
   static Value windows(const QString& names) {
     const Value record = Value::object();
     const Value params = Value::object(
@@ -48,7 +48,7 @@ class StartupTest : public MainRun {
     }
     return list;
   }
-  // What waits behind the start's hold.
+  // The waiting dialogs and their priorities.
   QStringList queue() const {
     QStringList entries;
     for (const auto& waiting : session->popupsQueue()->actions()) {
@@ -72,7 +72,7 @@ TEST_F(StartupTest, WindowsAreQueuedInTheirOrder) {
   EXPECT_EQ(queue(),
             QStringList({"DailyBonusPopupMediator 10", "BoostUnlockedPopup 10",
                          "WheelOfFortuneMediator 9", "InboxMediator 9", "TableUnlockedPopup 8"}));
-  // Nothing, and what lacks its record.
+  // No list, and windows without their records.
   main->sendNotification("parsePopupsQueue");
   main->sendNotification("parsePopupsQueue",
                          Value::list({Value::object({{"name", "DAILY_BONUS"}}),

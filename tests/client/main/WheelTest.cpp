@@ -50,7 +50,7 @@ class Wheel : public WholeGame {
 
 }  // namespace
 
-// SPINS=200 turns it so often.
+// SPINS=200 in the environment spins 200 times.
 TEST_F(Wheel, StandsOnThePrizeThatWasDrawnAndPaysItToTheLastChip) {
   const int count = std::max(4, qEnvironmentVariableIntValue("SPINS"));
   account().coins = 3 * count + 3;
@@ -62,8 +62,8 @@ TEST_F(Wheel, StandsOnThePrizeThatWasDrawnAndPaysItToTheLastChip) {
     EXPECT_EQ(balance(), expected);
     EXPECT_EQ(truth(), expected);
   }
-  // In a quest the prizes are higher, and a spin takes nothing. A wheel that still turns for
-  // another prize ends nothing.
+  // A quest's spin costs nothing and has higher prizes. An earlier spin that still runs must not
+  // end the quest.
   follow({"tap id wof_spin", "tap id wof_close", "send showWOF to Main {\"quest\": true}",
           "wait notification wofResult within 20", "pass 3"});
   expected = truth();
@@ -87,7 +87,7 @@ TEST_F(Wheel, TurnsAgainHoweverASpinHasEnded) {
     EXPECT_EQ(balance(), (Balance{before.chips + prize(), before.coins - 3}));
     EXPECT_EQ(balance(), truth());
   }
-  // So it does when the server was too busy for all that came then.
+  // Also after a time in which the server has refused every request.
   server.faults().add("lobby:*=error:Busy");
   follow({"tap id wof_spin", "pass 5"});
   server.faults().clear();
@@ -136,12 +136,12 @@ TEST_F(Wheel, ComesThoughItsConfigurationDidNot) {
     EXPECT_EQ(balance(), (Balance{before.chips + prize(), before.coins}));
     EXPECT_EQ(balance(), truth());
   }
-  // Without figures it stays closed.
+  // Without its prizes the wheel stays closed.
   server.faults().add("lobby:wheelConfig=2*with:{\"result\":null}");
   comeBack();
   follow({"tap id footer_wof", "wait phrase WOF_notReady", "gone id wof_spin", "tap text OK",
           "tap id footer_wof", "wait id wof_spin"});
-  // Who does not open it sees in the header before long when he may spin.
+  // Even if the wheel is not opened, the header soon tells when a spin is free.
   server.faults().add("lobby:wheelConfig=1*error:Busy");
   comeBack();
   follow({"wait text \"Free spin in\" within 65"});
@@ -157,7 +157,7 @@ TEST_F(Wheel, TheTutorialsSpinNeedsNeitherFenniksNorServer) {
   spin();
   EXPECT_EQ(prize(), 10);
   EXPECT_EQ(balance(), before);
-  // Without the tutorial he is asked to buy some.
+  // Without the tutorial, the player is asked to buy Fenniks.
   common::IMVCActor::session()->sessionStorage()->setProperty("wof_tutorial", "false");
   follow({"tap id wof_spin", "wait text \"You need 3 Fenniks\"", "tap text Cancel", "pass 1",
           "gone id wof_spin"});

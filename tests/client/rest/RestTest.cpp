@@ -40,7 +40,7 @@ TEST_F(Rest, EveryRequestEndsOnceWhenTheLineIsCut) {
   EXPECT_EQ(count("Core.restDisconnected"), 1);
   EXPECT_EQ(count("Core.restQueueEmpty"), 1);
 
-  // Not even opened, with requests waiting for it.
+  // The connection can't be opened, and requests wait for it.
   server.faults().add("lobby:connect=1*cut");
   for (const char* method : {"getQuest", "ping"}) send(method);
   ASSERT_TRUE(waitForEnds(4));
@@ -107,7 +107,7 @@ TEST_F(Rest, AFailureShowsItsText) {
   ask("ping", {}, {"NOT_REGISTERED"});
   EXPECT_EQ(alerts->shown.size(), 1) << "the caller deals with this one";
 
-  // Before there are texts.
+  // Errors before the texts are loaded.
   alerts->shown.clear();
   core->removeProxy(core::Localization::PROXY_NAME);
   server.faults().add("lobby:ping=1*error:NotEnoughChips?CV=1");
@@ -155,7 +155,7 @@ TEST_F(Rest, TextsAreAskedForFourTimes) {
   ASSERT_TRUE(waitForEnds(1));
   EXPECT_EQ(ends, QStringList("getLocalisations ok"));
 
-  // When they stay away, the maintenance file says why.
+  // If the texts can't be loaded, the maintenance file says why.
   QList<int> modes;
   rest::StaticServerResponse::MAINTENANCE_MODE_HANDLER() =
       callback([&](int mode) { modes += mode; });

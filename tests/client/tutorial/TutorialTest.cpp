@@ -33,7 +33,7 @@ class Newcomer : public WholeGame {
     return IMVCActor::session()->sessionStorage()->getProperty(name).toText(QString());
   }
 
-  // Whether a finger would meet it.
+  // Whether the element can be tapped.
   bool isThere(const QString& id) {
     const auto object = core::GuiElementsManagerProxy::elements()->getObjectByID(id);
     if (!object || !object->isOnStage()) return false;
@@ -42,7 +42,7 @@ class Newcomer : public WholeGame {
     while (under && under != object.get()) under = under->parent();
     return under;
   }
-  // Taps whatever he may, until nobody leads him any more.
+  // Taps whatever the tutorial allows, until it ends.
   void goOn(const QStringList& besides = {}) {
     for (int second = 0; second < 300 && isLed(); ++second) {
       for (const QString& id : kWay) {
@@ -53,7 +53,7 @@ class Newcomer : public WholeGame {
     }
     EXPECT_FALSE(isLed());
   }
-  // Nothing is locked, and the next table starts.
+  // Expects that nothing is locked and the next table starts.
   void expectFree() {
     EXPECT_FALSE(core::GuiElementsManagerProxy::elements()->leavesNothingToTap());
     for (const char* name : {"hold_game_start", "grs_manual", "wof_tutorial"})
@@ -72,7 +72,7 @@ void PrintTo(const Fault& fault, std::ostream* out) { *out << fault.rule; }
 
 class UnluckyNewcomer : public Newcomer, public testing::WithParamInterface<Fault> {};
 
-// What a newcomer does until he leaves his first table, and whether a server has its say in it.
+// The steps of a newcomer until he leaves his first table, and whether they need the server.
 const struct {
   QString words;
   bool asksServer;
@@ -108,7 +108,7 @@ class StrandedNewcomer : public Newcomer, public testing::WithParamInterface<Tro
   bool isTold() { return shows("connection") || shows("maintenance") || shows("Cancel"); }
 };
 
-// The tutorial with a script of its own.
+// The tutorial with the test's own script.
 class ShortTutorial : public TutorialSystem {
  public:
   using TutorialSystem::TutorialSystem;
@@ -220,7 +220,7 @@ TEST_P(StrandedNewcomer, IsToldAndLosesNothing) {
   }
   doStep(words);
   if (rule.isEmpty()) follow({"cut 20"});
-  // The table and its rules do without the lobby.
+  // The table and the rules can be used without the lobby.
   const auto hasWayOn = [this] { return isTold() || isThere("help_next") || isThere("game_exit"); };
   EXPECT_TRUE(run->stepUntil(hasWayOn, 30000));
 

@@ -35,7 +35,7 @@ class ControlsTest : public KitRun {
   void click(const platform::DisplayObject& object) { tap(middle(object)); }
 };
 
-// Remembers its frame.
+// Only remembers its frame.
 class Frames : public TabView {
  public:
   Frames() {
@@ -176,7 +176,7 @@ TEST_F(ControlsTest, AnAvatarShowsALevelToPeopleOnly) {
   avatar->setPlayer(player("1", 25, false));
   EXPECT_EQ(layout->level->levelTxt()->text(), "7");
   EXPECT_EQ(layout->levelBar->fill(), 0.25);
-  // The header's second look keeps what is written.
+  // The mode without a picture keeps the values.
   layout->setExpOnlyMode();
   EXPECT_EQ(layout->level->levelTxt()->text(), "7");
   EXPECT_EQ(layout->levelBar->fill(), 0.25);
@@ -190,7 +190,7 @@ TEST_F(ControlsTest, AnAvatarShowsALevelToPeopleOnly) {
   EXPECT_FALSE(layout->levelBar->visible());
 }
 
-// The server is asked for the size, at an address that has no parameters yet.
+// The request adds the size to an address that has no parameters yet.
 TEST_F(ControlsTest, AnAvatarLoadsItsPictureInItsSize) {
   EmbeddedAssets::init();
   localserver::Server server;

@@ -30,7 +30,6 @@ class MetalEffectTest : public KitRun {
     panel->addChild(field);
   }
   void write(const QString& text) { Localization::setText(field, text, Localization::FONT_FAT); }
-  // What the panel shows, between its left and right ends.
   Ref<platform::Pixels> picture() const {
     const auto pixels = make<platform::Pixels>(400, 200, true, 0);
     pixels->draw(*panel);
@@ -78,7 +77,7 @@ TEST_F(MetalEffectTest, ShinesFromLightToDarkInADarkOutline) {
     if (pixel >> 24 > 200) darkest = std::min(darkest, int(pixel >> 8 & 255));
   }
   EXPECT_LT(darkest, 40);
-  // Explicit sizes grow by three tenths.
+  // Sizes in the markup, such as 60, grow by 30 %.
   field->setDefaultFormat({{}, 78, 0, {}, {}, {}});
   write("I");
   EXPECT_EQ(picture()->visibleBox().height(), letter.height());
