@@ -6,10 +6,10 @@
 
 namespace art {
 
-// Puts files under symbol names into one: the form is described in README-bundles.md.
+// Writes a bundle, which holds files under symbol names. README-bundles.md describes the format.
 class BundleWriter {
  public:
-  // With the symbol's `name`, `kind` and what else its kind needs.
+  // `symbol` has a `name`, a `kind` and what else that kind needs.
   void add(QJsonObject symbol, const QByteArray& content);
   QByteArray bytes() const;
 

@@ -35,7 +35,7 @@ QString nameOf(hb_face_t* face, hb_ot_name_id_t id) {
   return QString::fromUtf16(reinterpret_cast<const char16_t*>(text.data()), length);
 }
 
-// The names table: ours, and the notices that the licences ask to keep.
+// The name table: our own name, and the notices that the licences ask to keep.
 QByteArray names(hb_face_t* face, const QString& name) {
   const std::pair<hb_ot_name_id_t, QString> entries[] = {
       {HB_OT_NAME_ID_COPYRIGHT, nameOf(face, HB_OT_NAME_ID_COPYRIGHT)},
@@ -53,7 +53,7 @@ QByteArray names(hb_face_t* face, const QString& name) {
   append16(head, count);
   append16(head, 6 + 12 * count);
   for (const auto& [id, text] : entries) {
-    // Windows, Unicode, American English.
+    // For Windows, in Unicode and American English.
     for (const qsizetype value : {qsizetype{3}, qsizetype{1}, qsizetype{0x409},
                                   static_cast<qsizetype>(id), text.size() * 2, texts.size()})
       append16(head, value);
@@ -68,7 +68,7 @@ Face reduced(hb_face_t* face, const QString& signs) {
   if (!input) throw std::bad_alloc();
   hb_set_t* wanted = hb_subset_input_unicode_set(input.get());
   for (const uint sign : signs.toUcs4()) hb_set_add(wanted, sign);
-  // Half the signs left would be forms that only old or Japanese typesetting asks for.
+  // Layout features would double the glyphs, with forms for old or Japanese typesetting.
   hb_set_clear(hb_subset_input_set(input.get(), HB_SUBSET_SETS_LAYOUT_FEATURE_TAG));
   hb_subset_input_set_flags(input.get(), HB_SUBSET_FLAGS_NO_HINTING);
   const Face subset(hb_subset_or_fail(face, input.get()));

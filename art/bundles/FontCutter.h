@@ -5,8 +5,8 @@
 
 namespace art {
 
-// A face of a font file as a file of its own, whose family is called `name`. With `signs` it holds
-// only these characters, without it all.
+// Returns one face of a font file as a font file with the family name `name`. It has only the
+// characters in `signs`, or all if that is empty.
 QByteArray cutFont(const QString& file, int face, const QString& name, const QString& signs);
 
 }  // namespace art

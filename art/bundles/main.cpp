@@ -24,7 +24,7 @@ struct FontRow {
   QString file;
   int face;
   int weight;
-  // Empty, or a character set and the first and last of its rows that are common signs.
+  // Empty for all characters; else a character set, and the first and last row of its common ones.
   QStringList signs;
 };
 
@@ -57,7 +57,7 @@ QList<FontRow> readTable(const QString& path) {
   return rows;
 }
 
-// The two-byte signs of a character set whose first byte lies in a range.
+// The two-byte characters of a character set whose first byte is in a range.
 QString signsOf(const QString& set, int first, int last) {
   const iconv_t converter = iconv_open("UTF-16LE", set.toLatin1().constData());
   if (converter == reinterpret_cast<iconv_t>(-1)) {
@@ -80,9 +80,9 @@ QString signsOf(const QString& set, int first, int last) {
   return signs;
 }
 
-// What a font with all of Chinese is cut down to: common signs, punctuation and all that our own
-// texts use. Latin letters and digits come from the built-in fonts, as everywhere in the game, and
-// rare signs of players' names from the device's.
+// What a Chinese font is cut down to: common characters, punctuation and what our own texts use.
+// Latin letters and digits come from the built-in fonts, and rare characters in players' names from
+// the device's fonts.
 QString wantedSigns(const FontRow& row, const QByteArray& texts) {
   if (row.signs.isEmpty()) return {};
   QString signs =
@@ -98,7 +98,7 @@ QString wantedSigns(const FontRow& row, const QByteArray& texts) {
 void writeLanguage(const QString& folder, const art::BundleWriter& fonts,
                    const QStringList& names) {
   write(folder + "/fonts.bundle", fonts.bytes());
-  // No colours: the fields bring their own, and a class would win over them.
+  // No colours: those of a class would override the text fields' own.
   write(folder + "/text.css", QString(".basic { font-family: %1; }\n.fat { font-family: %2; }\n")
                                   .arg(names.first(), names.last())
                                   .toUtf8());

@@ -21,7 +21,7 @@ QString taken(QStringList& arguments, const QString& option, const QString& othe
   return value;
 }
 
-// Texts are drawn as SVG too, since Qt draws them only in a program with a screen.
+// Drawn as SVG, since Qt draws texts only in a program with a QGuiApplication.
 QImage label(const QString& text) {
   const QString svg = QString(
       "<svg xmlns='http://www.w3.org/2000/svg' width='%1' height='%2'>"
@@ -66,7 +66,7 @@ void showPictures(const Sources& sources, const QList<Picture>& pictures, QStrin
     const QString name = picture.atlas + '/' + picture.name;
     const auto begins = [&](const QString& start) { return name.startsWith(start); };
     if (std::none_of(arguments.begin(), arguments.end(), begins)) continue;
-    // Of long animations a few frames tell enough.
+    // Some 25 frames are enough for a long animation.
     const int step = std::max(1, static_cast<int>(picture.frames.size()) / 25);
     for (int i = 0; i < picture.frames.size(); i += step) {
       images += drawn(sources.svg(picture, i + 1), density);

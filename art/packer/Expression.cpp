@@ -22,7 +22,7 @@ class Parser {
  public:
   Parser(QStringView text, const Scope& scope) : text_(text), scope_(scope) {}
 
-  // A bare name gives its text as it stands, all else a number.
+  // A single name returns its text unchanged, everything else a number.
   QString result() {
     const QString name = this->name();
     if (!name.isEmpty() && peek() != '(') {

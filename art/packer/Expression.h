@@ -5,7 +5,7 @@
 
 namespace art {
 
-// The names that a template may use, all as texts.
+// The names that an expression may use, and their values.
 using Scope = QHash<QString, QString>;
 
 // Replaces every {expression} in a text. README.md lists what an expression can hold. Throws

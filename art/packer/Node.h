@@ -6,7 +6,7 @@
 
 namespace art {
 
-// An element of an XML file, or a stretch of text (then without a tag).
+// An element of an XML file, or a piece of text, which has no tag.
 struct Node {
   QString tag;
   QList<std::pair<QString, QString>> attributes;

@@ -17,10 +17,10 @@ namespace art {
 
 namespace {
 
-// Part of every fingerprint: raise it when the same drawings have to give other files.
+// Part of every fingerprint. Raise it when the same drawings have to be packed differently.
 const QByteArray kForm = "2";
 
-// Runs all jobs on all cores and passes the first error on.
+// Runs all jobs on all cores, and throws the first error.
 void runAll(const std::vector<std::function<void()>>& jobs) {
   std::atomic<std::size_t> next = 0;
   std::exception_ptr error;

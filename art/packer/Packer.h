@@ -9,8 +9,8 @@
 
 namespace art {
 
-// Makes the files that the game loads from the drawings. What has not changed since the last run
-// is left alone.
+// Packs the drawings into the files that the game loads. Files with unchanged drawings are left
+// alone.
 class Packer {
  public:
   Packer(const Sources& sources, const QList<Picture>& pictures, const QString& folder);
@@ -22,7 +22,8 @@ class Packer {
     QByteArray document;
     NamedImage drawing;
   };
-  // All that goes into one file, drawn by several threads; whoever draws the last one writes it.
+  // The pictures of one file. Several threads draw them, and the one that ends last writes the
+  // file.
   struct Batch {
     QString atlas;
     QList<Picture> pictures;

@@ -13,8 +13,8 @@ namespace art {
 namespace {
 
 constexpr int kGap = 1;
-// The game takes pictures at twice their factor, so a picture drawn at its own size halves it. The
-// tiny rest keeps a size that comes out whole from being cut by a pixel.
+// The game shows pictures at twice the scale of their atlas. The tiny rest keeps whole sizes from
+// being rounded down by a pixel.
 constexpr double kHalf = 0.5 + 1e-9;
 
 struct Plan {
@@ -22,8 +22,8 @@ struct Plan {
   QSize size;
 };
 
-// Gives places in rows, to pictures of falling height. Below a picture that is lower than its row,
-// smaller ones find a place.
+// Places pictures in rows, the highest first. Smaller ones go below a picture that is lower than
+// its row.
 class Rows {
  public:
   explicit Rows(int width) : width_(width) {}
@@ -55,7 +55,7 @@ class Rows {
   int columnEnd_ = 0;
 };
 
-// The numbers of the pictures, the highest first.
+// The pictures' indices, by height and from the highest on.
 QList<qsizetype> byHeight(const QList<NamedImage>& pictures) {
   QList<qsizetype> order(pictures.size());
   std::iota(order.begin(), order.end(), 0);

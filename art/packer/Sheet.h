@@ -15,7 +15,7 @@ struct NamedImage {
 
 // Pictures side by side on one sheet, and the XML that names them on it.
 struct Sheet {
-  // In the form that the runtime reads in platform/PictureFile.cpp.
+  // In the format that platform/PictureFile.cpp reads.
   QByteArray pictures;
   QByteArray descriptor;
 };

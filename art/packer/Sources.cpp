@@ -29,7 +29,7 @@ QHash<QString, Node> readFolder(const QString& folder) {
 
 }  // namespace
 
-// Writes nodes out as plain SVG: fills in expressions, repeats, leaves out, and puts pieces in.
+// Writes nodes as plain SVG: evaluates expressions, `repeat` and `if`, and inserts the pieces.
 class Sources::Writer {
  public:
   explicit Writer(const Sources& sources) : sources_(sources) {}
@@ -95,7 +95,8 @@ class Sources::Writer {
         ' ' + name + "=\"" + local(name, filled(value, scope), instance).toHtmlEscaped() + '"';
   }
 
-  // The ids of a piece are its own, however often it is used; those of the palette are everybody's.
+  // Ids get a suffix for each use of a piece, so that they stay private. Those of the palette are
+  // shared.
   QString local(const QString& name, const QString& value, int instance) {
     const QString ending = instance == 0 ? QString() : "." + QString::number(instance);
     if (name == "id") {
@@ -131,8 +132,8 @@ class Sources::Writer {
     result_ += "</g>";
   }
 
-  // What is not given comes from the attributes of the piece's root. These may use what is given,
-  // and the names of the place where the piece stands.
+  // Values that are not given come from the attributes of the piece's root. These may use the given
+  // values, and the names that are known where the piece is used.
   static void addDefaults(const Node& root, Scope scope, Scope& inner) {
     scope.insert(inner);
     for (const auto& [key, value] : root.attributes) {

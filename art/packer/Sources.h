@@ -17,8 +17,8 @@ class Sources {
   explicit Sources(const QString& folder);
 
   bool has(const Picture& picture) const { return find(picture).root; }
-  // The picture as a plain SVG document. A picture that nobody has drawn yet gives its name on a
-  // plain ground.
+  // The picture as a plain SVG document. One that is not drawn yet shows its name on a plain
+  // ground.
   QByteArray svg(const Picture& picture, int frame) const;
   // How many pixels the sheet of an atlas has for each pixel of its pictures. Most phones are 1080
   // pixels high and the game is laid out for 800: there the pictures come out without scaling.

@@ -33,12 +33,12 @@ def card(length=0.12, brightness=1.0):
 
 
 def slap(length):
-    """What a phone plays of a thing that falls flat: its speaker leaves out the thud."""
+    """A thing that falls flat, without the thud: a phone's speaker does not play that."""
     return rubbed(length, 1500, 3000, peak=0.06)
 
 
 def spread(make, count, length, lean=1.0):
-    """Many of a kind within a time; above 1, `lean` crowds them at the beginning."""
+    """Many sounds at random times within `length`; a `lean` above 1 makes more of them early."""
     times = np.sort(random.uniform(0, 1, count)) ** lean * length
     return full(mix(*((at, make()) for at in times)))
 
@@ -164,7 +164,7 @@ def table_chips_on_table():
 
 
 def table_chips_on_stacks():
-    # Stack after stack, each chip a little higher than the one below it.
+    # Stack after stack, each chip a little higher in pitch than the one below it.
     stacks = []
     for stack in range(4):
         for i in range(6):
@@ -240,8 +240,7 @@ def show_special_offer():
     return mix(drawer, (0.09, 0.6 * bell), (0.16, 0.45 * bell))
 
 
-# Length in seconds, and how loud the loudest stretch is through the speaker of a phone, in LUFS:
-# what comes often is quieter.
+# Length in seconds, and loudness through a phone's speaker in LUFS. What is heard often is quieter.
 EFFECTS = {
     button_click: (0.1, -26),
     change_cube: (0.3, -24),

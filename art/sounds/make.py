@@ -1,8 +1,8 @@
 #!/usr/bin/python3
-"""Makes the MP3 files beside it: all, or those named.
+"""Makes the MP3 files in this folder: all, or those named.
 
-"tools/install sounds" installs the instruments. Building the game needs none: the files are kept.
-Prints how long each is, and how loud: to good ears, and through the speaker of a phone.
+"tools/install sounds" installs the instruments. Building the game needs only the files.
+Prints the length and the loudness of each, the latter also through a phone's speaker.
 """
 
 import sys

@@ -1,5 +1,5 @@
-"""The two loops: a bossa for the lobby, and a quiet, slightly tense swing for the table. An hour of
-play hears each of them many times, so they last three minutes, with solos and a rest from melodies."""
+"""The two loops: a bossa for the lobby, and a quiet, slightly tense swing for the table. Players
+hear them many times an hour, so they last three minutes, with solos and parts without a melody."""
 
 import re
 
@@ -23,7 +23,7 @@ PITCHES = {
     "Bb": 10,
     "B": 11,
 }
-# What is played of a chord besides its root, which is the bass's.
+# The notes of a chord, in semitones above its root. The bass plays the root.
 COLOURS = {
     "maj9": (4, 7, 11, 14),
     "69": (4, 7, 9, 14),
@@ -47,7 +47,7 @@ def key_of(name):
 
 
 def chords_of(text):
-    """Bars between bars' lines, one or two chords each: (beat, root, colour, beats)."""
+    """Chords as (beat, root, colour, beats), from bars between "|" with one or two names each."""
     result = []
     for bar, names in enumerate(text.split("|")):
         names = names.split()
@@ -76,7 +76,7 @@ def melody(text, channel, start=0, velocity=80, shift=0):
 
 
 def voicings(chords, low=52):
-    """Each chord laid out so that the hand moves least."""
+    """The keys of each chord, chosen so that the hand moves least."""
     hand, result = None, []
     for at, root, colour, beats in chords:
         classes = sorted({(root + step) % 12 for step in colour})
@@ -157,7 +157,7 @@ def walking_bass(chords):
 
 
 def beats_of(bars, pattern):
-    """Drums: for each the (beat, velocity) within two bars."""
+    """Drum notes; the pattern gives each drum its (beat, velocity) within two bars."""
     return [
         (8 * pair + beat, DRUMS, drum, velocity, 0.1)
         for pair in range((bars + 1) // 2)
@@ -172,7 +172,7 @@ def moved(notes, bars):
 
 
 def played(notes, swing):
-    """As people play: late off-beats where it swings, and no two notes alike."""
+    """The notes as people play them: late off-beats in swing, and no two notes alike."""
     result = []
     for at, channel, key, velocity, length in notes:
         if at % 1 == 0.5:
@@ -190,7 +190,7 @@ def played(notes, swing):
 
 
 def balanced(notes, tempo, levels, **sound):
-    """Each instrument at its loudness, in LUFS of its loudest three seconds."""
+    """Mixes the instruments; `levels` are the LUFS of each one's loudest three seconds."""
     parts = []
     for channel, level in levels.items():
         part = play(
@@ -201,12 +201,12 @@ def balanced(notes, tempo, levels, **sound):
 
 
 def looped(notes, bars, tempo, swing=0.0, **sound):
-    """Played twice; the second time begins with the end of the first still in the room."""
+    """A loop without a gap: the second of two passes, which begins in the echo of the first."""
     notes = played(notes, swing)
     music = balanced(notes + moved(notes, bars), tempo, **sound)
     length = round(bars * 4 * 60 / tempo * RATE)
     result = music[length : 2 * length].copy()
-    # The join itself: the last moment turns into what came before the beginning.
+    # The last moment blends into what came before the loop's beginning.
     blend = np.linspace(0, 1, RATE // 50)[:, None]
     result[-len(blend) :] = (
         result[-len(blend) :] * (1 - blend) + music[length - len(blend) : length] * blend
@@ -449,5 +449,5 @@ def game_music():
     )
 
 
-# How loud the loudest moment is through the speaker of a phone, in LUFS.
+# Loudness through a phone's speaker, in LUFS.
 MUSIC = {lobby_music: -23, game_music: -21}

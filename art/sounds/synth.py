@@ -1,4 +1,4 @@
-"""What the sounds are made of: instruments, struck things, noise, and the way into a file."""
+"""What the sounds are made of: struck things, noise and instruments, and how they become files."""
 
 import struct
 import subprocess
@@ -18,22 +18,22 @@ random = np.random.default_rng()
 
 
 def reseed(name):
-    """Chance falls the same way each time, whichever sounds are made."""
+    """Makes a sound's random numbers the same each time, whichever sounds are made."""
     random.bit_generator.state = np.random.default_rng(list(name.encode())).bit_generator.state
 
 
 def seconds(count):
-    """Time points of a stretch."""
+    """The times of all samples in so many seconds."""
     return np.arange(int(count * RATE)) / RATE
 
 
 def full(sound):
-    """With its highest peak at 1, so that volumes in a mix say what they mean."""
+    """Scales the highest peak to 1, so that the volumes in a mix can be compared."""
     return sound / np.abs(sound).max()
 
 
 def mix(*parts):
-    """Sounds laid over each other; a part is a sound or (start in seconds, sound[, volume])."""
+    """Mixes sounds; a part is a sound or (start in seconds, sound[, volume])."""
     placed = [part if isinstance(part, tuple) else (0, part) for part in parts]
     length = max(int(start * RATE) + len(sound) for start, sound, *_ in placed)
     result = np.zeros((length,) + placed[0][1].shape[1:])
@@ -47,7 +47,7 @@ def mix(*parts):
 
 
 def struck(modes, noise=0.3, length=None):
-    """A hit: modes are (frequency, volume, time in which it dies away)."""
+    """A hit; modes are (frequency, volume, decay time)."""
     time = seconds(length or 6 * max(decay for _, _, decay in modes))
     tone = sum(
         volume * np.exp(-time / decay) * np.sin(2 * np.pi * frequency * time)
@@ -62,7 +62,7 @@ def band(sound, low, high):
 
 
 def rubbed(length, low, high, peak=0.3):
-    """Noise that swells until `peak` (a part of its length) and dies away."""
+    """Noise that swells until `peak`, a fraction of its length, and dies away."""
     time = seconds(length) / length
     shape = np.where(time < peak, (time / peak) ** 2, ((1 - time) / (1 - peak)) ** 1.6)
     grain = 1 + 0.35 * signal.lfilter([0.02], [1, -0.98], random.standard_normal(len(time))) * 8
@@ -70,7 +70,7 @@ def rubbed(length, low, high, peak=0.3):
 
 
 def swept(length, start, end, width=0.5):
-    """Noise whose pitch moves, as of something that flies past."""
+    """Noise whose pitch moves, like something that flies past."""
     noise = random.standard_normal(int(length * RATE))
     result = np.zeros(len(noise))
     block = 512
@@ -86,7 +86,7 @@ def swept(length, start, end, width=0.5):
 
 
 def chip(weight=1.0):
-    """Two clay chips that meet; no two sound alike."""
+    """Two clay chips that meet, a little different each time."""
     pitch = random.uniform(0.92, 1.1) / weight
     return struck(
         [
@@ -123,7 +123,7 @@ def knock(pitch, decay=0.022):
 
 
 def number(value):
-    """A MIDI number of variable length."""
+    """The number in MIDI's variable-length form."""
     data = [value & 0x7F]
     while value := value >> 7:
         data.insert(0, value & 0x7F | 0x80)
@@ -131,7 +131,7 @@ def number(value):
 
 
 def midi(notes, programs, tempo, pans):
-    """Notes are (beat, channel, key, velocity 0 to 127, beats)."""
+    """A MIDI file; notes are (start in beats, channel, key, velocity 0 to 127, length in beats)."""
     ticks = 480
     events = [(0, bytes([0xFF, 0x51, 3]) + struct.pack(">I", round(60e6 / tempo))[1:])]
     for channel, program in programs.items():
@@ -142,7 +142,7 @@ def midi(notes, programs, tempo, pans):
         end = max(start + 1, round((beat + beats) * ticks))
         events.append((start, bytes([0x90 | channel, key, int(np.clip(velocity, 1, 127))])))
         events.append((end, bytes([0x80 | channel, key, 0])))
-    # Of events at one time, settings come first, then ends of notes.
+    # At the same time, settings and ends of notes come before new notes.
     events.sort(key=lambda event: (event[0], event[1][0] & 0xF0 == 0x90))
     track, now = b"", 0
     for tick, event in events:
@@ -159,7 +159,7 @@ def midi(notes, programs, tempo, pans):
 
 
 def play(notes, programs, tempo=60, pans={}, room=0.4, stereo=False):
-    """The notes played by instruments of the General MIDI set; beats are seconds at tempo 60."""
+    """Plays notes on General MIDI instruments; at tempo 60, beats are seconds."""
     with tempfile.TemporaryDirectory() as folder:
         score, wave = Path(folder, "score.mid"), Path(folder, "wave.wav")
         score.write_bytes(midi(notes, programs, tempo, pans))
@@ -195,7 +195,7 @@ def play(notes, programs, tempo=60, pans={}, room=0.4, stereo=False):
 
 
 def tune(program, notes, room=0.4):
-    """One instrument; notes are (second, key, velocity, seconds)."""
+    """Plays one instrument; notes are (start, key, velocity, length), in seconds."""
     return full(
         play(
             [(at, 0, key, velocity, length) for at, key, velocity, length in notes],
@@ -215,7 +215,7 @@ def drums(notes, kit=0):
 
 
 def loudness(sound, window=0.4):
-    """The loudest stretch, in LUFS (ITU-R BS.1770)."""
+    """The loudness of the loudest `window` seconds, in LUFS (ITU-R BS.1770)."""
     shelf = (
         [1.53512485958697, -2.69169618940638, 1.19839281085285],
         [1, -1.69065929318241, 0.73248077421585],
@@ -229,12 +229,12 @@ def loudness(sound, window=0.4):
 
 
 def by_phone(sound):
-    """What the small speaker of a phone plays of a sound: nothing deep."""
+    """The sound from a phone's small speaker, which plays no low frequencies."""
     return signal.sosfilt(signal.butter(6, 500, "high", fs=RATE, output="sos"), sound, axis=0)
 
 
 def trimmed(sound, length):
-    """Cut to its length, from its first sound that can be heard, without a click at either end."""
+    """Cuts the sound to its length, from where it can first be heard, and fades both ends."""
     start = np.argmax(np.abs(sound) > 0.05 * np.abs(sound).max())
     sound = sound[max(0, start - 20) :][: int(length * RATE)].copy()
     fade = min(len(sound) // 4, int(0.25 * length * RATE))
@@ -244,7 +244,7 @@ def trimmed(sound, length):
 
 
 def levelled(sound, target, ceiling=0.84):
-    """As loud as that through a phone; peaks that stand out are pressed softly below the ceiling."""
+    """Sets the loudness through a phone's speaker, and softly limits peaks to the ceiling."""
     sound = sound * 10 ** ((target - loudness(by_phone(sound))) / 20)
     knee = 0.6 * ceiling
     over = np.abs(sound) > knee
