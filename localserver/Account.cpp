@@ -8,10 +8,10 @@ namespace localserver {
 namespace {
 
 constexpr int kPortraits = 12;
-// Amounts up to here are exact in JSON, and leave room to add to them.
+// Amounts up to this are exact in JSON, and adding to them cannot overflow.
 constexpr qint64 kMost = qint64{1} << 53;
 
-// Every stored field with its name, for reading and writing alike.
+// Calls `visit` with the name and the value of every stored field, for reading and for writing.
 template <class Player, class Visit>
 void eachField(Player& player, const Visit& visit) {
   visit("id", player.id);

@@ -6,33 +6,32 @@ namespace localserver {
 
 using platform::Value;
 
-// The level that an amount of experience gives, and where a level begins.
+// The level for an amount of experience, and the experience at which a level begins.
 int levelOf(qint64 experience);
 qint64 experienceAt(int level);
 
-// A player: a person, or one of the computer's.
+// A player: a person or a computer player.
 struct Account {
   QString id;
   QString nick;
   QString guestId;
   QString facebookId;
-  // What he has chosen; and what his game speaks, which changes with its next start.
+  // The language that the player has chosen, and the one that his game uses until its next start.
   QString locale;
   QString speaks;
-  // Digests of the latest session ids, the newest last: the file must not let anybody in.
+  // Hashes of the latest session ids, newest last: the file must not be enough to log in.
   Value sessions = Value::list();
   bool bot = false;
-  // The number of a picture; 0 leaves it to `picture`.
+  // The number of the avatar picture; if 0, `picture` derives one.
   int portrait = 0;
-  // Has the developer menu; an option of the server, not stored.
+  // Has the developer menu. Set by an option of the server, not stored.
   bool superuser = false;
-  // Has bought something.
   bool bought = false;
   bool friendsSaved = false;
 
   qint64 chips = 0;
   qint64 coins = 0;
-  // Antes of games that are not over. They are chips again after a crash.
+  // Antes paid into games that are not over. After a crash, the player gets them back.
   qint64 staked = 0;
   qint64 experience = 0;
   int games = 0;
@@ -45,26 +44,25 @@ struct Account {
                                  {"music", true},
                                  {"quickPlay", false},
                                  {"sendingGifts", true}});
-  // Ids of what was opened for coins.
+  // Ids of tables and boosts that the player has unlocked with coins.
   Value openedTables = Value::list();
   Value openedBoosts = Value::list();
   qint64 doubleExperienceUntil = 0;
 
-  // What a ticket brings, by its id; with the `link` that it came by.
+  // Rewards that wait to be collected, by ticket id. Those of a bonus link name it as `link`.
   Value tickets = Value::object();
-  // What was ordered in the store and is not paid yet, by the id of the order: packages may change
-  // before it is.
+  // Unpaid store orders by id, with their contents: packages may change before the payment.
   Value orders = Value::object();
   Value claimedBonuses = Value::list();
   int freeSpins = 0;
-  // When there will be another one, if none is left.
+  // When the next free spin is due, if none is left.
   qint64 nextFreeSpin = 0;
 
-  // Days count from any fixed one; games are those of the last day played and of the day before.
+  // Days are numbered as in `World::today`. The games are those of `lastDay` and the day before.
   int lastDay = 0;
   int gamesThatDay = 0;
   int gamesDayBefore = 0;
-  // When he last collected the daily bonus, and when he last heard of it.
+  // When the daily bonus was last collected, and when it was last checked whether to offer it.
   int dailyBonusDay = 0;
   int greetedDay = 0;
   int challengeDay = 0;
@@ -82,19 +80,20 @@ struct Account {
   Value posts = Value::list();
 
   int level() const { return levelOf(experience); }
-  // The one that the social network has of him; else guests who come one after the other differ.
+  // Members keep their picture of the social network; guests who arrive in a row get different
+  // ones.
   int picture() const;
   int freeSpinsAt(qint64 now) const {
     return freeSpins == 0 && now >= nextFreeSpin ? 1 : freeSpins;
   }
-  // As clients read it.
+  // The player's record in the form that clients read.
   Value record() const;
-  // The same for everybody: without the ids of social networks, which are enough to log in.
+  // The same for everybody to read: without social network ids, which are enough to log in.
   Value publicRecord() const;
 
   Value toValue() const;
   static Account fromValue(const Value& stored);
-  // Takes over those fields that are there, under the names of `toValue`.
+  // Sets the fields that are given, under the names that `toValue` uses.
   void change(const Value& fields);
 };
 

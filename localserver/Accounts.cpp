@@ -87,7 +87,7 @@ Value Accounts::common(const char* part) {
   return common_[part];
 }
 
-// Later changes don't put the writing off: requests may never stop coming.
+// Later changes don't postpone the write: a steady stream of requests would prevent it.
 void Accounts::changed() {
   if (file_.isEmpty() || std::exchange(unsaved_, true)) return;
   clock_.after(this, kSaveAfter, [this] { save(); });
@@ -106,8 +106,8 @@ bool Accounts::save() {
   return false;
 }
 
-// Two servers would write over each other's players: the later one has a file of its own. A lock
-// goes with its process, however that ends.
+// Two servers would overwrite each other's players, so a second one uses a file of its own. The
+// system releases the lock however the process ends.
 void Accounts::takeFile() {
   const QString wanted = file_;
   QDir().mkpath(QFileInfo(wanted).path());
@@ -141,7 +141,7 @@ void Accounts::load() {
   }
 }
 
-// Kept for whoever wants to mend it; the next save would write over it.
+// Renames a file that can't be read, so that it can be repaired. The next save would overwrite it.
 void Accounts::putAside() {
   QString aside = file_ + ".broken";
   for (int number = 2; QFile::exists(aside); ++number) {
@@ -151,13 +151,13 @@ void Accounts::putAside() {
   if (log_) log_("The players can't be read" + (moved ? ": their file is now " + aside : "."));
 }
 
-// What went wrong, if anything.
+// Returns what went wrong, or an empty string.
 QString Accounts::write() const {
   const Value players = Value::list();
   for (const auto& [id, account] : accounts_) players.append(account.toValue());
   const Value stored = Value::object({{"players", players}, {"common", common_}});
   QDir().mkpath(QFileInfo(file_).path());
-  // Device ids are enough to log in: nobody else may read them.
+  // Only the file's owner may read it: device ids are enough to log in.
   return platform::writeSafely(file_, platform::json::write(stored).toUtf8());
 }
 

@@ -9,35 +9,35 @@
 
 namespace localserver {
 
-// All players, and what they share, in one file. It is written soon after each change, and whole:
-// a crash leaves the old or the new one.
+// All players and their shared data, stored in one file. It is replaced as a whole soon after each
+// change, so a crash leaves either the old or the new one.
 class Accounts {
  public:
-  // Without a file nothing outlasts the run.
+  // If `file` is empty, nothing is stored.
   Accounts(Clock& clock, QString file, Log log);
   ~Accounts();
   Accounts(const Accounts&) = delete;
 
-  // Accounts stay where they are as long as this lives.
+  // The pointers stay valid as long as this object lives.
   Account* byId(const QString& id);
   Account* byGuest(const QString& guestId);
   Account* byFacebook(const QString& facebookId);
-  // None unless the session was given to this player.
+  // Null unless the session belongs to this player.
   Account* inSession(const QString& id, const QString& session);
   QList<Account*> all();
 
-  // Gives the player an id and remembers him.
+  // Gives the account an id and stores it.
   Account& add(Account account);
-  // Older sessions stay good: a player may have several devices.
+  // Older sessions stay valid: a player may have several devices.
   void addSession(Account& account, const QString& session);
-  // Whatever lasts and belongs to nobody.
+  // Stored data that belongs to no single player.
   const Value& common() const { return common_; }
-  // A part of it, which is an object.
+  // An object within the common data, created if it is missing.
   Value common(const char* part);
 
-  // To be called after each change.
+  // Must be called after each change. Schedules a write.
   void changed();
-  // Writes now, for what must outlast the next moment. False when it could not be written.
+  // Writes at once, for changes that must survive a crash. Returns false if that fails.
   bool save();
 
  private:

@@ -10,7 +10,7 @@ qint64 SystemClock::now() const { return QDateTime::currentMSecsSinceEpoch(); }
 void SystemClock::after(const void* owner, int milliseconds, Call call) {
   auto link = std::make_unique<QObject>();
   QTimer::singleShot(milliseconds, link.get(), [this, owner] {
-    // The call may set the next one, or end its owner.
+    // Removed before the call, which may schedule the next one or destroy the owner.
     const auto waiting = waiting_.extract(owner);
     waiting.mapped().call();
   });

@@ -6,7 +6,7 @@
 
 namespace localserver {
 
-// What passes the time for the lobby and the rooms, so that tests can move it by hand.
+// The time and the timers of the lobby and the rooms. Tests can advance it by hand.
 class Clock {
  public:
   using Call = std::function<void()>;
@@ -14,8 +14,8 @@ class Clock {
   virtual ~Clock() = default;
   // Milliseconds since 1970.
   virtual qint64 now() const = 0;
-  // Calls once, on a later turn. An owner waits for one thing at a time: a new call replaces the
-  // old one, and whoever ends must forget its own.
+  // Calls `call` once after the delay, never from within `after`. Each owner has one pending call:
+  // a new one replaces it, and an owner must call `forget` before it ends.
   virtual void after(const void* owner, int milliseconds, Call call) = 0;
   virtual void forget(const void* owner) = 0;
 };
@@ -40,7 +40,7 @@ class SteppedClock : public Clock {
   void after(const void* owner, int milliseconds, Call call) override;
   void forget(const void* owner) override { waiting_.erase(owner); }
 
-  // Lets everything happen that is due until then, in its order.
+  // Advances the time and makes all calls that fall due, in their order.
   void step(qint64 milliseconds);
 
  private:

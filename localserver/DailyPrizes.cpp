@@ -27,7 +27,7 @@ Value dailyBonus(World& world, Account& player) {
   const int most = rules["multiplier"].toInt();
   const int multiplier = games >= rules["gamesForMultiplier"].toInt() ? most : 1;
   const int chips = rules["base"].toInt() * player.level() * multiplier;
-  // One ticket a day, however often he logs in before he collects it.
+  // One ticket a day, however often the player logs in before he collects it.
   const QString ticket = QString("day-%1").arg(today);
   player.tickets.set(ticket, Value::object({{"chips", chips}, {"coins", 0}, {"day", today}}));
   return Value::object(
@@ -80,7 +80,7 @@ void countGameOfDay(World& world, Account& player, int chipsWon) {
 }
 
 qint64 prizesToHandOver(World& world, Account& player) {
-  // The day may have ended since anybody looked.
+  // If a new day has begun, this sets the last leader's prize aside.
   leaderOfToday(world);
   return std::exchange(player.chipsToHandOver, 0);
 }

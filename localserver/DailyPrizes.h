@@ -4,17 +4,17 @@
 
 namespace localserver {
 
-// The biggest win of the day: {player, win}. Whoever led when the day ended gets the prize when he
-// comes to the lobby.
+// Today's biggest win: {player, win}. The first call on a new day sets the last leader's prize
+// aside until he comes to the lobby.
 Value leaderOfToday(World& world);
 
 // Counts a game for the daily challenge, the daily winner and the daily bonus.
 void countGameOfDay(World& world, Account& player, int chipsWon);
 
-// What he has won as the day's winner and by the challenge, and is given now.
+// Takes out the chips won as daily winner and in the daily challenge, for the caller to pay.
 qint64 prizesToHandOver(World& world, Account& player);
 
-// Offers the daily bonus, unless he has collected it or never played.
+// The window with the daily bonus; none if it was collected today or the player has never played.
 QList<Value> dailyBonusWindows(World& world, Account& player);
 
 }  // namespace localserver

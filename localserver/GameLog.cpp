@@ -15,7 +15,7 @@ GameLog::GameLog(const QString& directory) {
 }
 
 void GameLog::write(const QString& json) {
-  // An apostrophe stands for a backslash in these files, so a real one is written by its number.
+  // These files have apostrophes in place of backslashes, so real apostrophes are escaped.
   QString text = json;
   text.replace('\'', "\\u0027").replace('\\', '\'');
   const QString time = QDateTime::currentDateTime().toString("dd/MM HH:mm:ss.zzz");

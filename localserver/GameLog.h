@@ -4,7 +4,7 @@
 
 namespace localserver {
 
-// What one client hears at a table, in the form in which clients play games back.
+// Records what one client hears at a table, in the format from which clients replay games.
 class GameLog {
  public:
   explicit GameLog(const QString& directory);

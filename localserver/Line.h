@@ -11,25 +11,25 @@ class Line {
  public:
   virtual ~Line() = default;
   virtual void send(const Value& message) = 0;
-  // False while it stands still: the client may sleep, or be gone without a word.
+  // False while the client does not answer pings: it may be asleep or gone.
   virtual bool answers() const { return true; }
-  // It has stood still for longer than it takes to read a message in another application.
+  // True after a silence longer than it takes to read a message in another application.
   virtual bool isGone() const { return false; }
 };
 
-// Browsers say for which page they ask. No page has business here: it could play for the player.
+// Whether a browser's page sent the request. Pages are refused: they could play for the player.
 inline bool isWebPage(const QString& origin) { return origin == "null" || origin.contains("://"); }
 
-// Who answers on the lines of one port.
+// Handles the messages of all connections to one port.
 class Listener {
  public:
   virtual ~Listener() = default;
   virtual void hear(Line& line, const Value& message) = 0;
-  // Answers a message with an error, without looking at it.
+  // Answers a message with an error instead of handling it.
   virtual void refuse(Line& line, const Value& message, const QString& code) = 0;
-  // The line is gone: nothing may use it any more.
+  // The connection is gone. `line` must not be used after this call.
   virtual void lost(Line& line) = 0;
-  // The same, but the client itself has ended it.
+  // Like `lost`, but the client closed the connection on purpose.
   virtual void closed(Line& line) { lost(line); }
 };
 

@@ -7,7 +7,7 @@
 
 namespace localserver {
 
-// Takes the lines of the server's log. None: nothing is logged.
+// Receives the lines of the server's log. If it is empty, nothing is logged.
 using Log = std::function<void(const QString& line)>;
 
 using platform::masked;

@@ -10,12 +10,12 @@ namespace localserver {
 // Lobby, game rooms and HTTP host together, on the loopback address.
 class Server {
  public:
-  // By default what a test needs: free ports, nothing stored, nobody waits.
+  // The defaults suit tests: free ports, nothing stored, no waiting.
   struct Options {
     World::Options world;
     WebHost::Options web;
     Times times = Times::none();
-    // What passes the time; the system's clock without one.
+    // If null, the system's clock.
     Clock* clock = nullptr;
     quint16 lobbyPort = 0;
     quint16 roomPort = 0;

@@ -14,9 +14,9 @@ namespace localserver {
 namespace {
 
 constexpr quint64 kLongestMessage = 1 << 20;
-constexpr int kPulse = 5000;  // milliseconds from ping to ping
+constexpr int kPulse = 5000;  // milliseconds between pings
 
-// Members of `extra` win; objects are merged, all else is replaced.
+// Merges objects member by member. Any other value is replaced by that of `extra`.
 Value merged(const Value& value, const Value& extra) {
   if (!value.isObject() || !extra.isObject()) return extra;
   const Value result = Value::object();
@@ -34,7 +34,7 @@ class SocketServer::Connection : public QObject, public Line {
     socket->setParent(this);
     if (!server.records_.isEmpty()) record_ = std::make_unique<GameLog>(server.records_);
     connect(socket, &QWebSocket::pong, this, &Connection::noteSign);
-    // Nobody waits for him in the lobby, and a phone's radio wakes up for each ping.
+    // Not in the lobby: nobody waits for the player there, and each ping wakes a phone's radio.
     if (server.place_ != "room") return;
     auto* pulse = new QTimer(this);
     connect(pulse, &QTimer::timeout, this, &Connection::ping);
@@ -60,7 +60,7 @@ class SocketServer::Connection : public QObject, public Line {
     }
   }
 
-  // The next message is sent with this fault.
+  // Applies a fault to the next message that is sent.
   void change(const Fault& fault) { change_ = fault; }
   void later(const Fault& fault, const std::function<void()>& call) {
     auto* message = new QObject(this);
@@ -71,7 +71,7 @@ class SocketServer::Connection : public QObject, public Line {
       call();
     });
   }
-  // On a later turn: whoever sends may stand in the middle of something.
+  // Deferred: closing at once would call the listener back while it is still sending.
   void cut() {
     QTimer::singleShot(0, this, [this] {
       noteBreak();
@@ -82,7 +82,7 @@ class SocketServer::Connection : public QObject, public Line {
   bool answers() const override { return owedPongs_ < 2; }
   bool isGone() const override { return owedPongs_ > 3; }
   void noteSign() { owedPongs_ = 0; }
-  // Only who ends the line with a farewell has closed it; a broken one has the same code.
+  // Whether the client left on purpose: the close code alone does not tell, so breaks are noted.
   void end() {
     const bool closed =
         !broken_ && !server_.ends_ && socket_->closeCode() == QWebSocketProtocol::CloseCodeNormal;
@@ -90,7 +90,7 @@ class SocketServer::Connection : public QObject, public Line {
   }
 
  private:
-  // A line can die without a word. One that only plays silent is spared.
+  // Detects dead connections. A client that is silent because of a fault does not count as dead.
   void ping() {
     if (server_.faults_.silences(server_.place_)) return;
     ++owedPongs_;
@@ -98,7 +98,7 @@ class SocketServer::Connection : public QObject, public Line {
   }
 
   std::optional<Fault> faultFor(const Value& message) {
-    // Answers of the lobby have no name: what goes wrong with them was decided by the request.
+    // Answers of the lobby have no name: their fault was chosen when the request came.
     if (change_ || !message.has(u"template")) return std::exchange(change_, std::nullopt);
     return server_.faults_.take(server_.place_, message["template"].toText(), true);
   }
@@ -131,9 +131,10 @@ SocketServer::SocketServer(QString place, Listener& listener, Faults& faults, Cl
           });
   connect(&port_, &QTcpServer::newConnection, this, [this] {
     while (QTcpSocket* socket = port_.nextPendingConnection()) {
-      // Many small messages follow each other: held back, each game would take half a second more.
+      // Sends small messages at once: otherwise each game would take half a second longer.
       socket->setSocketOption(QAbstractSocket::LowDelayOption, 1);
-      // Who is silent altogether answers no pings either. Qt does so by itself when it reads them.
+      // Total silence includes pongs, which Qt sends when it reads a ping: pings are dropped
+      // unread.
       connect(socket, &QTcpSocket::readyRead, this, [=, this] {
         if (faults_.silences(place_) && socket->peek(4) != "GET ") socket->readAll();
       });
@@ -187,7 +188,7 @@ void SocketServer::receive(Connection& connection, const QString& text) {
     case Fault::Kind::Error:
       return listener_.refuse(connection, message, fault->detail);
     case Fault::Kind::Delay:
-      // A room answers with many messages, which keep their order.
+      // A room answers with several messages. Delaying the request keeps them in order.
       if (place_ == "room") return connection.later(*fault, hear);
       [[fallthrough]];
     case Fault::Kind::Lost:

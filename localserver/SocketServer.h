@@ -10,17 +10,17 @@
 
 namespace localserver {
 
-// One port of WebSockets, each frame a JSON object. It plays the faults before and behind its
-// listener, which knows nothing of them.
+// A WebSocket port on which each frame is a JSON object. It causes the faults, of which its
+// listener knows nothing.
 class SocketServer : public QObject {
  public:
-  // `place` is the name in the log and in the rules of the faults.
+  // `place` names the port in the log and in the rules for faults.
   SocketServer(QString place, Listener& listener, Faults& faults, Clock& clock, Log log);
   ~SocketServer() override { ends_ = true; }
 
-  // On this machine only; port 0 takes a free one. Throws an `Error` when the port is taken.
+  // On this machine only. Port 0 picks a free one. Throws an `Error` when the port is taken.
   void listen(quint16 port);
-  // Writes what each client hears into a file of this directory.
+  // Records what each client receives, in a file per connection.
   void recordIn(const QString& directory) { records_ = directory; }
   quint16 port() const { return port_.serverPort(); }
 
@@ -37,7 +37,7 @@ class SocketServer : public QObject {
   Clock& clock_;
   Log log_;
   QString records_;
-  // Then its lines close by themselves: nobody has left.
+  // Set when the server shuts down: clients whose connections close then have not left.
   bool ends_ = false;
   QTcpServer port_;
   QWebSocketServer server_;

@@ -6,37 +6,38 @@ namespace localserver {
 
 inline constexpr int kAnteUnits = 5;
 inline constexpr int kMinimumUnits = 100;
-// All 13 cards left, counted three times.
+// The points for all 13 cards left, which count three times.
 inline constexpr int kWorstLoss = 39;
 
-// What a player must have to sit down; and to be dealt in, which is the most that a game can cost.
+// The chips needed to sit down, and to be dealt in: the most that a game can cost.
 int minimumChips(const Value& table);
 int chipsForGame(const Value& table);
-// Nobody is sent to a table with less, where a few games can take all he has.
+// The chips from which a table is recommended. With less, a few games could take them all.
 int easyChips(const Value& table);
-// What players are told that it takes: as in the lobby, with the first ante.
+// The minimum that players are told, as in the lobby: it includes the first ante.
 int shownMinimum(const Value& table);
-// That of its computer players, for `chooseMove`.
+// How much the table's computer players hesitate, for `chooseMove`.
 double hesitationAt(const Value& table);
 
-// The definition of a table, as the data has it; absent when there is none of this id. The practice
-// table has id 0 and costs nothing.
+// A table as the data defines it; absent if the id is unknown. Id 0 is the practice table, which
+// costs nothing.
 Value tableById(const World& world, int id);
-// The dearest table that the player may enter and can afford; absent when there is none.
+// The most expensive open table with `easyChips`, or else the first that the player can afford;
+// absent if there is none.
 Value bestTable(const World& world, const Account& player);
-// The cheapest open one above this table; absent when there is none.
+// The cheapest open table that costs more than this one; absent if there is none.
 Value nextTable(const World& world, const Account& player, const Value& table);
 
 bool isOpen(const Account& player, const Value& table);
 bool canAfford(const Account& player, const Value& table);
 
-// The table as this player's client shows it. It can be sent back to enter by.
+// The table's record for this player's client, which sends it back to enter the table.
 Value tableRecord(const World& world, const Account& player, const Value& table);
 Value tableRecords(const World& world, const Account& player);
 
-// Keeps the bonus of each table that the levels above this one have opened until it is collected.
+// Adds a ticket with the bonus of each table that the player has unlocked since `levelBefore`.
 void giveTableBonuses(World& world, Account& player, int levelBefore);
-// Windows that offer these bonuses: those of which he has not heard, or all.
+// The windows that offer these bonuses: all, or only those that the player was not offered yet.
 QList<Value> tableBonusWindows(const World& world, const Account& player, bool all);
 
 }  // namespace localserver

@@ -8,16 +8,16 @@ namespace localserver {
 
 using platform::Value;
 
-// All words of the game, for the clients and for what the server itself has to say.
+// The game's texts, for clients and for the server's own messages.
 class Texts {
  public:
-  // One JSON file a language. The client's configuration says which language a locale speaks.
+  // `directory` has a JSON file per language; the client's `config` assigns languages to locales.
   Texts(QString directory, const Value& config);
 
-  // The texts of a locale by their ids; absent when there are none.
+  // The texts of a locale by id; absent if the locale is unknown.
   Value of(const QString& locale);
-  // A copy in which each "{id}" in a text is the text of that id. What is no id stays. An
-  // unknown locale speaks the default language.
+  // A copy in which each "{id}" is replaced by its text; unknown ids stay. Unknown locales get the
+  // default language.
   Value spoken(const Value& data, const QString& locale);
 
  private:

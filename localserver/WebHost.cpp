@@ -26,14 +26,14 @@ struct WebHost::Answer {
 struct WebHost::Visit {
   // Without doubled slashes.
   QString path;
-  // Query and form together.
+  // The variables of the query and of a posted form.
   Value variables;
   QByteArray body;
 };
 
 namespace {
 
-// The file of this name, unless it lies outside the directory.
+// The contents of a file. None if it can't be read or lies outside the directory.
 std::optional<QByteArray> fileIn(const QString& directory, const QString& name) {
   if (directory.isEmpty()) return std::nullopt;
   const QString root = QDir(directory).canonicalPath();
@@ -54,11 +54,11 @@ Value variablesOf(const QHttpServerRequest& request) {
     const Value form = platform::parseForm(QString::fromUtf8(request.body()));
     for (const QString& key : form.keys()) variables.set(key, form[key]);
   }
-  // Reports come as JSON inside a variable; as such their secrets can be told from the rest.
+  // Reports are JSON text in a variable. They are parsed so that the log can mask their secrets.
   if (variables.has(u"Data")) {
     try {
       variables.set("Data", platform::json::parse(variables["Data"].toText()));
-      // The reports' user is the device.
+      // The reports give the device id as the user.
       for (const Value& report : variables["Data"].items()) report.set("UserID", "***");
     } catch (const platform::Error&) {
     }
@@ -85,8 +85,8 @@ void WebHost::listen(quint16 port) {
   if (port_ == 0) throw platform::Error(QString("No http on port %1: it is taken").arg(port));
 }
 
-// Pages of the web may show our pictures, but not let things fail: a form of theirs comes with
-// their name, a picture's address without a body.
+// Web pages may show our pictures, but not send commands: a form carries its page's origin, and an
+// embedded address is fetched by GET.
 bool WebHost::isAllowed(const QHttpServerRequest& request, const QString& path) {
   return !path.startsWith("/control/") ||
          (request.method() == QHttpServerRequest::Method::Post &&
@@ -94,7 +94,7 @@ bool WebHost::isAllowed(const QHttpServerRequest& request, const QString& path) 
 }
 
 void WebHost::serve(const QHttpServerRequest& request, QHttpServerResponder&& responder) {
-  // Clients put sizes behind a picture's name, with or without a "?".
+  // Clients append sizes to a picture's name, with or without a "?".
   const QString path = QDir::cleanPath(request.url().path(QUrl::FullyDecoded).section('&', 0, 0));
   const Visit visit{path, variablesOf(request), request.body()};
   if (log_) log_("http > " + path + ' ' + platform::json::write(masked(visit.variables)));
@@ -150,10 +150,10 @@ WebHost::Answer WebHost::answerTo(const Visit& visit) {
       return {error.message().toUtf8(), "text/plain", Status::BadRequest};
     }
   }
-  // Reports of the analytics stand in the log; nobody reads an answer.
+  // Analytics reports are only logged: clients ignore the answer.
   if (visit.path.startsWith("/API/")) return {"{}", "application/json"};
   const bool log = visit.path.startsWith("/logs/");
-  // "//static/x" arrives without its first part, so that one may be missing.
+  // A request for "//static/x" arrives as "/x", so "static" may be missing.
   const bool named = log || visit.path.startsWith("/static/");
   const auto file =
       fileIn(log ? options_.gameLogs : options_.files, visit.path.section('/', named ? 2 : 1));
@@ -188,7 +188,7 @@ WebHost::Answer WebHost::time(const Visit&) {
   return {platform::json::write(time).toUtf8(), "application/json"};
 }
 
-// A rule a line; none ends all faults.
+// Adds one rule per line. An empty body clears all faults.
 WebHost::Answer WebHost::setFaults(const Visit& visit) {
   if (visit.body.isEmpty()) faults_.clear();
   for (const QString& rule : QString::fromUtf8(visit.body).split('\n', Qt::SkipEmptyParts)) {
@@ -197,7 +197,7 @@ WebHost::Answer WebHost::setFaults(const Visit& visit) {
   return {};
 }
 
-// Sets fields of all players, by their names in the file of the accounts.
+// Sets fields of all players, under their names in the accounts' file.
 WebHost::Answer WebHost::changePlayers(const Visit& visit) {
   const Value fields = platform::json::parse(visit.body);
   const Value known = Account().toValue();

@@ -11,19 +11,19 @@ namespace localserver {
 class Rooms;
 
 // The HTTP side: static files, texts, the maintenance flag, the gateways for logs and reports, and
-// what developers switch.
+// the commands for developers.
 class WebHost : public QObject {
  public:
   struct Options {
     // Served below "/static/".
     QString files;
-    // Logs of games, served below "/logs/"; none: there are none.
+    // The directory of recorded games, served below "/logs/"; may be empty.
     QString gameLogs;
   };
 
   WebHost(World& world, Rooms& rooms, Faults& faults, Log log, Options options);
 
-  // On this machine only; port 0 takes a free one. Throws an `Error` when the port is taken.
+  // On this machine only. Port 0 picks a free one. Throws an `Error` when the port is taken.
   void listen(quint16 port);
   quint16 port() const { return port_; }
 

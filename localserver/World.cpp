@@ -10,7 +10,7 @@ namespace localserver {
 
 namespace {
 
-// One member a file, under its name.
+// Reads each JSON file of the directory into a member of that name.
 Value readTables(const QDir& directory) {
   const Value tables = Value::object();
   for (const QFileInfo& info : directory.entryInfoList({"*.json"}, QDir::Files)) {
@@ -24,7 +24,7 @@ QDateTime local(qint64 now) { return QDateTime::fromMSecsSinceEpoch(now); }
 
 }  // namespace
 
-// Ids show what the generator gives, so that it must not foretell cards and prizes.
+// Clients see ids from this generator, and must not be able to predict cards and prizes by them.
 World::World(Clock& clock, const Options& options, const Log& log)
     : clock(clock),
       accounts(clock, options.accounts, log),

@@ -16,8 +16,8 @@ namespace {
 
 std::array<int, 2> endPipe;
 
-// Lets the program end in its own time, with the accounts written. A signal can come in the middle
-// of anything, so that all it may do is to write a byte.
+// Ends the event loop on a signal, so that the accounts get written. A signal handler may do hardly
+// anything, so it only writes a byte.
 void endOnSignals() {
   if (pipe(endPipe.data()) != 0) return;
   auto* notifier =
@@ -28,7 +28,7 @@ void endOnSignals() {
   }
 }
 
-// A pipe never has anything to read but its end.
+// Nobody writes to this pipe: it becomes readable only when its last writer has gone.
 void endWithInput() {
   auto* notifier = new QSocketNotifier(STDIN_FILENO, QSocketNotifier::Read, qApp);
   QObject::connect(notifier, &QSocketNotifier::activated, &QCoreApplication::quit);

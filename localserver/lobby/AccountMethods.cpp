@@ -21,7 +21,7 @@ Value windowsAtLogin(World& world, Account& player) {
   return Value::list(dailyBonusWindows(world, player) + tableBonusWindows(world, player, true));
 }
 
-// A clock that was wrong has left times that lie too far ahead.
+// Corrects times that lie too far ahead because the clock was wrong when they were stored.
 void trustClock(const World& world, Account& player) {
   const qint64 now = world.clock.now();
   const qint64 wait = 3'600'000 * world.data("wheel")["hoursToNextFree"].toInt64();
@@ -32,21 +32,21 @@ void trustClock(const World& world, Account& player) {
     player.doubleExperienceUntil =
         std::min(player.doubleExperienceUntil, now + 1000 * boost["seconds"].toInt64());
   }
-  // Further west it may still be yesterday.
+  // One day ahead is possible: a player who has travelled west may be back in yesterday.
   if (player.dailyBonusDay > world.today() + 1) player.dailyBonusDay = 0;
 }
 
-// It is paid once.
+// It is paid only once.
 Value rewardForPublishPermission(const World& world, const Account& player) {
   return player.mayPublish ? 0 : world.data("rewards")["publishPermission"];
 }
 
-// What the client learns of its player when it has logged in, in whatever way.
+// The answer to a login of any kind.
 Value welcome(const Request& request, Account& player, const QString& session) {
   World& world = request.world;
   player.superuser = world.developers();
   trustClock(world, player);
-  // Whoever starts the tour again is told once more that his first spin is free.
+  // The newcomer's tour, which comes until a game was played, promises a free spin each time.
   if (player.games == 0) player.nextFreeSpin = 0;
   player.chips += prizesToHandOver(world, player);
   const Value record = player.record();
@@ -66,8 +66,7 @@ Value welcome(const Request& request, Account& player, const QString& session) {
        {"showVideoAds", player.games > 0}});
 }
 
-// His game speaks the language of this login until it starts anew: one who has connected goes on in
-// that of the guest.
+// The game keeps the language of its login until it restarts, even when a guest connects.
 Value welcome(const Request& request, Account& player, const Account* guest = nullptr) {
   player.speaks = guest ? guest->speaks : player.locale;
   const QString session = request.world.newId("session");
@@ -80,7 +79,7 @@ Account* knownPlayer(const Request& request) {
   const QString facebookId = request.text("fbId");
   if (facebookId.isEmpty()) return accounts.byGuest(request.text("guestId"));
   Account* player = accounts.byFacebook(facebookId);
-  // His device has kept this login: the id of the guest that he was would only let others in.
+  // The device has stored this login. The id of its former guest would only let others in.
   if (player) player->guestId.clear();
   return player;
 }

@@ -15,7 +15,7 @@ Value friendRecord(const Request& request, const QString& facebookId) {
                         {"socials", Value::object({{"fbId", facebookId}})}});
 }
 
-// Those who got a gift today.
+// The ids of the friends who got a gift from the player today.
 const Value& receiversOfToday(const Request& request) {
   Account& player = request.player();
   const int today = request.world.today();
@@ -41,14 +41,14 @@ void removeMessages(Account& player, const Test& test) {
   player.inbox = Value::list(kept);
 }
 
-// Gifts that were accepted wait for an answer, which they have now.
+// Removes a friend's accepted gifts, which stay in the inbox until they are returned.
 void removeAnswered(Account& player, const QString& friendId) {
   removeMessages(player, [&](const Value& message) {
     return message["accepted"].toFlag() && message["user"]["socials"]["fbId"] == Value(friendId);
   });
 }
 
-// As many as are left for today; the rest of the list is cut.
+// Sends as many gifts as the daily limit allows, and ignores the rest of the list.
 Value send(const Request& request) {
   Account& player = request.player();
   const Value& gift = request.world.data("rewards")["gift"];
@@ -58,7 +58,7 @@ Value send(const Request& request) {
     if (sent.items().contains(id) || sent.size() >= most || id == player.facebookId) continue;
     sent.append(id);
     removeAnswered(player, id);
-    // A friend who is no player here thanks with a gift of his own.
+    // A friend without an account here returns a gift at once.
     if (Account* receiver = request.world.accounts.byFacebook(id)) {
       addToInbox(request.world, *receiver, player.record(), "gift", gift);
     } else {
@@ -121,8 +121,8 @@ Value friendsInvited(const Request& request) {
   return Value::object();
 }
 
-// By now the game of a guest who has connected has kept its new login: the old one would only let
-// others in.
+// By now the device of a guest who has connected has stored the new login. The guest's id would
+// only let others in.
 Value friendsCount(const Request& request) {
   if (!request.player().facebookId.isEmpty()) request.player().guestId.clear();
   request.player().friendsCount = std::max(0, request.parameters["count"].toInt());

@@ -4,11 +4,11 @@
 
 namespace localserver {
 
-// A present from a player: "gift" or "invitationReward".
+// Adds a present from another player. `type` is "gift" or "invitationReward".
 void addToInbox(World& world, const Account& receiver, const Value& sender, const char* type,
                 const Value& chips);
 
-// For everybody who has invited this new player of the social network.
+// Rewards all players who have invited this newcomer on the social network.
 void rewardInviters(World& world, const Account& newcomer);
 
 }  // namespace localserver

@@ -17,22 +17,22 @@ struct Request {
   const Value& parameters;
   Account* account = nullptr;
 
-  // Refuses who has not logged in.
+  // Throws a `Refusal` if the client has not logged in.
   Account& player() const {
     if (!account) throw Refusal("gametable_loginExpired");
     return *account;
   }
-  // A text, empty when it is missing.
+  // A text parameter; empty if it is missing.
   QString text(const char* name) const { return parameters[name].toText(QString()); }
-  // What a text joined by "," lists.
+  // The items of a comma-separated text parameter.
   QStringList ids(const char* name) const { return text(name).split(',', Qt::SkipEmptyParts); }
 };
 
-// Gives the result: an object without the keys that every answer has.
+// Returns the result: an object without the keys that every answer has.
 using Method = Value (*)(const Request& request);
 using Methods = QHash<QString, Method>;
 
-// By subject. Methods with nothing to answer and nothing to do are in none.
+// The methods by subject. Requests for any other method succeed with an empty result.
 Methods accountMethods();
 Methods tableMethods();
 Methods rewardMethods();

@@ -7,7 +7,8 @@ namespace {
 
 constexpr qint64 kHour = 3'600'000;
 
-// What a bonus link brings this player: absent when there is no such link, or it has run out.
+// What a bonus link brings this player, or an "ERROR" for him; absent if it is unknown. Counts the
+// claims of shared links.
 Value bonusBehind(const Request& request, const QString& key) {
   const Value& rules = request.world.data("rewards");
   const Value& fixed = rules["bonusLinks"][key];
@@ -25,8 +26,8 @@ Value bonusBehind(const Request& request, const QString& key) {
        {"isSharedBonus", true}});
 }
 
-// What the player was promised and has not collected yet: a link that was only looked at is not
-// used up. Absent when there is none.
+// A link's reward that the player has not collected: looking at it does not use up the link. Absent
+// if there is none.
 Value openReward(const Account& player, const QString& key) {
   for (const QString& id : player.tickets.keys()) {
     const Value& ticket = player.tickets[id];
@@ -93,7 +94,7 @@ Value commitTicket(const Request& request) {
   return Value::object({{"coins", player.coins}, {"chips", player.chips}});
 }
 
-// A link that gives friends a bonus, each once.
+// Creates a link to a bonus that each friend can claim once.
 Value shareBonus(const Request& request) {
   const QString key = request.world.newId("bonus");
   request.world.accounts.common("sharedLinks")
@@ -126,7 +127,7 @@ int secondsToFreeSpin(const Request& request) {
   return static_cast<int>((player.nextFreeSpin - now + 999) / 1000);
 }
 
-// What he has won without hearing of it: its answer got lost.
+// Pays prizes of the wheel that the client never collected because the answer got lost.
 void payLostSpins(Account& player) {
   for (const QString& id : player.tickets.keys()) {
     if (!player.tickets[id]["spin"].toFlag()) continue;

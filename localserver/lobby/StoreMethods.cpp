@@ -4,7 +4,7 @@ namespace localserver {
 
 namespace {
 
-// The package in which a key has this value; absent when there is none.
+// The package in which `key` has this value; absent if there is none.
 Value packageWith(const World& world, const char* key, const QString& value) {
   for (const Value& package : world.packages()) {
     if (package[key].toText() == value) return package;
@@ -23,7 +23,7 @@ Value packages(const Request& request) {
 
 Value mobilePackages(const Request&) { return Value::object({{"premiumPackages", Value::list()}}); }
 
-// What the answer promises must outlast the server: it is on disk before.
+// Writes the accounts before the answer: what it promises must survive a crash.
 void storeNow(const Request& request) {
   request.world.accounts.changed();
   if (!request.world.accounts.save()) throw Refusal("BadRequest");
@@ -42,7 +42,7 @@ Value placeStoreOrder(const Request& request) {
   return Value::object({{"orderId", order}});
 }
 
-// Orders of the page are paid on the page: nothing is booked for them here.
+// These orders are paid on a web page, so nothing is booked here.
 Value placePageOrder(const Request& request) {
   const QString package = request.text("itemId");
   if (packageWith(request.world, "id", package).isAbsent()) throw Refusal("BadRequest");
@@ -50,16 +50,15 @@ Value placePageOrder(const Request& request) {
                         {"productUrl", "https://example.org/p/" + package}});
 }
 
-// A field of what the store has said about the purchase, as the client writes it: a line with a
-// name and a text each. Texts are not escaped, and the store's own message stands before the fields
-// that count: they are read from the end.
+// Reads a field of the store's response, in which the client writes lines like `name = "text"`.
+// Texts are not escaped, and the store's own message comes first: so the last match counts.
 QString fieldOf(const QString& purchase, const char* name) {
   const QString start = QString("\n  %1 = \"").arg(name);
   const auto place = purchase.lastIndexOf(start);
   return place < 0 ? QString() : purchase.mid(place + start.size()).section(u'"', 0, 0);
 }
 
-// Each payment once, for what its order names.
+// Pays out an order and closes it.
 void book(Account& player, const QString& orderId, const QString& product) {
   const Value order = player.orders[orderId];
   if (!order.isObject() || order["product"] != Value(product)) throw Refusal("BadRequest");
@@ -75,7 +74,7 @@ Value confirmStoreOrder(const Request& request) {
   const QString purchase = request.text("responseObject");
   const QString transaction = fieldOf(purchase, "transactionId");
   if (transaction.isEmpty()) throw Refusal("BadRequest");
-  // For all players together: whoever asks again, under whatever order, has been paid.
+  // Kept for all players together, so that no transaction is booked again for another one.
   const Value booked = request.world.accounts.common("transactions");
   if (!booked.has(transaction)) {
     book(player, request.text("orderId"), fieldOf(purchase, "productID"));
@@ -85,7 +84,7 @@ Value confirmStoreOrder(const Request& request) {
   return Value::object();
 }
 
-// Carries no proof of a payment.
+// Always refused: the request carries no proof of a payment.
 Value confirmAppleOrder(const Request&) { throw Refusal("BadRequest"); }
 
 }  // namespace

@@ -60,7 +60,7 @@ Value cubes(const Request& request) {
        {"playersCount", playersCount(request)["playersCount"]}});
 }
 
-// The table that the player asks for; absent when he can afford none.
+// The table that the player asks for, by default the best one; absent if he can't afford any.
 Value wantedTable(const Request& request) {
   const Value& asked = request.parameters;
   const int id = asked[asked["tableId"].isNone() ? "id" : "tableId"].toInt();
@@ -101,7 +101,7 @@ Value brokeOffer(World& world, const Account& player) {
                                {"windowTimeout", store["brokeOfferSeconds"]}}));
 }
 
-// Helps who can't afford any table: with a spin when one is free, else with an offer.
+// Helps a player who can't afford any table: with a free spin if there is one, else with an offer.
 QList<Value> helpForBroke(const Request& request) {
   const Account& player = request.player();
   if (!bestTable(request.world, player).isAbsent()) return {};

@@ -31,7 +31,7 @@ bool isUsable(const World& world, const Seat& seat, const Account* holderOfTwo,
          secondsLeft(world, *seat.player, boost) == 0;
 }
 
-// Nobody pays for a locked one without knowing that it will cost nothing later.
+// For a locked boost, adds the level that opens it for free: nobody should pay unknowingly.
 QString describe(World& world, const Account& player, const Value& boost) {
   const QString text = boost["description"].toText();
   if (!isLocked(player, boost)) return text;

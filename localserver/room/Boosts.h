@@ -4,18 +4,18 @@
 
 namespace localserver {
 
-// The player who has the two of spades in his hand; none when nobody has.
+// The player who has the two of spades in his hand; null if nobody has.
 const Account* holderOfTwo(const std::vector<Seat>& seats, const Game& game);
 
-// All boosts as this player may use them now. Who holds the two of spades himself, or sees it on
-// the table, need not look for it, and practice has no losses to make smaller.
+// All boosts as this player may use them. Looking for the two of spades has no use when he holds it
+// or it was played, and smaller losses have none in practice.
 Value boostRecords(World& world, const Seat& seat, const Account* holderOfTwo);
-// What can change without him: a sign for each boost that is locked, that he can use, or neither.
+// The state of each boost as a letter: locked, usable or neither. It can change without the player.
 QString boostStates(const World& world, const Seat& seat, const Account* holderOfTwo);
-// An object whose keys are the boosts that are at work for this player.
+// An object whose keys are the boosts in effect for this player.
 Value activeBoosts(World& world, const Seat& seat);
 
-// Both pay with coins; false when the player can't, or has no use for it.
+// Both take coins. They return false if the player lacks them, or has no use for the boost.
 bool useBoost(World& world, Seat& seat, const Account* holderOfTwo, const QString& id);
 bool openBoost(World& world, Account& player, const QString& id);
 

@@ -8,10 +8,10 @@ namespace {
 
 bool isNew(const Seat& seat) { return !seat.cardsLeft; }
 
-// So badly that his cards counted more than once.
+// Whether the player was left with so many cards that they counted more than once.
 bool lostBadly(const Seat& seat) { return pointsFor(*seat.cardsLeft) > *seat.cardsLeft; }
 
-// What there is to talk about, as the data names it.
+// The subject of the small talk, by its name in the data.
 const char* subjectFor(const Seat& speaker, const std::vector<Seat>& seats) {
   if (std::ranges::any_of(seats, isNew)) return "greeting";
   if (speaker.cardsLeft == 0) return "won";

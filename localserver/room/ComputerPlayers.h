@@ -4,16 +4,16 @@
 
 namespace localserver {
 
-// Who sits down where no guest does, and what they say. How they play is `chooseMove`.
+// Computer players fill free seats and make small talk. `chooseMove` plays for them.
 
-// One of the characters in the data who has neither name nor face of anybody here.
+// Picks a character from the data whose name and picture nobody else at the table has.
 std::unique_ptr<Account> newComputerPlayer(World& world, const std::vector<Seat>& seats,
                                            const Value& table);
-// Gives him new chips when he has too few for this table.
+// Gives a computer player new chips if he has too few for this table.
 void keepInChips(World& world, Account& computer, const Value& table);
 
-// Before a game one of them greets who is new at the table; else somebody may have a word on the
-// last one. What was `said` is not repeated until there is nothing else to say.
+// Before a game, one of them greets newcomers or may comment on the last game. Nothing in `said` is
+// repeated until there is nothing else to say.
 void makeSmallTalk(World& world, const std::vector<Seat>& seats, QList<Value>& said);
 
 }  // namespace localserver

@@ -8,7 +8,7 @@ namespace localserver {
 namespace {
 
 int cardsCounted(const Seat& seat, int cardsLeft) {
-  // An exploded card saves its points, but nobody loses without any.
+  // The boost takes one card out of the count, but never the last one.
   return seat.boostsUsed.contains("CardExplosion") && cardsLeft > 1 ? cardsLeft - 1 : cardsLeft;
 }
 
@@ -23,7 +23,7 @@ QList<Value> boostWindows(const World& world, const Account& player, int levelBe
   return windows;
 }
 
-// Once a visit, when a win has made the next table easy to afford.
+// Offers the next table once per visit, when a win has made it easy to afford.
 QList<Value> higherStakeWindows(World& world, Seat& seat, const Value& table) {
   const Value next = nextTable(world, *seat.player, table);
   const bool isNewlyEasy = !next.isAbsent() && seat.player->chips >= easyChips(next) &&

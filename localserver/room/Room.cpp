@@ -58,7 +58,7 @@ void Room::wait(int milliseconds, void (Room::*next)()) {
 }
 
 void Room::sit(Line& line, Account& player) {
-  // A computer player with his face makes room for another.
+  // Removes a computer player with the same picture; another one will take the seat.
   std::erase_if(seats_, [&](const Seat& seat) {
     return seat.isComputer() && seat.player->picture() == player.picture();
   });
@@ -69,7 +69,7 @@ void Room::sit(Line& line, Account& player) {
   seats_.push_back(std::move(seat));
   tellDefinitions(seats_.back());
   tellPlayers();
-  // A game that he has left may have cost him something since he heard last.
+  // A game that the player has left may have cost him chips since his client was last told.
   tellChips(seats_.back(), player.chips);
   if (!hasFreeSeat()) {
     startCountdown();
@@ -162,7 +162,7 @@ void Room::startGame() {
   countingDown_ = false;
   sendAwayWhoCannotPlay();
   if (isEmpty()) return emptied_();
-  // Nobody waits for another one.
+  // Computer players replace guests who were sent away, so that nobody has to wait.
   fillSeats();
   tellAll(message("gameStart"));
   takeAntes();
@@ -202,7 +202,7 @@ void Room::announceTurn() {
   tellTurn();
 }
 
-// One may have ended, a level from another game opened it, or the two of spades been played.
+// A boost may have run out or been opened by a new level, or the two of spades been played.
 void Room::tellChangedBoosts() {
   const Account* const holder = holderOfTwo(seats_, *game_);
   bool changed = false;
@@ -211,7 +211,7 @@ void Room::tellChangedBoosts() {
     tellBoosts(seat);
     changed = true;
   }
-  // The others see marks of them.
+  // The other players see which boosts are in effect.
   if (changed) tellPlayers();
 }
 
@@ -245,7 +245,7 @@ void Room::actForPlayer() {
   Seat& seat = seatAt(game_->seat());
   Cards cards;
   if (seat.line && !passesByItself(seat)) setAfk(seat, true);
-  // Who was cut off has his game played on as computer players play.
+  // For a guest who was cut off, the room plays like a computer player.
   if (!seat.answers()) {
     cards = chooseMove(*game_, hesitationAt(table()), world_.generator());
   } else if (!game_->canPass()) {
@@ -270,7 +270,7 @@ void Room::pass(Seat& seat) {
   announceTurn();
 }
 
-// All is booked at once: who leaves while the last cards are shown has played all the same.
+// Booked at once, so that it also counts for players who leave while the last cards are shown.
 void Room::endGame() {
   for (Seat& seat : seats_) gainExperience(world_, seat, *game_, indexOf(seat));
   const Value scores = bookScores(seats_, *game_, table());
@@ -307,13 +307,13 @@ void Room::endSummary() {
     if (seat.leavesAfterGame) {
       sendAway(seat, message("kicked"));
     } else if (seat.afk && !seat.tookPart) {
-      // Else one game after the other would take its chips from him.
+      // Otherwise a player who is away would lose chips in one game after the other.
       sendAway(seat,
                farewell(world_, *seat.player,
                         seat.answers() ? "{gametable_away}" : "{gametable_socketDisconnected}"));
     } else {
       seat.send(message("phaseEnd", Member{"phase", "score"}));
-      // Another game that is played on for him may have ended meanwhile.
+      // Another game, which went on after a lost connection, may have ended meanwhile.
       tellChips(seat, seat.player->chips);
     }
   }
@@ -376,7 +376,7 @@ void Room::useBoost(Seat& seat, const Value& request) {
   if (!isPlaying()) return;
   const QString id = request["boostId"].toText();
   const Account* const holder = holderOfTwo(seats_, *game_);
-  // What he tapped before his line stood still may come when he has gone.
+  // A tap from before the connection stalled may arrive when the player has gone.
   const bool used = seat.answers() && localserver::useBoost(world_, seat, holder, id);
   if (used) {
     const Account& shownAt = id == "Show2Spade" ? *holder : *seat.player;
@@ -394,17 +394,17 @@ void Room::unlockBoost(Seat& seat, const Value& request) {
 }
 
 void Room::tellBoosts(Seat& seat) {
-  // Between games nobody sees any.
+  // Boosts are only shown during a game.
   if (isPlaying()) {
     const Account* const holder = holderOfTwo(seats_, *game_);
     seat.boostsTold = boostStates(world_, seat, holder);
     seat.send(message("boosts", Member{"boosts", boostRecords(world_, seat, holder)}));
   }
-  // The client has taken a price already, also for one that a new level had opened.
+  // Always sent, since the client has already deducted a price.
   seat.send(message("onPlayerCoinsChange", Member{"newValue", seat.player->coins}));
 }
 
-// The stake is never doubled: the button is on no screen, but whoever presses it gets his answer.
+// The stake is never doubled, and no screen has the button, but the request gets an answer.
 void Room::doubleResults(Seat& seat, const Value&) {
   tellAll(message("doubleResultsButtonStatus", Member{"userId", seat.player->id}));
   seat.send(message("doubleResults", Member{"enabled", false}));
@@ -438,7 +438,7 @@ void Room::leaveAfterGame(Seat& seat, const Value& request) {
 void Room::comeBack(Seat& seat, const Value&) {
   if (!seat.afk) return;
   setAfk(seat, false);
-  // He has all his time again.
+  // The player gets the full time for his turn again.
   if (hasTurn(seat)) tellTurn();
 }
 
@@ -500,7 +500,7 @@ void Room::handOver(Seat& seat) {
 
 void Room::dismiss(Seat& seat) {
   seat.line = nullptr;
-  // The others need not wait for him any more.
+  // Shortens the turn of a player who has gone.
   if (hasTurn(seat)) wait(timeForTurn(), &Room::actForPlayer);
   if (!game_) return regroup();
   if (isEmpty()) emptied_();

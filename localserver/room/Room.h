@@ -4,30 +4,30 @@
 
 namespace localserver {
 
-// How long things take, in milliseconds; turns and countdowns are told to the clients in seconds.
+// Durations in milliseconds. Clients are told turns and countdowns in seconds.
 struct Times {
   int freeSeatsFill = 2000;
   int countdown = 5000;
-  // From its beginning until somebody may say a word.
+  // From the start of the countdown until a computer player may say something.
   int smallTalk = 1500;
-  // Until the cards have come to the hands.
+  // Until the dealt cards have reached the hands.
   int deal = 1500;
   int turn = 15000;
-  // The turn of who let the last one run out.
+  // A turn of a player who has let his last one run out.
   int turnAway = 3000;
   // From the end of a turn until the room acts for the player.
   int grace = 1000;
   int autoPass = 3000;
   int thinkLeast = 1000;
   int thinkMost = 2000;
-  // From the last play to the result: everybody wants to see the cards that win.
+  // From the last play to the result, so that everybody can see the winning cards.
   int lastCards = 1200;
-  // From the result until a new level shows, and until the next countdown; when nobody has a new
-  // level or a window to read, that comes at once.
+  // From the result until new levels are shown, and until the next countdown. That comes after
+  // `newLevel` if nobody has anything to read.
   int newLevel = 5000;
   int summary = 9000;
 
-  // Nobody waits but for people.
+  // Only the turns of people take time.
   static Times none() {
     return {.freeSeatsFill = 0,
             .countdown = 0,
@@ -63,24 +63,24 @@ class Room {
   bool isEmpty() const { return guests() == 0 && !isPlaying(); }
 
   void sit(Line& line, Account& player);
-  // False when the line has no place here.
+  // Returns false if nobody sits here with this connection.
   bool hear(Line& line, const Value& message);
-  // His game goes on, and what it brings is his.
+  // The connection broke: the game is played on for the player, who keeps what it brings.
   void lost(Line& line);
-  // The same as if he had left by the button.
+  // The client closed the connection, which counts as leaving by the button.
   void closed(Line& line);
-  // The most that a game which runs here can still take from this player.
+  // The most that the running game can still cost this player.
   int mayCost(const Account& player) const;
-  // For a guest who sits down elsewhere: his game goes on without him.
+  // Called when the player sits down elsewhere: his game here goes on without him.
   void giveUp(const Account& player);
-  // To every guest.
+  // Sends a message to every guest.
   void tellAll(const Value& message) const;
 
-  // What tools compare with the guests' screens.
+  // For tools that compare the room with the guests' screens.
   const Value& table() const { return rules_.table; }
   const std::vector<Seat>& seats() const { return seats_; }
   const std::optional<Game>& game() const { return game_; }
-  // Whose turn it is; none between turns.
+  // The seat whose turn it is; null while nobody has a turn.
   const Seat* acting() const { return isPlaying() && !dealing_ ? &seats_[game_->seat()] : nullptr; }
 
  private:
@@ -97,10 +97,10 @@ class Room {
 
   // Between games.
   void waitForPlayers();
-  // Whoever has gone makes room for others, and computer players take what is free.
+  // Removes players who have gone, and fills all free seats with computer players.
   void freeSeats();
   void fillSeats();
-  // When somebody may have gone; the last guest ends it all.
+  // Called when somebody may have gone: waits for players again, or ends if no guest is left.
   void regroup();
   void startCountdown();
   void talk();
@@ -112,13 +112,13 @@ class Room {
   void announceTurn();
   void tellTurn();
   void tellChangedBoosts();
-  // No other guest waits long for who did not play the last time. Who is alone may read the rules.
+  // Short after a missed turn if other guests wait: a player alone may be reading the rules.
   int turnOf(const Seat& seat) const {
     return seat.afk && guests() > 1 ? times_.turnAway : times_.turn;
   }
   int timeForTurn();
   void actForPlayer();
-  // With the option on, a player who can only pass need not.
+  // Whether the room passes for the player: he has switched that on, and can only pass.
   bool passesByItself(const Seat& seat) const;
   void announcePlay(Seat& seat, Cards cards, bool byRoom);
   void pass(Seat& seat);
@@ -144,11 +144,11 @@ class Room {
   void tellCards(const Seat& seat) const;
   void tellBoosts(Seat& seat);
   void setAfk(Seat& seat, bool afk);
-  // The house pays for the place from now on, and gets what it wins.
+  // A stand-in takes over the seat, pays for the rest of the game and keeps what it wins.
   void handOver(Seat& seat);
-  // Ends the guest's visit. His place is free at once, or when the result has been shown.
+  // Ends a guest's visit. The seat becomes free at once, or after the result of a running game.
   void dismiss(Seat& seat);
-  // The same, for those who go together: `freeSeats` comes next.
+  // The same for several guests in a row: the caller then frees the seats.
   void sendAway(Seat& seat, const Value& farewell);
 
   World& world_;
@@ -156,12 +156,12 @@ class Room {
   Rules rules_;
   std::function<void()> emptied_;
   std::vector<Seat> seats_;
-  // What computer players have said.
+  // What computer players have said, see `makeSmallTalk`.
   QList<Value> said_;
   // Set from the deal until the result has been shown.
   std::optional<Game> game_;
   bool countingDown_ = false;
-  // The cards are still on their way: nobody has a turn.
+  // True while the cards are dealt, when nobody has a turn.
   bool dealing_ = false;
   int turn_ = 0;
 };

@@ -33,7 +33,7 @@ void Rooms::hear(Line& line, const Value& request) {
   if (name == "JOINROOM") return join(line, request);
   const auto place = places_.find(&line);
   if (place != places_.end() && place->second->hear(line, request)) return;
-  // Who has no place may always go.
+  // A client without a seat may always leave.
   if (name == "leaveRoom") {
     line.send(message("leaveRoom", Value::Member{"success", true}, Value::Member{"chipsCredit", 0},
                       Value::Member{"errors", Value::list()}));
@@ -72,7 +72,7 @@ void Rooms::join(Line& line, const Value& request) {
   if (player->chips < chipsNeeded) {
     return line.send(farewell(world_, *player, "{gametable_otherGame}"));
   }
-  // One player, one table: his latest device has it.
+  // A player sits at one table only. The latest device wins.
   for (const auto& [id, other] : rooms_) other->giveUp(*player);
   Room& room = roomFor(*player, table, request);
   places_[&line] = &room;
@@ -97,7 +97,7 @@ Room& Rooms::roomFor(const Account& player, const Value& table, const Value& req
 }
 
 Room& Rooms::open(const QString& id, Room::Rules rules) {
-  // Who empties a room is still inside it.
+  // Deferred: the room that makes this call is still executing.
   const auto emptied = [this] { world_.clock.after(this, 0, [this] { sweep(); }); };
   return *(rooms_[id] = std::make_unique<Room>(world_, times_, std::move(rules), emptied));
 }

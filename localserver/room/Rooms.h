@@ -4,7 +4,7 @@
 
 namespace localserver {
 
-// Seats the players who come from the lobby, and forgets rooms without guests.
+// Seats players who come from the lobby, and removes empty rooms.
 class Rooms : public Listener {
  public:
   Rooms(World& world, const Times& times);
@@ -14,7 +14,7 @@ class Rooms : public Listener {
   const QString& address() const { return address_; }
   void setAddress(const QString& address) { address_ = address; }
 
-  // The id of a room in which guests still gather for a table.
+  // The id of a room that takes guests for a table. The room may not exist yet.
   QString waitingRoom(int tableId);
   int guestsIn(const QString& room) const;
   int guests() const;
@@ -28,7 +28,7 @@ class Rooms : public Listener {
 
  private:
   void join(Line& line, const Value& message);
-  // The room asked for, or another when it is gone, full or in a game.
+  // The requested room, or another one if that is gone, full or in a game.
   Room& roomFor(const Account& player, const Value& table, const Value& message);
   Room& open(const QString& id, Room::Rules rules);
   void sweep();
@@ -37,7 +37,7 @@ class Rooms : public Listener {
   Times times_;
   QString address_;
   std::map<QString, std::unique_ptr<Room>> rooms_;
-  // Ids that the lobby has given out, by table.
+  // The ids that `waitingRoom` returned last, by table.
   std::map<int, QString> waiting_;
   std::map<Line*, Room*> places_;
   int lastRoom_ = 0;

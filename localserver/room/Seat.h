@@ -8,32 +8,32 @@ namespace localserver {
 
 // A place at the table: a guest's, or a computer player's.
 struct Seat {
-  // Set at a computer's place. One that takes over a guest's keeps his id until the game is over.
+  // Set for computer players. One who replaces a guest keeps his id until the game is over.
   std::unique_ptr<Account> computer;
   Account* player = nullptr;
-  // None at a computer's place, and when the guest's connection is gone.
+  // Null for a computer player, and when the guest's connection is gone.
   Line* line = nullptr;
   bool afk = false;
-  // Has played or passed himself in this game.
+  // The guest has played or passed himself in this game.
   bool tookPart = false;
   bool leavesAfterGame = false;
   bool heardOfHigherStake = false;
-  // Practice costs none.
+  // False at the practice table.
   bool playsForChips = false;
   qint64 chipsBeforeGame = 0;
-  // The level that the player last heard of here.
+  // The level that the player was last told at this table.
   int levelTold = 1;
-  // When the last game was over; none before his first one here.
+  // The cards left at the end of the last game; none before the player's first game here.
   std::optional<int> cardsLeft;
-  // What the last game has brought, until the player is told.
+  // What the last game has brought, kept until the player is told.
   int experienceGained = 0;
   int levelChips = 0;
   QStringList boostsUsed;
-  // As `boostStates` has them.
+  // The `boostStates` that the player was last told.
   QString boostsTold;
 
   bool isComputer() const { return computer != nullptr; }
-  // Whether a guest is there, who can play.
+  // Whether a guest sits here whose client answers.
   bool answers() const { return line && line->answers(); }
   void send(const Value& message) const {
     if (line) line->send(message);
@@ -46,12 +46,12 @@ Value message(const char* name, Members... members) {
   return Value::object({Value::Member{"template", name}, members...});
 }
 
-// What the guest has now.
+// Sends the guest's balance.
 inline void tellChips(const Seat& seat, qint64 chips) {
   seat.send(message("onPlayerChipsChange", Value::Member{"newValue", chips}));
 }
 
-// Sends a guest back to the lobby, with a text in his language. It may name the chips he needs.
+// Sends a guest back to the lobby with a text in his language. `chips` replaces its "[CV]".
 inline Value farewell(World& world, const Account& player, const char* text, int chips = 0) {
   const QString said = world.spoken(text, player).toText();
   return message("kicked",

@@ -8,7 +8,7 @@
 
 namespace localserver {
 
-// A card is its place in the order of power: 0 is the three of clubs, 51 the two of spades.
+// A card is its place in the order of strength: 0 is the three of clubs, 51 the two of spades.
 using Card = int;
 
 inline constexpr int kCards = 52;
@@ -18,7 +18,7 @@ inline constexpr Card kTwoOfSpades = 51;
 constexpr int figureOf(Card card) { return card / 4; }
 constexpr int suitOf(Card card) { return card % 4; }
 
-// A set of cards, walked from the weakest to the strongest.
+// A set of cards, iterated from the weakest to the strongest.
 class Cards {
  public:
   class Iterator {
@@ -61,7 +61,7 @@ class Cards {
   constexpr Card weakest() const { return std::countr_zero(bits_); }
   constexpr Card strongest() const { return 63 - std::countl_zero(bits_); }
   constexpr bool contains(Cards other) const { return (other.bits_ & ~bits_) == 0; }
-  // Those stronger than a card.
+  // The cards that are stronger than `card`.
   constexpr Cards above(Card card) const { return Cards(Bits{bits_ >> card >> 1 << card << 1}); }
   constexpr std::uint64_t bits() const { return bits_; }
 
@@ -82,7 +82,7 @@ class Cards {
   std::uint64_t bits_ = 0;
 };
 
-// All four of a figure.
+// The four cards of a figure.
 constexpr Cards cardsOf(int figure) {
   return {4 * figure, 4 * figure + 1, 4 * figure + 2, 4 * figure + 3};
 }

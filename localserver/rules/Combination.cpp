@@ -16,7 +16,7 @@ bool isFlush(const std::array<Card, 5>& cards) {
                      [&](Card card) { return suitOf(card) == suitOf(cards[0]); });
 }
 
-// The kind and its deciding card; the cards come from the weakest to the strongest.
+// Returns the kind and its deciding card. `cards` is sorted from the weakest to the strongest.
 std::optional<std::pair<Kind, Card>> kindOfFive(const std::array<Card, 5>& cards) {
   const auto same = [&](std::size_t first, std::size_t last) {
     return figureOf(cards[first]) == figureOf(cards[last]);
@@ -33,7 +33,7 @@ std::optional<std::pair<Kind, Card>> kindOfFive(const std::array<Card, 5>& cards
   return std::nullopt;
 }
 
-// Calls for every choice of `count` cards out of those from `from` on.
+// Calls `visit` with `chosen` plus every choice of `count` cards from index `from` on.
 template <class Visit>
 void choose(const QList<Card>& cards, qsizetype from, int count, Cards chosen, const Visit& visit) {
   if (count == 0) return visit(chosen);
@@ -42,7 +42,7 @@ void choose(const QList<Card>& cards, qsizetype from, int count, Cards chosen, c
   }
 }
 
-// As many as there are, at most `count`.
+// The `count` strongest cards, or all if there are fewer.
 Cards strongestOf(Cards cards, int count) {
   while (cards.size() > count) cards = cards - Cards{cards.weakest()};
   return cards;

@@ -4,7 +4,7 @@
 
 namespace localserver {
 
-// What can be played together, the five-card kinds from weak to strong.
+// The kinds of sets that can be played, those of five cards from weak to strong.
 enum class Kind { Single, Pair, Three, Straight, Flush, FullHouse, Four, StraightFlush };
 
 struct KindName {
@@ -26,24 +26,24 @@ inline constexpr std::array<KindName, 8> kKinds{{
 
 struct Combination {
   Kind kind = Kind::Single;
-  // The card that decides between two of one kind.
+  // The card that decides between two sets of the same kind.
   Card decider = 0;
   Cards cards;
 
-  // Only sets of as many cards can be compared.
+  // Only sets of the same size can beat each other.
   bool beats(const Combination& other) const {
     return cards.size() == other.cards.size() &&
            std::pair(kind, decider) > std::pair(other.kind, other.decider);
   }
 };
 
-// None when the cards do not go together.
+// None if the cards don't form a set.
 std::optional<Combination> combinationOf(Cards cards);
 
-// All sets of the hand that beat the table, or all there are when it is empty; weakest first.
+// All sets in the hand that beat the one on the table, if there is one; weakest first.
 QList<Combination> combinationsIn(Cards hand, const std::optional<Combination>& table = {});
 
-// The strongest five cards that go together, however many there are; none when no five do.
+// The strongest set of five among any number of cards; none if there is none.
 std::optional<Combination> strongestFive(Cards cards);
 
 }  // namespace localserver

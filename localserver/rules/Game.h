@@ -14,18 +14,18 @@ class Game {
   const Cards& hand(int seat) const { return hands_.at(seat); }
   // How many cards each seat began with.
   int dealt() const { return dealt_; }
-  // Who acts.
+  // The seat whose turn it is.
   int seat() const { return seat_; }
-  // What has to be beaten; none at the start of a round.
+  // The set to beat; none at the start of a round.
   const std::optional<Combination>& table() const { return table_; }
   // All cards that have left the hands.
   Cards played() const { return played_; }
 
   bool canPass() const { return table_.has_value(); }
-  // All that a seat could play now, weakest first.
+  // All sets that a seat could play now, weakest first.
   QList<Combination> choices(int seat) const;
 
-  // Both act for the seat whose turn it is; an illegal play changes nothing and gives false.
+  // Both act for the seat whose turn it is. An illegal play changes nothing and returns false.
   bool play(Cards cards);
   // Clears the table when all others have passed since the last play.
   void pass();
@@ -40,14 +40,14 @@ class Game {
   int dealt_;
   std::optional<Combination> table_;
   Cards played_;
-  // The card that the first play must hold; empty afterwards.
+  // The card that the first play must contain; empty afterwards.
   Cards opening_;
   int seat_ = 0;
   int passes_ = 0;
   int winner_ = -1;
 };
 
-// Hands of so many cards each, from a shuffled pack.
+// Deals hands of `cards` cards from a shuffled pack.
 template <class Generator>
 QList<Cards> deal(int seats, int cards, Generator& random) {
   QList<Card> pack;
@@ -61,7 +61,7 @@ QList<Cards> deal(int seats, int cards, Generator& random) {
   return hands;
 }
 
-// What the cards left at the end count: 10 and more twice, all 13 three times.
+// The points for the cards left at the end: from 10 on they count twice, all 13 three times.
 int pointsFor(int cardsLeft);
 
 struct Score {
@@ -69,8 +69,8 @@ struct Score {
   int points = 0;
   int place = 1;
 };
-// In order of places: the winner, then by fewest cards; equal ones share a place. `cardsLeft` has 0
-// for the winner.
+// In order of places: the winner, whose `cardsLeft` is 0, then by fewest cards. Equal losses share
+// a place.
 QList<Score> scoresFor(const QList<int>& cardsLeft);
 
 }  // namespace localserver

@@ -6,31 +6,31 @@ namespace localserver {
 
 namespace {
 
-// Found by letting thousands of games be played with other figures. The cost of a set is 1, a turn
-// that somebody else has to grant, less what its strength is worth.
+// Tuned by playing thousands of games with other values. The unit is a turn: a set costs the one
+// that it takes to play it, less what its strength is worth.
 constexpr double kControlSaves = 0.8;
 constexpr double kRankSaves = 0.67;
-// How much of the last, dearest set is saved by nobody having to be beaten by it.
+// The share of the costliest set's cost that is saved by playing it last, which ends the game.
 constexpr double kLastSaves = 0.86;
 constexpr double kLeadIsWorth = 0.2;
-// The same when somebody has few cards left, and when he is about to finish.
+// The same when an opponent has few cards left, and when one is about to finish.
 constexpr double kSoonLeadIsWorth = 0.5;
 constexpr int kFewCards = 6;
 constexpr double kLateLeadIsWorth = 0.85;
 constexpr int kLateCards = 3;
-// The chance that a stronger card is kept back.
+// The chance that an opponent keeps a stronger card back.
 constexpr double kKeptBack = 0.73;
 // What it costs to let the next player win with his last card.
 constexpr double kHandedWin = 3;
 
-// The chance that one of three hands holds `size` of the `there` cards of a figure.
+// The chance that one of three hands holds `size` cards of a figure, of which `there` are unseen.
 double chanceOfSet(int size, int there) {
   if (there < size) return 0;
   if (size == 2) return there == 2 ? 0.3 : there == 3 ? 0.75 : 1;
   return there == 3 ? 0.1 : 0.4;
 }
 
-// Sorts a hand into sets so that the fewest turns are left, and weighs moves by what remains.
+// Splits a hand into the sets that take the fewest turns, and rates moves by what they leave.
 class Planner {
  public:
   explicit Planner(const Game& game)
@@ -65,8 +65,8 @@ class Planner {
     return strongestFive_ && strongestFive_->beats(set) ? controlOfFive(set.kind) : 1;
   }
 
-  // Whether nobody can come between any more once a set is played: at most the last one that is
-  // left can be beaten.
+  // Whether a set makes the win certain: nobody can beat it, nor the sets that are left, except
+  // one, which is played last.
   bool winsWith(const Combination& set) {
     return controlOf(set) == 1 && beatableIn(hand_ - set.cards) <= 1;
   }
@@ -77,7 +77,7 @@ class Planner {
     return kHandedWin * unseen_.above(set.decider).size() / unseen_.size();
   }
 
-  // What it takes to get rid of the cards; the costliest set goes last and is free.
+  // The turns that it takes to play these cards. The costliest set goes last and is almost free.
   double costOf(Cards cards) {
     const Plan plan = planFor(cards);
     return plan.cost - kLastSaves * plan.dearest;
@@ -134,7 +134,7 @@ class Planner {
     return plans_[cards.bits()] = best;
   }
 
-  // The fewest sets that somebody could beat, however the cards are sorted.
+  // The fewest beatable sets into which the cards can be split.
   int beatableIn(Cards cards) {
     if (cards.isEmpty()) return 0;
     const auto known = beatable_.constFind(cards.bits());

@@ -6,9 +6,9 @@
 
 namespace localserver {
 
-// What a computer player does now: the cards to play, or none to pass. It knows what anybody at the
-// table knows: its own hand, the cards played and how many the others hold. Hesitation makes it
-// weaker: by up to so much of a turn each play seems worse than it is.
+// Chooses the move of a computer player: the cards to play, or none to pass. It knows only what
+// everybody at the table knows: its own hand, the cards played and how many the others hold.
+// `hesitation` makes it weaker: each play seems worse by a random part of so many turns.
 Cards chooseMove(const Game& game, double hesitation = 0,
                  QRandomGenerator& random = *QRandomGenerator::global());
 
