@@ -5,8 +5,8 @@
 #include <cstdio>
 #include <cstdlib>
 
-// How many of something a tool is asked for in one of its arguments, or `usual` without it.
-// Whatever is no number above 0, such as --help, ends the program with its usage.
+// Reads a count from an argument; `usual` if it is missing. Anything but a number above 0, such as
+// --help, prints the usage and ends the program.
 inline int countAsked(int argument, int usual, const char* usage) {
   const QStringList arguments = QCoreApplication::arguments();
   if (arguments.size() <= argument) return usual;

@@ -18,7 +18,7 @@
 
 namespace {
 
-// "1200x800"; an empty size for anything else.
+// Reads a size such as "1200x800"; an empty one for anything else.
 QSize sizeOf(const QString& text) {
   const QStringList sides = text.split(u'x');
   if (sides.size() != 2) return {};
@@ -32,8 +32,8 @@ QSize sizeOf(const QString& text) {
   std::exit(2);
 }
 
-// The design's, or as much of it as there is room for beside the window's title; in more pixels
-// where the player has all things larger, if only on one of his screens.
+// The design's size, or as much as fits on the screen with a title bar, in device pixels. The
+// highest pixel ratio of all screens counts.
 QSize sizeOn(const QScreen& screen) {
   constexpr int kTitle = 40;
   const QSize design(1200, 800);
@@ -41,7 +41,7 @@ QSize sizeOn(const QScreen& screen) {
   return design.scaled(room.boundedTo(design), Qt::KeepAspectRatio) * qGuiApp->devicePixelRatio();
 }
 
-// Qt ends the program when it finds no screen, with advice that does not help.
+// Without a screen, Qt ends the program with advice that does not help.
 void explainNoScreen(QtMsgType type, const QMessageLogContext&, const QString& text) {
   if (type != QtFatalMsg) {
     std::fprintf(stderr, "%s\n", qUtf8Printable(text));
@@ -95,14 +95,14 @@ platform::Runtime::Options Launch::read() {
   options.locale = arguments.value("locale");
   if (!options.locale.isEmpty()) phone.network->user.set("locale", options.locale);
   options.log = arguments.value("log");
-  // Begins anew. Not removed, since it may be a device.
+  // Empties the log. It is not removed, since it may be a device.
   QFile::resize(options.log, 0);
   return options;
 }
 
 void Launch::start(platform::Runtime& runtime) const {
   if (arguments.isSet("phone")) phone.plugInto(runtime.services());
-  // What the game tells its developers goes to the log too.
+  // The game's messages for developers also go to the log.
   logger::Logger::getInstance().addListener(std::make_shared<logger::TraceLoggerListener>());
   const platform::Value named = platform::Value::object();
   if (arguments.isSet("source")) named.set("source", arguments.value("source"));
@@ -122,7 +122,7 @@ int playInWindow(int argc, char** argv, const QString& name, const QString& desc
   launch.size = sizeOn(*QGuiApplication::primaryScreen());
   platform::Runtime::Options options = launch.read();
   options.window = std::make_shared<platform::Window>(launch.size);
-  // The game is laid out for what is no higher than wide, and stands in the middle of the rest.
+  // The layout needs a screen that is no higher than wide. `Window` centres it in the rest.
   options.height = std::min(options.height, options.width);
   launch.phone.store->outcome = launch.phone.network->outcome = "asks";
   int code = 0;

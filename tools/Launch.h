@@ -5,7 +5,7 @@
 
 #include "tests/doubles/Doubles.h"
 
-// What the game and the tools that run it can be told at their start.
+// The command line of the game, and of the tools that run it.
 class Launch {
  public:
   using CreateDocument = std::function<platform::Ref<platform::Container>()>;
@@ -13,19 +13,19 @@ class Launch {
   explicit Launch(const QString& description);
 
   QCommandLineParser arguments;
-  // The game's, or that of a tool.
+  // Makes the root object: the game's, unless a tool sets its own.
   CreateDocument createDocument;
-  // Of the screen, unless the arguments have it.
+  // The size of the screen, unless the arguments name one.
   QSize size{1200, 800};
-  // What `--phone` gives the device, run after run.
+  // The device's services with `--phone`. They keep their state from run to run.
   const doubles::Doubles phone;
 
-  // Ends the program with a message when an argument makes no sense.
+  // Reads the arguments. Ends the program with a message if one of them makes no sense.
   platform::Runtime::Options read();
   // Makes the document and puts it on the stage.
   void start(platform::Runtime& runtime) const;
 };
 
-// A whole program: shows the document in a window until it ends, and gives the exit code.
+// A whole program: shows the document in a window until it ends, and returns the exit code.
 int playInWindow(int argc, char** argv, const QString& name, const QString& description,
                  const Launch::CreateDocument& createDocument);

@@ -1,5 +1,5 @@
-// Measures how well labels stand out from their buttons: the game's own letters over the packed
-// pictures. Fails when one of them stays below 3 : 1.
+// Measures the contrast between labels and buttons, with the game's own letters on the packed
+// pictures. Fails if one is below 3 : 1.
 
 #include <QFile>
 #include <QGuiApplication>
@@ -24,11 +24,11 @@ using platform::Pixels;
 namespace {
 
 constexpr double kLeast = 3;
-// The darkest gold is brighter, where a letter ends in its dark rim is not.
+// The luminance that separates the gold of the letters from their dark rims.
 constexpr double kGold = 0.3;
 constexpr std::uint32_t kBlack = 0xff000000;
 
-// The light that comes from a pixel, 0 to 1.
+// The luminance of a pixel, from 0 to 1.
 double light(std::uint32_t argb) {
   const auto part = [&](int shift) {
     const double value = (argb >> shift & 0xff) / 255.0;
@@ -47,7 +47,7 @@ struct Face {
   int fontSize;
 };
 
-// The catalogue's buttons that get a label, with its size.
+// The buttons in the catalogue that have a label, with its size.
 QList<Face> facesOf(const QString& catalogue) {
   static const QRegularExpression size("(\\d+) pt label");
   QFile file(catalogue);
@@ -61,7 +61,7 @@ QList<Face> facesOf(const QString& catalogue) {
   return faces;
 }
 
-// How the letters' own faces, without their dark rims, stand out from what lies under them.
+// The contrast between the letters, without their dark rims, and what lies under them.
 double measure(const Face& face) {
   const double size = kit::guiModule::ScalingFactors::getScaleNum(face.fontSize);
   const auto button = make<TitledGuiButton>(

@@ -28,7 +28,7 @@ constexpr double kPatience = 10;  // seconds until something can be tapped
 constexpr double kTouch = 60;     // milliseconds that a finger rests
 constexpr double kPassing = 0.5;  // seconds that a text may swing over another
 
-// What a beginner taps at his turn.
+// What a beginner taps when it is his turn.
 struct Turn {
   int number = 0;  // 0 while it is somebody else's
   QStringList taps;
@@ -180,7 +180,7 @@ bool Driver::playUntil(const std::function<bool()>& condition, double seconds) {
     if (platform::now() > end || runtime_->isExiting()) return false;
     if (const Turn turn = ownTurn(); turn.number != std::exchange(played, turn.number)) {
       for (const QString& id : turn.taps) {
-        // The room may have played for him meanwhile.
+        // The room may have played for the player meanwhile.
         if (ownTurn().number == turn.number) tap({.kind = Name::Kind::Id, .words = id});
       }
     }
@@ -235,7 +235,7 @@ void Driver::tellServer(const QString& matter, const QString& text) {
                 .method = "POST",
                 .data = text,
                 .contentType = "text/plain"});
-  // In real time: the game's clock would jump on when the machine is busy.
+  // Waits in real time: on a busy machine, the game's clock would run ahead.
   QElapsedTimer waited;
   waited.start();
   while (!isOver && waited.elapsed() < 1000 * kPatience) runtime_->step(0);

@@ -6,27 +6,27 @@
 
 namespace driver {
 
-// Does to the running game what a person and a device do. Everything that cannot be done throws an
-// `Error` that says why.
+// Does to the game what a player and his device do. Throws an `Error` for whatever can't be done.
 class Driver {
  public:
   explicit Driver(platform::Runtime& runtime);
 
-  // The services of the device, for the steps to command; none without `--phone`.
+  // The device's services, which steps can control; null without `--phone`.
   const doubles::Doubles* device = nullptr;
   const doubles::Doubles& phone() const;
-  // Ends the run, for `killed` as a system does that kills an application, and begins the next.
+  // Ends the run and starts the next one. If `killed`, nothing is saved at the end, as when the
+  // system kills an application.
   std::function<platform::Runtime&(bool killed)> startAgain;
   void kill() { restart(true); }
   void reopen() { restart(false); }
   bool hasEnded() const { return runtime_->isExiting(); }
 
-  // Throws what the game has thrown itself, and gone on after.
+  // Throws the first error that was thrown within the game, which goes on after it.
   void checkRun() const;
 
   void waitFor(const Name& name, double seconds);
   void waitForNone(const Name& name, double seconds);
-  // Heard since the last thing that was done to the game.
+  // Counts what was sent since the last action on the game.
   void waitForNotification(const QString& name, double seconds);
   void waitForExit(double seconds);
 
@@ -35,22 +35,22 @@ class Driver {
   void dragBy(const Name& from, const QPointF& way, double seconds);
   void type(const QString& text);
   void press(int keyCode);
-  // At each own turn the first kind of hand that is offered, or else a pass.
+  // Plays the first combination offered at each turn of the player, or else passes.
   void playUntil(const Name& name, double seconds);
-  // The same; gives whether the condition has come true.
+  // The same. Returns whether the condition has come true in time.
   bool playUntil(const std::function<bool()>& condition, double seconds);
   void send(const QString& name, const QString& core, const platform::Value& body);
   void letPass(double seconds);
-  // The application is inactive, and comes back.
+  // Makes the application inactive for a while.
   void leaveFor(double seconds);
-  // A bonus link somewhere on the device leads here.
+  // Opens a bonus link on the device, which leads to the game.
   void openLink(const QString& bonusKey);
-  // Cuts the connection, and gives it back after a while.
+  // Cuts the connection for so many seconds from now, and returns at once.
   void cut(double seconds);
-  // What the local server takes from developers; its README says more.
+  // Sends the local server a command for developers; its README lists them.
   void tellServer(const QString& matter, const QString& text);
   void shoot(const QString& path);
-  // Throws when a text on the screen does not stay in its place.
+  // Throws if a text on the screen does not fit its place.
   void checkTexts() const;
   void list() const;
   Screen screen() const { return Screen(stage()); }
@@ -62,7 +62,7 @@ class Driver {
   bool holds(const std::function<bool()>& condition, double seconds) const;
   // Throws, and says what the screen shows instead.
   [[noreturn]] void miss(const QString& what) const;
-  // Something new begins: notifications count from here.
+  // Must be called before each action: `waitForNotification` counts from here.
   void act() { heard_.clear(); }
   QPointF reach(const Name& name) const;
   void dragAlong(const QPointF& from, const QPointF& to, double seconds);

@@ -21,14 +21,14 @@ using platform::Error;
 namespace {
 
 constexpr unsigned kLongestTurn = 120;  // real seconds
-constexpr double kPatience = 30;        // without anything to tap
-// What happens to a player while he is away comes with the lobby's next refresh, each minute.
+constexpr double kPatience = 30;        // seconds without anything to tap
+// Seconds. Each minute, the lobby tells a player what has happened while he was away.
 constexpr double kRefresh = 65;
 constexpr double kMostGrowth = 3;   // megabytes
 constexpr double kMostRolled = 15;  // pixels
 constexpr int kPalm = 1;
 
-// Faults that no rule of the server's can play.
+// Faults that the server's rules can't cause.
 const QString kCut = QStringLiteral("the line is cut");
 const QString kRestart = QStringLiteral("the server begins anew");
 const QString kForget = QStringLiteral("the server begins anew without its players");
@@ -50,7 +50,7 @@ double megabytesInUse() {
   return static_cast<double>(bytes) / (1 << 20);
 }
 
-// What the phone has written down would count as the game's memory.
+// Empties the records of the simulated phone, which would count as the game's memory.
 void forgetReports(const doubles::Doubles& phone) {
   for (QStringList* list : {&phone.analytics->reports, &phone.graph->calls, &phone.store->calls,
                             &phone.store->payments, &phone.ads->shown}) {
@@ -117,7 +117,7 @@ void Fingers::startAgain(bool killed) {
   begin();
 }
 
-// Who only taps at random is soon poor, and a beginner for ever.
+// Random taps alone would soon leave every player poor, and a beginner for ever.
 void Fingers::changeFate() {
   for (localserver::Account* player : server_.server().world().accounts.all()) {
     if (player->bot) continue;
@@ -190,13 +190,13 @@ void Fingers::touch(const Target& target) {
   if (choice < 0.25) tap(target.point);
 }
 
-// No finger stands still.
+// Taps while moving a little, as real fingers do.
 void Fingers::tap(const QPointF& point) {
   const QLineF way = QLineF::fromPolar(kMostRolled * random(), 360 * random());
   driver_.dragBy(at(point), way.p2(), 0.05 + 0.2 * random());
 }
 
-// A palm or a thumb comes to rest, or is lifted. Sometimes the system takes all fingers.
+// Puts a palm on the screen, or lifts it. Sometimes the system takes away all fingers.
 void Fingers::rest() {
   say("rests");
   platform::Stage& stage = platform::Runtime::current().stage();
@@ -209,7 +209,7 @@ void Fingers::rest() {
     stage.pointerCancel();
 }
 
-// Of two things the one that was touched less: else a shop would hold him for hours.
+// Of two random objects, the one touched less often: else a shop would hold the player for hours.
 std::optional<Fingers::Target> Fingers::findTarget() {
   const Screen screen = driver_.screen();
   QList<Screen::Found> objects = screen.touchable();
@@ -249,7 +249,7 @@ void Fingers::breakSomething() {
   }
   mending_ = time_ + duration;
   nextFault_ = time_ + 7200 * random() / faults_;
-  // A room that keeps one message to itself spoils the whole game.
+  // A single message that a room does not send spoils the whole game.
   truths_.disturb(duration + (rule.startsWith("room:*=1*silence") ? 600 : 2 * kRefresh));
 }
 
@@ -282,10 +282,11 @@ void Fingers::checkRest() {
 void Fingers::checkMemory() {
   for (const auto& [hour, least] : memory_)
     say(QString("%1 MB in hour %2").arg(least).arg(hour + 1));
-  // The first hour fills what is kept for good.
+  // The first hour fills the caches.
   const auto second = memory_.upper_bound(0);
   if (second == memory_.end() || std::next(second) == memory_.end()) return;
-  // Large pictures come and go: an hour with few rests may have met them each time.
+  // Large pictures come and go, and may have been there at every look: the better of the last two
+  // hours counts.
   const auto last = std::prev(memory_.end());
   const double growth = std::min(last->second, std::prev(last)->second) - second->second;
   if (growth > kMostGrowth) throw Error(QString("The memory has grown by %1 MB").arg(growth));

@@ -8,12 +8,12 @@
 
 namespace driver {
 
-// Somebody who taps, drags and presses back at random for hours, and minds what the game makes of
-// it: it must always offer a way on, keep to its memory and to the `Truths`. What goes wrong throws
-// an `Error`; the game's log holds every step. The same seed does the same again.
+// Taps, drags and presses back at random for hours. Throws an `Error` if the game offers no way on,
+// its memory grows or one of the `Truths` is broken. The log holds every step, and the same seed
+// repeats them.
 class Fingers {
  public:
-  // So many faults of the connection and of the server come each hour.
+  // `faults` is the number of faults of the connection and the server per hour.
   Fingers(Driver& driver, OwnServer& server, quint32 seed, double faults);
 
   void play(double hours);
@@ -56,7 +56,7 @@ class Fingers {
   const double faults_;
   std::map<QString, int> touches_;
 
-  // All in seconds of game time, over all starts.
+  // Seconds of game time, counted over all starts.
   double time_ = 0;
   double counted_ = 0;
   double wayOnAt_ = 0;
@@ -65,7 +65,7 @@ class Fingers {
   double nextCheck_ = 0;
 
   int checks_ = 0;
-  // Megabytes in use in the lobby: the least of each hour.
+  // The least memory in use in the lobby in each hour, in megabytes.
   std::map<int, double> memory_;
 };
 

@@ -18,10 +18,10 @@ using platform::TextLine;
 
 namespace {
 
-// So many pixels may a letter's soft edge reach out.
+// The pixels by which the soft edge of a letter may stick out.
 constexpr double kEdge = 2;
-// A line of a picture is no thicker than this, and so much lighter or darker than what lies beside
-// it.
+// A line in a picture: its greatest thickness, and the least difference in brightness to both
+// sides.
 constexpr int kLine = 3;
 constexpr int kLineShows = 30;  // of 255
 
@@ -32,7 +32,7 @@ struct Text {
   QStringList faults = {};
 };
 
-// The box around an area that may be turned.
+// The bounding box on the stage of an area that may be rotated.
 QRectF onStage(const DisplayObject& object, const QRectF& area) {
   double left = std::numeric_limits<double>::max();
   double top = left;
@@ -70,7 +70,7 @@ Text read(const TextField& field) {
   QRectF letters;
   for (const TextLine& line : lines) letters |= line.letters;
   const QSizeF box = field.getBounds().size();
-  // One that was scrolled shows no more than this.
+  // A scrolled field shows no more than its box.
   if (field.scrollV() > 1) letters &= QRectF({0, 0}, box);
   const QPointF along = field.toStage({1, 0}) - field.toStage({0, 0});
   Text text{field.text(), onStage(field, letters), std::abs(along.y()) > 1e-6 || along.x() < 0};
@@ -80,7 +80,7 @@ Text read(const TextField& field) {
   return text;
 }
 
-// A text that has become a picture knows only its own size.
+// Reads a text that was turned into a picture. Only its own size is known.
 std::optional<Text> readPicture(const DisplayObject& object) {
   const auto* label = dynamic_cast<const Container*>(&object);
   if (!label || object.caption().isEmpty() || label->childCount() == 0) return {};
@@ -95,7 +95,7 @@ std::optional<Text> textOn(const DisplayObject& object) {
   return text && !text->words.trimmed().isEmpty() ? text : std::nullopt;
 }
 
-// The picture or drawing that shows at a point, or nothing.
+// The area of the picture or drawing that is visible at a point; empty if there is none.
 QRectF plateAt(const DisplayObject& object, const QPointF& point) {
   const QPointF own = object.fromStage(point);
   QRectF area;
@@ -113,7 +113,7 @@ QRectF plateAt(const DisplayObject& object, const QPointF& point) {
   return area.contains(own) ? onStage(object, area) : QRectF();
 }
 
-// The pictures and drawings below an area, which reaches out by a line's thickness above and below.
+// Draws the pictures and drawings that lie below an area, in shades of grey.
 QImage groundOf(const QRect& area, const QList<Screen::Found>& below) {
   const auto ground = platform::make<platform::Pixels>(area.width(), area.height(), false, 0);
   for (const Screen::Found& object : below) {
@@ -128,7 +128,7 @@ QImage groundOf(const QRect& area, const QList<Screen::Found>& below) {
   return ground->image().convertToFormat(QImage::Format_Grayscale8);
 }
 
-// Whether a line runs below the letters from end to end, or nearly so.
+// Whether a line runs behind the letters, over all or most of their width.
 bool standsOnLine(const QRectF& letters, const QList<Screen::Found>& below) {
   const QRect inside = letters.adjusted(0, kEdge, 0, -kEdge).toRect();
   const QImage ground = groundOf(inside.adjusted(0, -kLine, 0, kLine), below);
@@ -147,12 +147,12 @@ bool standsOnLine(const QRectF& letters, const QList<Screen::Found>& below) {
   return false;
 }
 
-// What the text stands on, and whether it stands on another text.
+// Checks what the text stands on: another text, a plate that is too small, or a line.
 void checkGround(Text& text, const QList<Screen::Found>& below,
                  const QHash<qsizetype, Text>& texts) {
   for (qsizetype at = below.size() - 1; at >= 0; --at) {
     if (const auto other = texts.constFind(at); other != texts.end()) {
-      // The boxes around turned ones say too little.
+      // The bounding boxes of rotated texts are too large to tell.
       const bool isUpright = !text.isTurned && !other->isTurned;
       if (isUpright &&
           other->letters.adjusted(kEdge, kEdge, -kEdge, -kEdge).intersects(text.letters)) {

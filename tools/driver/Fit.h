@@ -4,9 +4,9 @@
 
 namespace driver {
 
-// What is wrong with the places of the texts that can be seen now, a line for each text: cut off,
-// larger than its field, broken inside a word, beside the plate or button below it, on a line of
-// the picture below it or off the stage.
+// Describes each visible text that does not fit, one per line: cut off, larger than its field,
+// broken inside a word, over another text, beside its plate or button, on a line of the picture
+// below it or off the stage.
 QStringList misfits(const Screen& screen);
 
 }  // namespace driver

@@ -5,7 +5,7 @@
 
 namespace driver {
 
-// Ends something of which nothing more reaches its folder, as when the system kills it.
+// Calls `end`, then restores the folder: nothing is saved, as when the system kills a program.
 void killed(const QString& folder, const std::function<void()>& end);
 
 }  // namespace driver

@@ -11,17 +11,18 @@ namespace driver {
 struct Moment {
   explicit Moment(localserver::Server& server);
 
-  // Nothing lies over the lobby or the table / over the dialogs.
+  // Whether nothing lies over the lobby or the table.
   bool isFree() const { return dialogs.isEmpty() && showsDialogs() && !tours; }
+  // Whether nothing lies over the dialogs.
   bool showsDialogs() const { return alert.isEmpty() && box.isEmpty() && !maintenance; }
   bool gameRuns() const { return table && table->gameRuns(); }
-  // His seat's number.
+  // The number of the player's seat.
   int place() const { return static_cast<int>(seat - room->seats().data()); }
 
   Screen screen;
   QStringList texts;
   QList<Screen::Found> dialogs;
-  // The words of what asks him something: the game, or his device.
+  // The texts of an open alert of the game, and of an open message box of the device.
   QString alert;
   QString box;
   bool waits = false;
@@ -29,16 +30,16 @@ struct Moment {
 
   const der2::common::Session* session;
   platform::Ref<der2::gameTable::GameTableProxy> table;
-  // The newcomer's tour, which plays a table without a room.
+  // The newcomer's tour is running, which shows a table without a room.
   bool tours;
 
   localserver::World& world;
-  // None before the main view stands.
+  // Null before the main view is there.
   const localserver::Account* player = nullptr;
-  // Where he sits.
+  // Where the player sits; null in the lobby.
   const localserver::Room* room = nullptr;
   const localserver::Seat* seat = nullptr;
-  // Where a game goes on for him whose line was lost.
+  // Where a game goes on for the player after his connection was lost.
   const localserver::Seat* lostSeat = nullptr;
 };
 

@@ -9,10 +9,10 @@
 
 namespace driver {
 
-// A server for this game alone, whose time is the game's.
+// A server for this game alone, which runs on the game's clock.
 class OwnServer {
  public:
-  // With a seed each run deals, spins and names the same.
+  // With the same seed, each run has the same cards, prizes and names.
   explicit OwnServer(const localserver::Times& times = {}, std::optional<quint32> seed = {}) {
     options_.times = times;
     options_.world.seed = seed;
@@ -23,7 +23,7 @@ class OwnServer {
   }
 
   localserver::Server& server() { return *server_; }
-  // It ends and is there again at once, at the same address.
+  // Ends the server and starts it again at the same address.
   void restart(bool remembersPlayers) {
     const QStringList ports = server_->address().split(u':');
     options_.lobbyPort = ports[1].toUShort();
@@ -33,7 +33,7 @@ class OwnServer {
     if (!remembersPlayers) QFile::remove(options_.world.accounts);
     server_.emplace(options_);
   }
-  // With each run anew.
+  // Ties the server's clock to the game's. Must be called after each start of the game.
   void follow() {
     time_ = 0;
     platform::every(30, platform::callback([this] {

@@ -21,7 +21,7 @@ QString textOf(const DisplayObject& object) {
   return (field ? field->text() : object.caption()).simplified();
 }
 
-// What a step would call it; empty when all its names are made up.
+// The name by which a step finds the object; empty if it only has generated names.
 QString idOf(const DisplayObject& object) {
   for (const QString& id : {der2::registeredId(object), object.id(), object.name()}) {
     if (!id.isEmpty() && !id.startsWith("GComp_") && !id.startsWith("instance")) return id;
@@ -29,7 +29,7 @@ QString idOf(const DisplayObject& object) {
   return {};
 }
 
-// What a text of the game says in the language that is played, as far as no variable comes between.
+// A text of the game in the current language, or its longest part between variables.
 QString phrase(const QString& id) {
   const der2::core::Localization* texts = der2::common::IMVCActor::localization();
   if (!texts) return {};
@@ -52,7 +52,7 @@ QString Name::describe() const {
 
 QString Name::text() const { return kind == Kind::Phrase ? phrase(words) : words; }
 
-// An object's place on the stage as far as the window that its parents leave it lets it be seen.
+// The visible part of an object on the stage; `window` is what its parents leave free.
 QRectF Screen::seen(const DisplayObject& object, const QRectF& window) const {
   if (!object.visible() || object.alpha() <= 0) return {};
   const QRectF area = object.getBounds(&stage_) & window;
@@ -124,7 +124,7 @@ QString Screen::coverOf(const DisplayObject& object) const {
 bool Screen::takesTap(const DisplayObject& object, const QPointF& point) const {
   const DisplayObject* under = stage_.objectUnder(point);
   if (!stage_.hearsTaps(*under, point)) return false;
-  // A button's text may let the pointer through to the plate beside it, below the same parent.
+  // A button's text may let taps through to the plate beside it, below the same parent.
   const Container* group = object.parent();
   const bool grouped = group && group != &stage_ && group->parent() != &stage_;
   const auto* around = dynamic_cast<const Container*>(under);

@@ -4,21 +4,21 @@
 
 namespace driver {
 
-// What an object is named by in a step.
+// How a step names an object.
 struct Name {
   enum class Kind { Text, Phrase, Id, Point } kind = Kind::Point;
   QString words;
-  // Of several that fit, from the back to the front.
+  // Which one to take if several fit, counted from the back to the front.
   int number = 1;
   QPointF point;
 
   QString describe() const;
-  // The words that are looked for, a phrase's in the language that is played.
+  // The text to look for. A phrase is looked up in the current language.
   QString text() const;
 };
 
-// Looks at the display tree the way a person looks at the screen: what is hidden, off the screen or
-// outside a mask is not there.
+// Sees the display tree as a person sees the screen: without what is hidden, off the screen or
+// outside a mask.
 class Screen {
  public:
   using Found = platform::Ref<platform::DisplayObject>;
@@ -27,20 +27,20 @@ class Screen {
 
   Found find(const Name& name) const;
   QRectF stageArea() const { return {0, 0, stage_.width(), stage_.height()}; }
-  // Where a tap reaches the object and not something that lies over it, as near to the middle as
-  // can be, in pixels of the stage. None when it is covered.
+  // A point of the stage where a tap reaches the object, near its middle if possible. None if the
+  // object is covered.
   std::optional<QPointF> reach(const platform::DisplayObject& object) const;
   // The class of what lies over the object's middle.
   QString coverOf(const platform::DisplayObject& object) const;
   QStringList texts() const { return texts(stage_); }
   QStringList texts(const platform::Container& container) const;
-  // Everything that can be seen, from the back to the front; masks are not.
+  // All visible objects without masks, from the back to the front.
   QList<Found> all() const;
-  // Everything that answers a finger, from the back to the front, covered things too.
+  // All visible objects that react to taps, from the back to the front, including covered ones.
   QList<Found> touchable() const;
   // Its id, its text or its class.
   QString nameOf(const platform::DisplayObject& object) const;
-  // Every text and id that can be seen, a line each.
+  // All visible texts and ids, one per line.
   QStringList contents() const;
 
  private:

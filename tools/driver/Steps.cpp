@@ -60,7 +60,7 @@ Of several that fit, "#2" takes the second:   tap text "Join" #2
 
 namespace {
 
-// A line, of which word after word is taken.
+// A line that is read word by word.
 class Words {
  public:
   explicit Words(const QString& line) : line_(line) { goTo(0); }
@@ -91,7 +91,7 @@ class Words {
     if (rank < 1) throw Error("\"#\" takes a number from 1 on");
     return rank;
   }
-  // As it is written, remarks included.
+  // The rest of the line as it is written, with any "#".
   QString takeRest() { return line_.mid(std::exchange(at_, line_.size())); }
   void end() const {
     if (!isEmpty()) throw Error("\"" + next().text + "\" is too much");
@@ -113,7 +113,7 @@ class Words {
     while (end < line_.size() && !line_[end].isSpace()) ++end;
     return {line_.mid(at_, end - at_), end};
   }
-  // On to the next word from there; a remark ends the line.
+  // Moves on to the next word. A comment counts as the end of the line.
   void goTo(qsizetype at) {
     while (at < line_.size() && line_[at].isSpace()) ++at;
     const bool isRank = at + 1 < line_.size() && line_[at + 1].isDigit();
@@ -314,7 +314,7 @@ Step parseStep(int line, const QString& text) {
     try {
       run(driver);
     } catch (const Error&) {
-      driver.checkRun();  // else it would hide the cause
+      driver.checkRun();  // an error within the game may be the cause
       throw;
     }
     driver.checkRun();

@@ -17,12 +17,12 @@ struct Step {
 // What `--help` says about steps.
 extern const char* const kStepsHelp;
 
-// Reads one line; a blank one or a comment gives a step without `run`. Throws an `Error` for what
-// is no step.
+// Reads one line. Blank lines and comments return a step without `run`. Throws an `Error` for
+// anything that is no step.
 Step parseStep(int line, const QString& text);
 
-// All steps of a file, "-" for standard input, or none when one of them cannot be read: nothing is
-// done by halves.
+// Reads all steps of a file, or of standard input for "-". Throws an `Error` if a line is no step,
+// before any of them runs.
 std::vector<Step> readSteps(const QString& path);
 
 }  // namespace driver

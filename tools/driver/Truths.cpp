@@ -34,8 +34,8 @@ namespace {
 
 constexpr double kLook = 200;    // milliseconds
 constexpr double kRefresh = 75;  // seconds until the lobby has told what happened elsewhere
-constexpr double kAnswer = 7;    // until what follows a tap has come, a late payment too
-constexpr double kMemory = 180;  // that somebody knows a price that he has read
+constexpr double kAnswer = 7;    // seconds until the effects of a tap have come, late payments too
+constexpr double kMemory = 180;  // seconds for which a player remembers a price
 
 QString when(bool isWrong, const QString& problem) { return isWrong ? problem : QString(); }
 
@@ -69,14 +69,15 @@ QString inOrder(QStringList cards) {
   return cards.join(u' ');
 }
 
-// Nobody has written this for players; but the fingers type "<b>&".
+// Whether a text was not written for players. "<b>&" is no fault: the fingers type it.
 bool isOdd(const QString& text) {
   static const QRegularExpression odd(
       R"(\b(undefined|null|NaN)\b|[{}]|\[[A-Z_]+\]|&#?\w+;|</?[a-z])");
   return odd.match(text).hasMatch() && !text.contains("<b>&");
 }
 
-// What is paid in the store and not on the server; another player's may wait for him.
+// Products that are paid in the store but not booked on the server. Payments of another player
+// don't count: they wait for him.
 QString unbooked(const Moment& moment) {
   const Value booked = moment.world.accounts.common("transactions");
   QString products;
@@ -225,7 +226,7 @@ Truths::List Truths::ofScreen(const Moment& moment) const {
           {"one dialog is open at a time", 1, when(moment.dialogs.size() > 1, "there are more")},
           {"it is dark for a dialog only", 1.5,
            when(dark && dark->isShown() && !dialog, "there is none")},
-          // One that only he can end waits for him while he is away.
+          // While the player is away, a sign that only he can end may stay.
           {"the waiting sign goes", 30, when(now() > calmAt_ && moment.waits, "it stays")},
           {"a dialog can be closed", 15,
            when(isOnTop && isCovered(dialog->closeButton().get()), "its button is covered")},
@@ -236,7 +237,7 @@ Truths::List Truths::ofScreen(const Moment& moment) const {
            when(isPlaying(Sounds::GAME_MUSIC) && isPlaying(Sounds::LOBBY_MUSIC), "both do")}};
 }
 
-// What he owns, and what he has chosen.
+// The player's options, balance and level.
 Truths::List Truths::ofBooks(const Moment& moment) const {
   const localserver::Account& player = *moment.player;
   const auto header = [&](const char* id, qint64 balance) {
@@ -263,7 +264,7 @@ Truths::List Truths::ofBooks(const Moment& moment) const {
 }
 
 Truths::List Truths::ofLobby(const Moment& moment) const {
-  // A silent store tells this run of no payment.
+  // A silent store reports no payments to this run.
   const bool isPaid = driver_.device && driver_.device->store->outcome != "silent";
   const auto& lobby = *LobbyServiceProxy::current();
   const auto& queue = *moment.session->popupsQueue();
@@ -288,7 +289,7 @@ Truths::List Truths::ofLobby(const Moment& moment) const {
 }
 
 Truths::List Truths::ofTable(const Moment& moment) {
-  // The tour plays one without a room.
+  // The newcomer's tour shows a table without a room.
   if (moment.tours || moment.session->isOn(Session::SCRIPT_PLAYS_TABLE) || !moment.table) return {};
   const auto& line = moment.table->gameServerConnector();
   const bool isThere = line && line->connected();
@@ -340,7 +341,8 @@ void Truths::checkInterruption(const Moment& moment) {
   over_ = over;
 }
 
-// It is played to its end, unless he pays for leaving it because he needs his chips elsewhere.
+// A game with a lost connection is played to its end, unless the player pays for leaving it because
+// he needs his chips elsewhere.
 void Truths::checkLostGame(const Moment& moment) {
   const localserver::Account& player = *moment.player;
   if (player_ != player.id) gamesBefore_.reset();
@@ -368,7 +370,7 @@ void Truths::checkSpending(const Moment& moment) {
   const auto* wheel = WheelOfFortuneProxy::current();
   const bool isFree = wheel && wheel->config() && wheel->config()->nextFreeSpin <= 0;
   const bool wasFree = std::exchange(spinWasFree_, isFree);
-  // What is bought and spent in the same moment has no price of its own.
+  // If coins are bought and spent between two looks, the price is unknown.
   const qsizetype payments = server_.world().accounts.common("transactions").size();
   const bool buys = std::exchange(payments_, payments) != payments;
   if (!isSame || buys || price <= 0) return;

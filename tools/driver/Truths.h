@@ -7,33 +7,32 @@
 
 namespace driver {
 
-// What holds at every moment, whoever plays: the screen, the game and the server's books agree, and
-// nobody pays for nothing. It looks five times a second. The first thing that does not hold is a
-// failure of the run, which `Driver::checkRun` throws.
+// Checks five times a second what must always hold: the screen, the game and the server's books
+// agree, and nobody pays for nothing. `Driver::checkRun` throws the first violation.
 class Truths {
  public:
   Truths(const Driver& driver, localserver::Server& server) : driver_(driver), server_(server) {}
 
-  // With each run of the game anew.
+  // Must be called after each start of the game.
   void follow();
-  // Somebody does something: what comes right after it was asked for.
+  // Must be called when the player acts: what appears right after it was asked for.
   void touched() { touchedAt_ = now(); }
-  // No game outlasts its server.
+  // Must be called when the server restarts, which ends all games.
   void forgetGame() { gamesBefore_.reset(); }
-  // For so many seconds answers may be late or missing: what the server knows is not compared.
+  // For so many seconds, answers may be late: the game is not compared with the server.
   void disturb(double seconds) { calmAt_ = std::max(calmAt_, now() + seconds); }
 
  private:
   struct Truth {
     const char* words;
-    // For so many seconds messages and movements may keep it from holding.
+    // The seconds for which it may be untrue, while messages and movements are under way.
     double patience;
     // Empty when it holds.
     QString problem;
   };
   using List = std::vector<Truth>;
 
-  // The server's clock runs on from start to start.
+  // Seconds on the server's clock, which runs on when the game restarts.
   double now() const { return static_cast<double>(server_.world().clock.now()) / 1000; }
   void look();
   void judge(const List& truths);
@@ -44,29 +43,29 @@ class Truths {
   List ofLobby(const Moment& moment) const;
   static List ofTable(const Moment& moment);
   static List ofGame(const Moment& moment);
-  // What holds from one moment to the next.
+  // These compare the moment with the last one.
   void checkInterruption(const Moment& moment);
   void checkLostGame(const Moment& moment);
   void checkSpending(const Moment& moment);
 
   const Driver& driver_;
   localserver::Server& server_;
-  // Since when what does not hold has not.
+  // Since when each broken truth has been untrue, by its words.
   std::map<QString, double> since_;
   double touchedAt_ = 0;
   double calmAt_ = 0;
-  // Until then the lobby may not have told what a game has brought that went on without him.
+  // Until then, the lobby may not know the result of a game that went on without the player.
   double behindUntil_ = 0;
 
-  // At the last moment.
+  // The state at the last look.
   QString player_;
   QStringList over_;
   qint64 coins_ = 0;
   qsizetype payments_ = 0;
   bool spinWasFree_ = false;
-  // Games that he had played when his line was lost in the next.
+  // The number of games that the player had finished when his connection was lost in the next one.
   std::optional<int> gamesBefore_;
-  // When each number was on the screen.
+  // When each number was last on the screen, as a price that the player may have read.
   std::map<qint64, double> read_;
 };
 

@@ -25,7 +25,7 @@ bool setClock(platform::Runtime::Options& options, const QString& clock) {
   return options.speed > 0;
 }
 
-// Most of them are misspelt.
+// Reports notifications that no core handled. Most of them are misspelt.
 void tellUnheard() {
   const QStringList names = platform::Facade::unheard();
   if (names.isEmpty()) return;
@@ -50,10 +50,10 @@ void addOptions(QCommandLineParser& arguments) {
        {"failed", "Where a picture of the screen goes when a step fails.", "file"}});
 }
 
-// The game on its device, with the server that it brings along, from start to start.
+// The game on its device, with a server of its own, over all its starts.
 class Playing {
  public:
-  // With the same seed it goes the same way.
+  // The same seed repeats a run.
   Playing(const Launch& launch, const platform::Runtime::Options& options, quint32 seed)
       : launch_(launch), options_(options), seed_(seed) {
     if (!launch.arguments.isSet("showcase") && qEnvironmentVariableIsEmpty("DER2_SERVER")) {
@@ -92,7 +92,7 @@ class Playing {
     return *runtime_;
   }
 
-  // What goes wrong says where, and leaves a picture.
+  // Adds the place to an error, and takes a picture of the screen.
   void attempt(const QString& place, const std::function<void()>& action) {
     try {
       action();
@@ -138,7 +138,7 @@ int main(int argc, char** argv) {
     return 2;
   }
   if (launch.arguments.isSet("showcase")) launch.createDocument = showcase::createDocument;
-  // A new device each time, unless it is told where its storage is.
+  // Each run has a new device, unless `--storage` is given.
   const QTemporaryDir storage;
   if (options.storage.isEmpty()) options.storage = storage.path();
 

@@ -4,8 +4,7 @@
 #include <functional>
 #include <vector>
 
-// A reader of input from outside, with good examples of what it reads. It may throw an `Error`;
-// everything else is a fault.
+// A reader of outside input, with valid examples. It may only fail by throwing an `Error`.
 struct Reader {
   const char* name;
   std::function<void(const QByteArray&)> read;

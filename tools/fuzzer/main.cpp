@@ -1,5 +1,5 @@
-// Feeds every reader of outside input with damaged examples. Ends with 1 and the input in a file
-// when one of them does anything but read it or throw an `Error`.
+// Feeds every reader of outside input with damaged examples. If one does not read it or throw an
+// `Error`, saves the input to a file and exits with 1.
 
 #include <unistd.h>
 
@@ -27,7 +27,7 @@ constexpr unsigned kLongest = 20;  // seconds for one input
 const char* readerName = "";
 QByteArray input;
 
-// Also called from the last moments of a crash.
+// Also called by the sanitizer when the program crashes.
 void saveInput() {
   const QByteArray path = QByteArray("fuzz-") + readerName + ".input";
   if (FILE* file = std::fopen(path.constData(), "wb")) {
@@ -92,7 +92,7 @@ class Damage {
   std::mt19937 random_;
 };
 
-// Gives how many inputs the reader took.
+// Returns how many inputs the reader got.
 int feed(const Reader& reader, double seconds, Damage& damage) {
   readerName = reader.name;
   int count = 0;

@@ -35,7 +35,7 @@ Guest::Guest(int number, const QString& lobby, Reports reports)
 }
 
 Guest::~Guest() {
-  // The sockets say once more that they close, to somebody who is half gone.
+  // The sockets report their end when they are destroyed, and half of this object is gone by then.
   lobby_.disconnect(this);
   room_.disconnect(this);
 }
@@ -115,14 +115,14 @@ void Guest::hearRoom(const Value& message) {
     hearScores(message["scores"]);
   } else if (name == "onPlayerChipsChange") {
     hearBalance(message["newValue"].toInt());
-    // Those of a new level come next, by themselves.
+    // The chips for a new level come next, in a message of their own.
     chips_ += std::exchange(levelChips_, 0);
   } else if (name == "phaseEnd") {
     reports_.finishedGame();
   } else if (name == "kicked") {
     reports_.failed("Sent away: " + message["message"].toText());
   } else if (name == "leaveRoom") {
-    // The next game may have begun.
+    // Leaving has a price if the next game has begun: accepts it.
     leaving_ = message["success"].toFlag();
     if (!leaving_) return tellRoom("leaveRoom", Value::object({{"acceptConditions", true}}));
     chips_ -= message["chipsCredit"].toInt();

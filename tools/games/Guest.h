@@ -5,14 +5,14 @@
 
 #include "tools/games/Referee.h"
 
-// Plays by the true protocol, with no more knowledge than a client: logs in, enters a table and
-// plays any of the sets that it is offered. Whatever it hears is checked.
+// Plays by the real protocol, as a client: logs in, enters a table and plays any of the sets that
+// are offered. Checks all that it receives.
 class Guest : public QObject {
  public:
   struct Reports {
     std::function<void(const QString& problem)> failed;
     std::function<void()> finishedGame;
-    // The balance that the lobby knows is the one that the table has told.
+    // The guest is in the lobby, after the login or a table, and the balance is right.
     std::function<void()> left;
   };
 
@@ -20,7 +20,7 @@ class Guest : public QObject {
   ~Guest() override;
 
   const QString& id() const { return id_; }
-  // From the lobby into a game and the next ones, until it is told to leave.
+  // Enters a table from the lobby, and plays game after game until `leave` is called.
   void enter(int tableId);
   void leave();
 
@@ -52,6 +52,6 @@ class Guest : public QObject {
   int ante_ = 0;
   int level_ = 1;
   int levelChips_ = 0;
-  // What the next message of the balance must say.
+  // The balance that the next message must give.
   int chips_ = 0;
 };

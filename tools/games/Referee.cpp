@@ -7,7 +7,7 @@ using platform::Value;
 
 namespace {
 
-// Figures and suits by the place in the order of power, four of each figure.
+// The figure and the suit of a card, by its place in the order of strength.
 int figure(int card) { return card / 4; }
 int suit(int card) { return card % 4; }
 

@@ -4,20 +4,20 @@
 
 #include "platform/Value.h"
 
-// Checks what a room offers against the rules as they are told to players, on its own and not with
-// the server's code: both can't be wrong alike.
+// Checks what a room offers against the rules that players are told. It shares no code with the
+// server, so that both don't make the same mistake.
 class Referee {
  public:
-  // The order of power, from "definitions".
+  // Sets the order of strength, from "definitions".
   void setOrder(const platform::Value& ids);
 
-  // What is wrong with the offers for a hand and the cards on the table; empty: nothing. The first
-  // play of a game must hold the `opening` card.
+  // What is wrong with the offers for a hand and the cards on the table, if anything. The first
+  // play of a game must contain the `opening` card.
   QString check(const platform::Value& offers, const QStringList& hand, const QStringList& table,
                 const QString& opening) const;
 
  private:
-  // How strong a set is among those of its size; below 0 for cards that don't go together.
+  // The strength of a set among those of its size; below 0 if the cards form none.
   int strengthOf(const QList<int>& cards, QString* kind) const;
   QList<int> placesOf(const QStringList& ids) const;
   // All sets of a hand that beat the table, as "kind:id,id,...".

@@ -1,5 +1,5 @@
-// Plays whole games in a row against the local server, over real sockets, and ends with an error
-// when one is stuck, an offer is against the rules or a chip is made or lost.
+// Plays whole games in a row against the local server, over real sockets. Fails if one gets stuck,
+// if an offer is against the rules, or if chips appear or disappear.
 
 #include <QCoreApplication>
 #include <QElapsedTimer>
@@ -43,7 +43,7 @@ class Evening {
     QCoreApplication::exit(1);
   }
 
-  // First when all have logged in, then each time when all have left.
+  // Called by each guest who is in the lobby. When all are there, they go to a table.
   void guestInLobby() {
     if (++inLobby_ < guests_.size()) return;
     inLobby_ = 0;
@@ -54,7 +54,7 @@ class Evening {
     }
   }
 
-  // Each guest reports each game. After some all go back to the lobby.
+  // Called by each guest after each game. Now and then, all go back to the lobby.
   void gameEnded() {
     watch_.start(kPatience);
     if (++reports_ % guests_.size() != 0 || --games_ % kGamesInARow != 0) return;

@@ -1,6 +1,5 @@
-// Measures the computer players in thousands of games without a line: what beginners win against
-// them, how often they give away a win that nobody could stop, and how long a newcomer's chips
-// last.
+// Measures the computer players in thousands of games without a network: how often beginners win
+// against them, how often they miss a certain win, and how long a newcomer's chips last.
 
 #include <QCoreApplication>
 #include <cstdio>
@@ -26,8 +25,8 @@ World::Options optionsFor(quint32 seed) {
   return options;
 }
 
-// Whether a move makes sure that its player wins whatever the others hold: nobody beats it nor the
-// sets that follow, but for the last one. Computer players judge by figures of their own.
+// Whether a move makes the win certain: nobody can beat it, nor the sets that follow, except the
+// last one. Computer players judge by other figures.
 class SureWin {
  public:
   explicit SureWin(const Game& game)
@@ -61,7 +60,7 @@ class SureWin {
     }
     return false;
   }
-  // The fewest, however the cards are sorted.
+  // The fewest beatable sets into which the cards can be split.
   int beatableIn(Cards cards) {
     if (cards.isEmpty()) return 0;
     const auto known = beatable_.constFind(cards.bits());
@@ -88,7 +87,7 @@ struct Result {
   bool gaveWinAway = false;
 };
 
-// A beginner at seat 0, who leads sets of at most so many cards, against three computer players.
+// A beginner at seat 0, who leads sets of at most `most` cards, against three computer players.
 Result play(World& world, const Value& table, int most) {
   Result result{Game(deal(4, 13, world.generator()))};
   Game& game = result.game;
@@ -109,7 +108,7 @@ Result play(World& world, const Value& table, int most) {
   return result;
 }
 
-// One game with all that it costs and brings the guest.
+// Plays one game, and books all that it costs and brings the guest.
 void playForChips(World& world, Account& guest, const Value& table, int most) {
   const int unit = table["unit"].toInt();
   std::array<Account, 3> computers;
@@ -126,7 +125,7 @@ void playForChips(World& world, Account& guest, const Value& table, int most) {
   countGameOfDay(world, guest, game.winner() == 0 ? scores.at(0)["chips"].toInt() : 0);
 }
 
-// A newcomer who takes quick play whenever his table sends him away.
+// What becomes of a newcomer who takes quick play whenever he can't afford his table any more.
 struct Career {
   bool isBrokeInAnHour = false;
   bool leadsTheDay = false;

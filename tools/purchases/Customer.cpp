@@ -32,7 +32,7 @@ Customer::Customer() {
   resetBalance();
 }
 
-// Always at the same address.
+// Starts the server, always at the same address.
 void Customer::startServer() {
   server_.emplace(serverOptions_);
   const QString address = server_->address();
@@ -81,7 +81,7 @@ void Customer::buy(const QString& packageId, const Trouble& trouble, int moment,
   phone_.store->outcome = "succeeds";
 }
 
-// A new list opens the store to a purchase while another one is under way.
+// With a new list of packages, the player can buy again while another purchase is under way.
 void Customer::reloadPackages() {
   PremiumProxy::current()->getPremiumPackages(false);
   game_->step(10);

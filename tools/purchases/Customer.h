@@ -11,7 +11,7 @@ struct Trouble {
   enum class Blow { None, GameKilled, ServerKilled, Reload, BuysSame, BuysOther };
 
   const char* name;
-  // How the phone's store behaves / what the server does with one message.
+  // The outcome of the phone's store, and a rule for the server's faults.
   const char* store = "succeeds";
   const char* fault = "";
   Blow blow = Blow::None;
@@ -23,8 +23,8 @@ class Customer {
  public:
   Customer();
 
-  // Buys. The blow falls after so many messages between game, store and server; then he plays on
-  // for some seconds.
+  // Buys a package. The blow falls after `moment` messages between game, store and server; then the
+  // game goes on for some seconds.
   void buy(const QString& packageId, const Trouble& trouble, int moment, double seconds);
   // Starts the game once more. Throws an `Error` unless all that was paid is booked once, the store
   // holds nothing back, and the screen shows the new balance.
@@ -38,7 +38,7 @@ class Customer {
   void strike(const QString& packageId, Trouble::Blow blow);
   void follow(const QStringList& steps);
   void resetBalance();
-  // No line may tell a receipt or the device's id.
+  // Throws an `Error` if a log contains a receipt or the device's id.
   void checkLogs();
   localserver::Account& account() { return *server_->world().accounts.all().last(); }
   qsizetype messages() const { return serverLines_ + phone_.store->calls.size(); }

@@ -1,5 +1,4 @@
-// Buys in the real game, with a trouble each time, and ends with an error when a payment is lost or
-// booked twice.
+// Buys in the real game, each time with some trouble. Fails if a payment is lost or booked twice.
 
 #include <QElapsedTimer>
 #include <QGuiApplication>
@@ -41,10 +40,10 @@ constexpr std::array kTroubles{
     Trouble{"he buys something else while the store is silent", "silent", "", Blow::BuysOther},
 };
 
-constexpr int kMessages = 14;  // of a whole purchase
+constexpr int kMessages = 14;  // messages of a whole purchase
 constexpr int kAtOnce = 10;    // purchases between two looks at the balance
-constexpr double kShort = 6;   // a payment that was pending is through
-constexpr double kLong = 65;   // a silent line is given up, and the next one stands
+constexpr double kShort = 6;   // seconds until a pending payment has gone through
+constexpr double kLong = 65;   // seconds until a silent connection was given up and replaced
 
 struct Purchase {
   Trouble trouble;

@@ -9,7 +9,7 @@ class Page {
 
   platform::Stage& stage() const { return stage_; }
   static double scaled(double design);
-  // From here on, texts and their fonts are those of this language; English before.
+  // Sets the language of the texts and fonts that follow; English by default.
   void speak(const QString& language) const;
 
   template <class T>

@@ -10,7 +10,7 @@ using platform::Ref;
 
 namespace {
 
-// A plate that bears the keyword's own part of the name.
+// A plate with the keyword, without its prefix.
 Ref<GuiElement> mark(const QString& name, bool onStage) {
   const auto plate = make<GuiElement>();
   const auto text = make<GuiTextQuick>(name.section(u'_', 1), 13, onStage ? 0xbfe3ff : 0xfff2cc,
@@ -34,7 +34,7 @@ void alignmentPage(Page& page) {
       page.stage().addChild(plate);
     else
       panel->addChild(plate);
-    // A keyword for one axis leaves the other where it is: here, beside those for both.
+    // Keywords for one axis leave the other as it is: here, beside the plates for both.
     if (name.contains("_X_")) plate->setY(Page::scaled(60));
     if (name.contains("_Y_")) plate->setX(Page::scaled(190));
     plate->setAlign(keyword);

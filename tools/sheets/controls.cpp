@@ -21,7 +21,7 @@ namespace {
 
 const QString& kDialogs = EmbeddedAssets::DIALOGS_ASSETS0_ATLAS;
 
-// A tab as the store's: brighter while it is selected.
+// A tab like those of the store: brighter while it is selected.
 class PlainTab : public TabView {
  public:
   PlainTab() : label_(GlobalAssets::getNewTextField(24, 150, 56, "center")) {

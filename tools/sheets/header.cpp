@@ -11,7 +11,7 @@ using platform::Value;
 
 namespace {
 
-// A rich player after a good game, with everything on that there is.
+// Shows a rich player after a good game, with everything that a header can show.
 void fill(const HeaderAssets& header) {
   const auto profile = make<PlayerProfile>(header.profile);
   const auto chips = make<ResourceMeter>(header.valuables->chips);

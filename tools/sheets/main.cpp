@@ -1,4 +1,4 @@
-// Draws pages of widgets, for people to look at, each for several screens.
+// Draws pages of widgets for people to look at, each at several screen sizes.
 
 #include <QCommandLineParser>
 #include <QDir>
@@ -24,7 +24,7 @@ const QList<Entry> kPages{{"widgets", widgetsPage}, {"alignment", alignmentPage}
                           {"header", headerPage}};
 const QList<QSize> kScreens{{1200, 800}, {1920, 1080}, {2520, 1080}};
 
-// Gives why it failed, or nothing.
+// Returns why it failed, or an empty string.
 QString draw(const Entry& entry, const QSize& screen, const QDir& folder) {
   platform::Runtime::Options options;
   options.steppedClock = true;

@@ -80,7 +80,7 @@ Ref<GuiScroller> scroller(Page& page) {
   return scroller;
 }
 
-// Throws the list upwards and stops the clock before it rests.
+// Flings the list upwards, and stops the clock while it is still moving.
 void fling(GuiScroller& scroller) {
   platform::Stage& stage = *scroller.stage();
   const QPointF from = scroller.toStage({Page::scaled(100), Page::scaled(350)});

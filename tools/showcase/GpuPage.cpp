@@ -9,7 +9,7 @@ using namespace kit::guiModule::gpuLayer;
 
 namespace {
 
-// A card that gives way to the next one when it is touched, right of the page's panel.
+// A screen with a card, to the right of the page's panel. A touch leads to the next one.
 Ref<StrBasicScreen> card(const QString& id, const QString& next, const QString& picture) {
   const auto screen = make<StrBasicScreen>(id, ScreenType::SCREEN, "BOUNCE_DOWN");
   const auto button = make<StrBitmap>(picture, atlases::DIALOGS, StrBitmap::kDefault,

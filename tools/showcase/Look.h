@@ -35,7 +35,7 @@ constexpr std::uint32_t DARK = 0x222222;
 constexpr std::uint32_t GOLD = 0xffe08a;
 }  // namespace colours
 
-// One that is heard.
+// Makes a button with a click sound.
 Ref<GuiButtonWithBackground> makeButton(const QString& picture, const QString& id,
                                         const QString& caption, const platform::Callback& onClick);
 

@@ -4,7 +4,7 @@ namespace showcase {
 
 namespace {
 
-// A panel alone.
+// A screen with nothing but a panel.
 Ref<GuiBasicScreen> notice(const QString& id, const QString& type, const QString& transition,
                            const QString& place, const QString& text,
                            const QList<Panel::Button>& buttons) {
@@ -15,7 +15,7 @@ Ref<GuiBasicScreen> notice(const QString& id, const QString& type, const QString
   return screen;
 }
 
-// Only the next message would take its place.
+// The screen manager closes a message only when the next one comes.
 void closeMessage() {
   const auto message = ScreenManager::Instance().getScreenByID("message");
   if (message->parent()) message->parent()->removeChild(message);
@@ -29,7 +29,7 @@ bool closeNotices() {
   if (current != "popup" && current != "message") return false;
   closeMessage();
   manager.clearPopup();
-  // Or the way back would lead to them.
+  // Otherwise the way back would lead to them.
   manager.clearHistory();
   return true;
 }

@@ -6,7 +6,7 @@ namespace {
 
 constexpr QSizeF kPanel(900, 640);
 
-// So that the panel is in the middle of the stage.
+// The panel's top left corner, so that it is in the middle of the stage.
 QPointF cornerOfPanel() {
   const platform::Stage& stage = *GuiModuleSettings::STAGE_REF();
   const QSizeF room = QSizeF(stage.width(), stage.height()) / GuiModuleSettings::SCALING_FACTOR();

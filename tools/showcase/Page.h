@@ -4,7 +4,7 @@
 
 namespace showcase {
 
-// One line that says what has happened. It is empty again whenever its page is shown.
+// A line that says what has happened. It is cleared whenever its page is shown.
 class Status : public GuiTextQuick {
  public:
   Status() : GuiTextQuick(QString(), 24, colours::GOLD) {}

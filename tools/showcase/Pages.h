@@ -6,7 +6,7 @@ namespace showcase {
 
 // Leads to all others.
 Ref<Page> startPage();
-// Plays a sound, several times at once, and does to it what can be done.
+// Plays a sound, also several times at once, pauses it, fades it and mutes it.
 Ref<Page> soundsPage();
 // Downloads pictures in three groups.
 Ref<Page> picturesPage();
@@ -16,7 +16,7 @@ Ref<Page> shopPage();
 Ref<GuiBasicScreen> gpuPage();
 Ref<GuiBasicScreen> popup();
 Ref<GuiBasicScreen> message();
-// Takes those two off; gives whether one was there.
+// Closes popup and message. Returns whether one was open.
 bool closeNotices();
 
 }  // namespace showcase

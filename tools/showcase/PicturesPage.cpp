@@ -7,7 +7,7 @@ using namespace kit::brisloAssetsIntegrator;
 
 namespace {
 
-// No atlas has this name, so that the framework asks the integrator.
+// No atlas has this name, so the kit asks the integrator for the pictures.
 const QString kDownloads = QStringLiteral("downloads");
 constexpr int kInRow = 5;
 constexpr int kAvatars = 12;
@@ -59,7 +59,7 @@ class PicturesPage : public Page {
     }));
   }
 
-  // Gives none yet, but makes it load.
+  // There is no picture yet, but asking for it starts the download.
   void lookUp() {
     if (shown_ < kInRow * 3) AssetsManager::getImg(nameOf(shown_++), kDownloads);
   }

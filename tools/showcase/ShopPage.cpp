@@ -12,7 +12,7 @@ using platform::Value;
 
 namespace {
 
-// Asks for play money, above the buttons of a page.
+// Dialogs that ask for play money, above the buttons of a page.
 class PayDialogs : public INetworkDialogs {
  public:
   explicit PayDialogs(platform::Container& page) : page_(page) {}

@@ -35,7 +35,7 @@ class Showcase : public platform::Container {
     kit::soundEngine::BrisloSoundEngine::init();
     BrisloGuiModule::setBackgroundImage(AssetsManager::getImg("loading BG", atlases::LOADING));
     ScreenManager& manager = ScreenManager::Instance();
-    // Below the others, with the background.
+    // The GPU layer lies below the other pages, with the background.
     add(Ref(&StrScreenManager::Instance()), Ref(&manager));
     for (const auto& page : {startPage(), soundsPage(), picturesPage(), shopPage()}) {
       manager.submitScreen(page);
@@ -46,7 +46,7 @@ class Showcase : public platform::Container {
     manager.gotoScreen("start");
   }
 
-  // Those of the game.
+  // Loads the game's atlases.
   static void useAtlases() {
     AssetsManager::IMAGE_AUTO_MULTIPLIER() = 2;
     for (const QString& name : {atlases::DIALOGS, atlases::LOADING, atlases::ANIMATIONS}) {

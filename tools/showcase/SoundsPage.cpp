@@ -29,7 +29,7 @@ class SoundsPage : public Page {
   }
 
  private:
-  // Each tap adds one to those that play.
+  // Each tap starts the sound once more, while the others go on.
   void play() {
     BrisloSoundEngine::play("fanfare", 1, 0, kit::soundEngine::SoundManager::kForever);
     tell("It plays on and on");

@@ -17,7 +17,7 @@ using platform::Value;
 namespace {
 
 constexpr double kTrouble = 30;      // seconds
-constexpr double kPatience = 30;     // seconds after what he has done last
+constexpr double kPatience = 30;     // seconds after the player's last action
 constexpr double kWayHome = 120;     // seconds
 constexpr double kNextRefresh = 70;  // seconds
 
@@ -25,15 +25,15 @@ Name text(const char* words) { return {.kind = Name::Kind::Text, .words = words}
 Name phrase(const char* id) { return {.kind = Name::Kind::Phrase, .words = id}; }
 Name id(const char* words) { return {.kind = Name::Kind::Id, .words = words}; }
 
-// Any of them tells the player what is wrong.
+// Any of these tells the player what is wrong.
 const QList<Name> kTold{phrase("Alert_Error_Title"), phrase("reconnecting_to_lobby"),
                         text("maintenance"), text("disconnected"), text("TRY AGAIN")};
 
-// What he taps on his way home, the first one that there is.
+// What to tap on the way back to the lobby: the first one that is there.
 const QList<Name> kAnswers{text("No"), text("TRY AGAIN"), text("GUEST LOGIN"), phrase("Alert_OK"),
                            phrase("RewardDialog_ClaimButton")};
 
-// What shows that he is at a table, or looks for one.
+// Any of these shows that the player is at a table or looks for one.
 const QList<Name> kAway{phrase("TableView_CardValue"), phrase("gametable_LeaveTableOnGameEnd")};
 
 const Name kLobby = id("assets_lobby_tile_quickplay");
@@ -80,7 +80,7 @@ bool Day::tells() const {
   return game_->isExiting() || std::ranges::any_of(kTold, shows);
 }
 
-// At a table maintenance disturbs nobody.
+// Maintenance does not disturb a game that is running.
 bool Day::playsOn() {
   const platform::Facade* core = IMVCActor::getFacade("GameTable");
   const auto table = core ? core->retrieveProxy<GameTableProxy>(GameTableProxy::NAME) : nullptr;
@@ -91,7 +91,7 @@ bool Day::playsOn() {
 void Day::play(const std::vector<driver::Step>& steps, std::size_t at, const Trouble& trouble) {
   for (std::size_t i = 0; i < at; ++i) steps[i].run(*player_);
   begin(trouble);
-  // Whom nobody knows any more meets what newcomers do.
+  // A player whom the server has forgotten starts like a newcomer, and needs no explanation.
   isTold_ = trouble.restart == Trouble::Restart::Forgets;
   suffer(steps, at);
   setOnline(true);
@@ -115,7 +115,7 @@ void Day::setOnline(bool online) {
   platform::Network::get().setReachable(online);
 }
 
-// Goes on until nothing goes on any more.
+// Follows the steps until time is up or one fails. The screen must then tell what is wrong.
 void Day::suffer(const std::vector<driver::Step>& steps, std::size_t at) {
   const double end = platform::now() + 1000 * kTrouble;
   const auto left = [&] { return std::max(0.0, end - platform::now()); };
@@ -169,14 +169,14 @@ void Day::checkPurse() {
     return session.player->chips == account.chips && session.player->coins == account.coins;
   };
   game_->step(1000 * kNextRefresh);
-  // A game that he has left may have ended since.
+  // A game that the player has left may have ended since.
   if (!game_->stepUntil(agrees, 1000 * kNextRefresh))
     throw Error(QString("he sees %1 chips and %2 Fenniks, and has %3 and %4")
                     .arg(session.player->chips)
                     .arg(session.player->coins)
                     .arg(account.chips)
                     .arg(account.coins));
-  // The daily bonus and links are offered again.
+  // Tickets of the daily bonus and of links may be left: they are offered again.
   for (const Value& ticket : account.tickets.items()) {
     if (!ticket.has(u"day") && !ticket.has(u"link")) throw Error("a present did not arrive");
   }

@@ -8,8 +8,7 @@
 #include "tools/driver/OwnServer.h"
 #include "tools/driver/Steps.h"
 
-// What goes wrong for a while: the device has no network, the server does this with whatever it is
-// asked, or it has just been started again.
+// What goes wrong for a while: the server has faults or restarts, or else there is no network.
 struct Trouble {
   enum class Restart { None, Remembers, Forgets };
 
@@ -28,11 +27,12 @@ constexpr std::array kTroubles{
     Trouble{"forgotten", {}, Trouble::Restart::Forgets},
 };
 
-// Somebody who plays as the steps say, on a device and a server of his own.
+// A player who follows the steps, on a device and with a server of his own.
 class Day {
  public:
   explicit Day(bool hasPhone);
-  // The trouble begins before the step `at`. Throws an `Error` that says what it has done to him.
+  // Plays the steps, with the trouble from step `at` on. Throws an `Error` if the player gets no
+  // explanation or no way back to the lobby, or loses something.
   void play(const std::vector<driver::Step>& steps, std::size_t at, const Trouble& trouble);
 
  private:
@@ -40,7 +40,7 @@ class Day {
   void setOnline(bool online);
   void begin(const Trouble& trouble);
   void suffer(const std::vector<driver::Step>& steps, std::size_t at);
-  // Puts away whatever is in the way to the lobby.
+  // Closes whatever is in the way to the lobby.
   void goHome();
   void checkPurse();
   void checkButtons();
@@ -57,7 +57,7 @@ class Day {
   bool isOnline_ = true;
   double waitsSince_ = 0;
   int turn_ = 0;
-  // Or needs to be told nothing.
+  // The player was told what is wrong, or needs no explanation.
   bool isTold_ = false;
   std::unique_ptr<platform::Runtime> game_;
   std::optional<driver::Driver> player_;

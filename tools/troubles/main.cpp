@@ -1,11 +1,11 @@
-// Plays a file of steps again and again, each time with a trouble that begins before another step
-// and lasts half a minute. Ends with an error when it leaves the player without a word, a way on or
-// something that is his.
-// troubles [--phone] FILE           every trouble before every step
-// troubles [--phone] FILE TROUBLE [LINE]
-//                                   cut, lost, silent, maintenance, restarted or forgotten (the
-//                                   server begins anew, with its players or without); before one
-//                                   step
+// Plays a file of steps again and again, each time with half a minute of trouble from another step
+// on. Fails if the player gets no explanation or no way back to the lobby, or loses something.
+//
+//   troubles [--phone] FILE                    every trouble before every step
+//   troubles [--phone] FILE TROUBLE [LINE]     one trouble, before every step or that of a line
+//
+// The troubles are cut, lost, silent, maintenance, restarted and forgotten: the last two restart
+// the server, with its players or without.
 
 #include <QGuiApplication>
 #include <cstdio>
@@ -22,8 +22,8 @@ struct Case {
   Trouble trouble;
 };
 
-// By the name of the trouble and the step's line, if they are given. What steps tell the server
-// goes on behind the player's back.
+// All cases, or those of one trouble and one line. Steps for the server are left out: the player
+// has no part in them.
 std::vector<Case> casesOf(const Steps& steps, const QString& name, int line) {
   std::vector<Case> cases;
   for (const Trouble& trouble : kTroubles) {
