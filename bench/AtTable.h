@@ -8,8 +8,7 @@
 
 namespace bench {
 
-// A run of the whole game, which leads a guest to a table. Server and game share a clock that
-// jumps.
+// Runs the whole game and takes a guest to a table. Server and game share a stepped clock.
 class AtTable {
  public:
   explicit AtTable(const localserver::Times& times = {}, const QSize& screen = {1200, 800})
@@ -23,7 +22,7 @@ class AtTable {
     player_.waitForNotification("lobbyReady", 20);
     player_.tellServer("players", R"({"chips": 100000000})");
     player_.waitFor({.kind = Name::Kind::Id, .words = "tutorial_next_button"}, 20);
-    // Not led: he knows the game.
+    // Skips the newcomer's tour.
     player_.send("showTutorial", "Core", {});
     player_.send("enterCubeExt", "Lobby",
                  platform::Value::object({{"cubeId", "2"}, {"tableId", 1}}));

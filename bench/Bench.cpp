@@ -1,4 +1,4 @@
-// Measures every case against its reference: one table.
+// Measures every case against its reference, and prints a table.
 //
 //   bench [PART OF A NAME]
 
@@ -40,7 +40,7 @@ double microseconds(const std::function<void()>& work, int times) {
 // How often to repeat, so that one measurement lasts long enough for the system's clock.
 int repetitions(const std::function<void()>& work) {
   constexpr double kLeast = 2000;
-  work();  // the first call finds nothing ready
+  work();  // the first call fills the caches
   int times = 1;
   while (microseconds(work, times) * times < kLeast) times *= 2;
   return times;
@@ -56,8 +56,8 @@ void standardWork() {
   for (unsigned i = 0; i < 50000; ++i) sum = sum * 31 + i;
 }
 
-// Work and reference take turns, and each pair gives a ratio of its own: what else the machine does
-// hits both alike.
+// Work and reference take turns, and the median of the pairs' ratios counts: other load on the
+// machine affects both alike.
 bool measure(const Named& entry) {
   constexpr int kPairs = 41;
   const QTemporaryDir storage;

@@ -6,14 +6,14 @@
 
 namespace bench {
 
-// What is measured, and what it is compared with. Everything that both use lives in the functions.
+// What is measured, and what it is compared with. The functions own all that they use.
 struct Case {
   std::function<void()> work;
-  // Without one of its own: a fixed piece of arithmetic, some 40 microseconds long.
+  // If empty, a fixed piece of arithmetic that takes some 40 microseconds.
   std::function<void()> reference = {};
 };
 
-// Enters a case into the table, in a run of its own with a stepped clock:
+// Adds a case to the table. `make` is called in a new `Runtime` with a stepped clock:
 //
 //   const bench::Entry kMoves("200 moving pictures", 1.5, [] {
 //     const auto scene = std::make_shared<Scene>(200);
@@ -26,7 +26,7 @@ class Entry {
   Entry(const char* name, double limit, const std::function<Case()>& make);
 };
 
-// For cases that need it; with the game's own settings.
+// Starts the client kit with the game's own settings, for cases that need it.
 void startKit();
 
 }  // namespace bench

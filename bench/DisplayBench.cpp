@@ -1,4 +1,4 @@
-// What a frame costs, against a painter that draws the same pictures the fastest way.
+// The cost of a frame, compared with drawing the same pictures by `QPainter`.
 
 #include <QImage>
 #include <QPainter>
@@ -19,8 +19,8 @@ namespace {
 constexpr int kWidth = 1200;
 constexpr int kHeight = 800;
 
-// A background, small still pictures side by side, and cards in motion above them. The bare painter
-// draws background and cards.
+// A background, small still pictures side by side, and moving cards above them. `drawBare` draws
+// only background and cards.
 class Table {
  public:
   explicit Table(int cards, int still = 0, double angle = 0)
@@ -95,7 +95,7 @@ const bench::Entry kMoving("a frame with 200 moving pictures", 1.5, [] {
                      [table] { table->drawBare(); }};
 });
 
-// Its reference is the whole frame of 200 pictures.
+// The reference draws all 200 pictures.
 const bench::Entry kOneMoves("a frame with 1 moving among 2000 still pictures", 0.15, [] {
   const auto table = std::make_shared<Table>(1, 2000);
   const auto bare = std::make_shared<Table>(200);
@@ -106,7 +106,7 @@ const bench::Entry kOneMoves("a frame with 1 moving among 2000 still pictures", 
                      [bare] { bare->drawBare(); }};
 });
 
-// Its reference is what Qt makes of the same pictures, smooth and with smooth edges.
+// The reference lets Qt draw the same pictures, scaled smoothly and antialiased.
 const bench::Entry kTurned("a frame with 200 turned pictures", 0.5, [] {
   const auto table = std::make_shared<Table>(200, 0, 20);
   return bench::Case{[table] {
@@ -118,7 +118,7 @@ const bench::Entry kTurned("a frame with 200 turned pictures", 0.5, [] {
 
 constexpr int kTexts = 12;
 
-// The texts of a dialog on the largest common screen. No more than 3 ms a frame.
+// The texts of a dialog on the largest common screen. The limit is some 3 ms a frame.
 const bench::Entry kFading("a dialog with 12 texts that fades in", 25, [] {
   platform::Stage& stage = platform::Runtime::current().stage();
   stage.resize(1920, 1080);
@@ -192,7 +192,7 @@ const bench::Entry kStill("a frame in which nothing changes", 0.1, [] {
 
 namespace {
 
-// A gold caption: letters that let a gradient through, under two glows, kept as a picture.
+// A gold caption: a gradient that shows through the letters, with two glows, drawn into a picture.
 const bench::Entry kGoldText("a line of gold text set anew", 5, [] {
   const auto group = make<platform::Container>();
   const auto text = make<platform::TextField>();
@@ -217,7 +217,7 @@ const bench::Entry kGoldText("a line of gold text set anew", 5, [] {
   }};
 });
 
-// The reference is one walk over the children.
+// The reference visits each child once.
 const bench::Entry kListWidth("the width after 1 of 1000 children has moved", 1.2, [] {
   const auto list = make<platform::Container>();
   const auto pixels = make<platform::Pixels>(10, 10);

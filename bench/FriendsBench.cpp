@@ -1,4 +1,4 @@
-// What a thousand friends to choose from cost.
+// The cost of choosing among a thousand friends.
 
 #include <QImage>
 
@@ -32,7 +32,7 @@ class Friends {
     open();
   }
 
-  // Others than those that were shown before.
+  // Opens the dialog again, with other friends on top than before.
   void open() {
     dialog_->setVisible(false);
     frame();
@@ -46,7 +46,7 @@ class Friends {
     list_->selectedIds().isEmpty() ? list_->selectMax() : list_->selectNone();
     frame();
   }
-  // A row further, and from the last one back to the first.
+  // Scrolls down one row, and from the last one back to the first.
   void scroll() {
     const auto& arrow = dialog_->friendsList->scroll->downBtn;
     if (++row_ % 400 == 0) list_->selectNone();
@@ -76,7 +76,7 @@ bench::Case caseOf(void (Friends::*work)()) {
   return {[friends, work] { (friends.get()->*work)(); }};
 }
 
-// 4, 1 and 2.5 ms at most; a frame has 33.
+// The limits are some 4, 1 and 2.5 ms; a frame has 33.
 const bench::Entry kOpen("1,000 friends shown, 10 of them chosen", 80,
                          [] { return caseOf(&Friends::open); });
 const bench::Entry kSelect("1,000 friends chosen, or none", 20,

@@ -1,4 +1,4 @@
-// Figures in gold are drawn anew whenever they change.
+// The cost of golden numbers, which are drawn again whenever they change.
 
 #include <QImage>
 

@@ -1,4 +1,4 @@
-// What the client kit promises: a picture is cut once, and a list costs what is in view.
+// What the client kit promises: a picture is cut out once, and a list costs only what is in view.
 
 #include <QImage>
 
@@ -15,7 +15,7 @@ using platform::Runtime;
 
 namespace {
 
-// Its reference cuts the picture anew, which happens when it is first painted.
+// The reference cuts the picture out again, as happens when it is first painted.
 const bench::Entry kPicture("a picture asked for again", 0.02, [] {
   bench::startKit();
   const auto descriptor = platform::Xml::parse(
@@ -28,7 +28,7 @@ const bench::Entry kPicture("a picture asked for again", 0.02, [] {
                      }};
 });
 
-// A list of which ten rows are in view, always in motion.
+// A list that is always moving, with ten rows in view.
 class Rows {
  public:
   explicit Rows(int count) : scroller_(make<GuiScroller>(300, 400)) {

@@ -1,4 +1,4 @@
-// What the table carousel costs while it moves.
+// The cost of the table carousel while it moves.
 
 #include <QImage>
 
@@ -16,7 +16,7 @@ using namespace der2;
 
 namespace {
 
-// Six cards in their window, before the hostesses.
+// The carousel with six tables, in front of the lobby's background.
 class Carousel {
  public:
   Carousel() {
@@ -49,7 +49,7 @@ class Carousel {
   QImage shown_;
 };
 
-// 2 ms at most.
+// The limit is some 2 ms.
 const bench::Entry kCarousel("a frame of the moving carousel at 1920x1080", 30, [] {
   platform::Runtime::current().stage().resize(1920, 1080);
   bench::startKit();

@@ -1,4 +1,4 @@
-// What a message of the game room costs, from the frame's text to the model's last notification.
+// The cost of a message from the game room, from the frame's text to the model's last notification.
 
 #include "bench/Bench.h"
 #include "client/common/Session.h"
@@ -16,7 +16,7 @@ const char* const kOpening[] = {
     R"({"template":"gameStart"})",
 };
 
-// The longest of the frequent ones: a turn with every set that a good hand offers.
+// The longest of the frequent messages: a turn with every set that a good hand offers.
 QString turn() {
   QString sets;
   for (int i = 0; i < 30; ++i) sets += R"(["c3","d3","h3","s7","c7"],)";

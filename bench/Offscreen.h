@@ -8,7 +8,7 @@
 
 namespace bench {
 
-// What the programs that play the game give their caller: 0 if all that they measure holds.
+// Runs a measurement off screen. Returns the program's exit code: 0 if all limits are kept.
 inline int runOffscreen(int argc, char** argv, const std::function<bool()>& measure) {
   qputenv("QT_QPA_PLATFORM", "offscreen");
   qputenv("SDL_AUDIODRIVER", "dummy");

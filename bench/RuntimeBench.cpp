@@ -1,4 +1,4 @@
-// What the runtime itself costs: a click's way through the tree, notifications, timers, tweens.
+// The cost of the runtime itself: events that bubble up the tree, notifications, timers, tweens.
 
 #include "bench/Bench.h"
 #include "platform/Container.h"

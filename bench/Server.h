@@ -7,8 +7,8 @@
 
 namespace bench {
 
-// The local server in a process of its own, for the game in this one.
-// It ends with this program: it reads our side of its input.
+// The local server in a process of its own, for the game in this one. It ends when this program
+// closes its input or ends.
 class Server {
  public:
   Server() {

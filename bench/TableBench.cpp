@@ -1,4 +1,4 @@
-// What moves at the table, against a painter that draws the same pictures the fastest way.
+// The cost of movements at the table, compared with drawing the same pictures by `QPainter`.
 
 #include <QImage>
 #include <QPainter>

@@ -1,4 +1,4 @@
-// What the wheel of fortune costs while it turns.
+// The cost of the wheel of fortune while it turns.
 
 #include <QImage>
 
@@ -30,7 +30,7 @@ bench::Case frameOfWheel(bool turns) {
   }};
 }
 
-// 5 ms at most.
+// The limit is some 5 ms.
 const bench::Entry kTurning("a frame of the turning wheel at 1920x1080", 60,
                             [] { return frameOfWheel(true); });
 const bench::Entry kStanding("a frame of the standing wheel", 1,

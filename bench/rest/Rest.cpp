@@ -1,4 +1,4 @@
-// What a lobby at rest costs the battery: how much of a core it takes, and how often it wakes the
+// What a lobby at rest costs the battery: its share of a processor core, and how often it wakes the
 // processor, with music and without. The reference is an empty window with the same music.
 //
 //   rest [PART OF A NAME]
@@ -19,12 +19,12 @@
 
 namespace {
 
-// Seconds, and until the sound device has closed.
+// Seconds to measure, and seconds until the sound device has closed.
 constexpr double kMeasured = 10;
 constexpr double kSettling = 13;
 
 struct Cost {
-  double share = 0;  // of a core, in hundredths
+  double share = 0;  // percent of a core
   double wakeUps = 0;
 };
 
@@ -44,7 +44,7 @@ platform::Runtime::Options optionsFor(const QTemporaryDir& storage) {
   return options;
 }
 
-// What the run in its window costs, first with music, then without.
+// Runs the game in its window and measures it, first with music, then without.
 std::array<Cost, 2> measure(platform::Runtime& runtime, const std::function<void()>& endMusic) {
   std::array<Cost, 2> costs;
   double begin = 1;

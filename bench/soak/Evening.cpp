@@ -1,5 +1,5 @@
-// An evening at the table: 200 games in a row with the whole screen, played as a beginner does.
-// None gets stuck, each begins at a clean table, and memory stays where it was.
+// Plays 200 games in a row with the whole screen, as a beginner does. Fails if a game gets stuck or
+// does not begin at a clean table, or if memory grows.
 
 #include <malloc.h>
 
@@ -22,7 +22,7 @@ using platform::Value;
 namespace {
 
 constexpr int kGames = 200;
-constexpr int kWarmUp = 20;        // games that fill what is kept for good
+constexpr int kWarmUp = 20;        // games that fill the caches
 constexpr double kMostGrowth = 1;  // megabytes
 
 double megabytesInUse() { return static_cast<double>(mallinfo2().uordblks) / (1 << 20); }
@@ -33,7 +33,7 @@ int gamesBegun() { return session().sessionStorage()->getProperty("numGames").to
 class Evening {
  public:
   explicit Evening(const localserver::Times& times) : table_(times) {
-    // What a newcomer does is reported one by one, and he plays faster here than that.
+    // A newcomer's actions are reported one at a time, and games are too fast for that here.
     session().isNoob = false;
   }
 
@@ -41,7 +41,7 @@ class Evening {
     const int before = gamesBegun();
     const bool begun = table_.player().playUntil(
         [&] {
-          // What a game brings is put away at once.
+          // Closes any dialog that the last game has brought.
           session().popupManager()->closeCurrentPopup();
           return gamesBegun() > before;
         },
@@ -73,7 +73,7 @@ class Evening {
 };
 
 bool spend() {
-  // Only the results take their time.
+  // Only the results take as long as for players.
   localserver::Times times = localserver::Times::none();
   times.lastCards = localserver::Times().lastCards;
   times.summary = localserver::Times().summary;

@@ -1,4 +1,4 @@
-// Ten minutes of a busy game at full speed. Memory has to stay where it was.
+// Runs ten minutes of a busy game at full speed. Fails if memory grows.
 
 #include <malloc.h>
 
@@ -31,7 +31,7 @@ class Views : public platform::Mediator {
   Value last_;
 };
 
-// A table where at every frame somebody comes, moves, speaks and leaves.
+// A table where in every frame somebody arrives, moves, speaks and leaves.
 class Bustle {
  public:
   explicit Bustle(platform::Runtime& runtime) : stage_(runtime.stage()) {
@@ -86,7 +86,7 @@ int main(int argc, char** argv) {
   options.waitsForLines = false;
   platform::Runtime runtime(options);
   const Bustle bustle(runtime);
-  // The first minute fills what is kept for good, such as fonts.
+  // The first minute fills the caches, such as fonts.
   runtime.step(kMinute);
   const double before = megabytesInUse();
   for (int minute = 1; minute <= 10; ++minute) {

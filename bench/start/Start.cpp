@@ -1,6 +1,6 @@
-// From the login to the lobby and on to every screen, as a member with a phone, with a local server
-// in a process of its own: how long the screen stands still at most, and how much memory the game
-// takes at the main view and after all of them, seen twice.
+// Logs in as a member with a phone and opens every screen, with the local server in a process of
+// its own. Measures how long the screen freezes at most, and the memory in use at the main view and
+// after all screens were opened twice.
 //
 //   start [PART OF A NAME]
 
@@ -30,7 +30,7 @@ constexpr QSize kScreens[] = {{1200, 800}, {1920, 1080}, {2400, 1080}};
 struct Way {
   const char* name;
   QStringList there;
-  // To where the next way begins.
+  // The steps to where the next way begins.
   QStringList back = {"press back", "pass 1"};
 };
 
@@ -48,7 +48,7 @@ QString gifts(int count) {
 const Way kWays[] = {
     {"the main view",
      {"tap text \"LOGIN WITH FACEBOOK\"", "wait notification lobbyReady within 20"},
-     // Not led: he knows the game.
+     // Skips the newcomer's tour.
      {"wait id tutorial_next_button within 20", "send showTutorial to Core",
       "server players {\"chips\":1000000,\"coins\":1000,\"experience\":250,\"games\":1}",
       "send reloadMenuTiles to Main", "pass 3"}},
@@ -90,8 +90,7 @@ QByteArray contents(const char* path) {
   return file.readAll();
 }
 
-// Paints every frame, and keeps the longest time from one to the next, without the time in which
-// others had the processor.
+// Paints every frame and keeps the longest time between two, less the time without a processor.
 class Watch {
  public:
   explicit Watch(platform::Stage& stage) : stage_(stage) {
@@ -165,10 +164,10 @@ bool measure(const QSize& screen) {
     if (&way == kWays) holds = report(kAtMainView, megabytes(), kMostAtMainView) && holds;
     follow(driver, way.back);
   }
-  // Back from a game he is asked for this and that.
+  // After a game, the lobby asks several questions. They are closed.
   follow(driver, {"pass 3"});
   while (der2::common::Dark::layer()->isShown()) follow(driver, {"press back", "pass 3"});
-  // What is kept too long shows the second time. One whole game will do.
+  // Memory that is never released shows the second time. One whole game is enough.
   for (const Way& way : std::span(kWays).subspan(1)) {
     QStringList steps = way.there + QStringList{"pass 1"} + way.back;
     steps.removeIf([](const QString& step) { return step.startsWith("play until"); });
@@ -184,12 +183,12 @@ int main(int argc, char** argv) {
     const QSize screen(std::atoi(argv[2]), std::atoi(argv[3]));
     return bench::runOffscreen(argc, argv, [&] { return measure(screen); });
   }
-  // The ways lead from one to the next: all are measured, or none.
+  // Each way begins where the last one has ended, so either all are measured or none.
   const char* part = argc > 1 ? argv[1] : "";
   const auto isMeant = [&](const char* name) { return QString(name).contains(part); };
   if (std::ranges::none_of(std::array{kStandstill, kAtMainView, kAfterAll}, isMeant)) return 0;
-  // Side by side, each as a program of its own: what a fork shares with us it would not count. Each
-  // writes its table when it ends.
+  // Measures all screens at once, each in a new program: memory that a fork shares with its parent
+  // would not be counted. Each prints its table when it ends.
   QList<pid_t> measuring;
   for (const QSize& screen : kScreens) {
     const pid_t child = fork();
@@ -200,7 +199,7 @@ int main(int argc, char** argv) {
     }
     measuring += child;
   }
-  // For these alone: what reads our output may be a child as well, and ends after us.
+  // Waits for these processes only: the program that reads our output may be a child too.
   bool holds = true;
   for (const pid_t child : measuring) {
     int result = 0;

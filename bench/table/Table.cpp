@@ -1,5 +1,5 @@
-// What a frame of the whole table costs the processor at 1920 x 1080. A frame lasts 33
-// milliseconds, of which a busy table may take a fifth.
+// The processor time of a frame of the whole table at 1920 x 1080. A frame lasts 33 milliseconds,
+// of which a busy table may take a fifth.
 //
 //   table [PART OF A NAME]
 
