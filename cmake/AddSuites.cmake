@@ -1,10 +1,10 @@
-# Makes each suite of a test program one test, as its cases share a start of the process; a suite of
-# many cases becomes several:
+# Registers each suite of a test program as one test, so that its cases share one start of the
+# program. A suite with many cases becomes several tests:
 #   cmake -D PROGRAM=... -D PREFIX=kit. -D OUTPUT=... -P AddSuites.cmake
 set(most_cases 6)
 execute_process(COMMAND ${PROGRAM} --gtest_list_tests OUTPUT_VARIABLE list ERROR_QUIET
   TIMEOUT 60 COMMAND_ERROR_IS_FATAL ANY)
-# A line a suite, with a sign for each of its cases: "Suite.+++".
+# Turns the list into one line per suite, with a "+" for each case: "Suite.+++".
 string(REGEX REPLACE "\n  [^\n]*" "+" list "${list}")
 string(REGEX MATCHALL "[A-Za-z0-9_/]+\\.[^\n+]*\\++" suites "${list}")
 if(NOT suites)

@@ -1,8 +1,8 @@
-# What every target of ours is built with, and the three kinds of target.
+# The compiler flags of all our targets, and functions that add libraries and test programs.
 
-# Where the packed pictures, sounds, fonts and texts lie: shared by all presets, made once.
+# The folder of the packed pictures, sounds, fonts and texts. They are made once, for all presets.
 set(DER2_RESOURCES ${CMAKE_SOURCE_DIR}/build/resources)
-# What the few sources that need that path are compiled with: others are the same in every checkout.
+# Only the few sources that need the path get it: all others are the same in every checkout.
 set(DER2_RESOURCES_DEFINITION "DER2_RESOURCES=\"${DER2_RESOURCES}\"")
 
 add_library(der2_flags INTERFACE)
@@ -17,8 +17,7 @@ if(DER2_SANITIZE)
   target_link_options(der2_flags INTERFACE -fsanitize=address,undefined)
 endif()
 
-# One static library a top folder, of every source file below it. A new file needs no edit here.
-# der2_library(<name> <linked libraries>...)
+# Adds one static library for a top folder, with every source below it. New files need no edit here.
 function(der2_library name)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h)
   if(NOT sources MATCHES "\\.cpp")
@@ -32,9 +31,8 @@ function(der2_library name)
   target_precompile_headers(${name} PRIVATE <cmake/Precompiled.h>)
 endfunction()
 
-# One test program a top folder. A program that is soon over is one test; of a longer one (SUITES
-# before the linked libraries) each suite is, in parts of a few cases, to keep all processors busy.
-# der2_tests(<folder> [SUITES] <linked libraries>...)
+# Adds the test program of a top folder as one test. With SUITES, for long programs, each suite is a
+# test, or several if it has many cases, to keep all processors busy.
 function(der2_tests folder)
   cmake_parse_arguments(PARSE_ARGV 1 of "SUITES" "" "")
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp ${folder}/*.h)

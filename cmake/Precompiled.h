@@ -1,4 +1,4 @@
-// The headers that nearly every file needs, compiled once a target.
+// The headers that nearly every file needs, compiled once per target.
 #pragma once
 
 #include <QByteArray>
