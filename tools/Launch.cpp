@@ -68,7 +68,7 @@ Launch::Launch(const QString& description) : createDocument(der2::createDocument
        {"bonus", "Key of a bonus link to claim.", "key"},
        {"log", "File for the log, in place of the error output.", "file"},
        {"phone",
-        "A device with a store that takes play money, with ads, a rating prompt and a social "
+        "Simulate a phone with a store that takes play money, ads, a rating prompt and a social "
         "network."}});
 }
 

@@ -11,51 +11,52 @@ namespace driver {
 
 using platform::Error;
 
-const char* const kStepsHelp = R"(Steps, one a line; "#" begins a comment:
+const char* const kStepsHelp = R"(Steps, one per line; "#" begins a comment:
 
-  wait WHAT [within SECONDS]     until it can be seen (10 seconds at most)
-  wait notification NAME         until a core gets it; counts from the last thing done
-  wait exit                      until the game ends itself
-  gone WHAT [within SECONDS]     until it cannot be seen any more
+  wait WHAT [within SECONDS]     waits until WHAT is visible (10 seconds at most)
+  wait notification NAME [within SECONDS]
+                                 waits until a core receives it; counts from the last action
+  wait exit [within SECONDS]     waits until the game ends itself
+  gone WHAT [within SECONDS]     waits until WHAT is not visible any more
   tap WHERE
   drag WHERE to WHERE [over SECONDS]
   drag WHERE by X Y [over SECONDS]
-  type "TEXT"                    into the field that has the focus
+  type "TEXT"                    types into the field that has the focus
   press KEY                      back, enter, space, up, right, down or a letter
   play until WHAT [within SECONDS]
                                  plays at the table as a beginner does (300 seconds at most)
-  send NAME to CORE [JSON]       a notification to Core, Main, Lobby or GameTable. A dialog comes by
-                                 send parsePopupsQueue to Main [{"name": "RADIQUEL_SPIN"}]
-  pass SECONDS                   lets time go by
-  inactive SECONDS               another application is in front for so long
-  link KEY                       a bonus link is opened, as with --bonus
-  cut SECONDS                    no connection for so long
-  killed                         the system ends the game, which begins anew on the same storage
-  server faults RULE             the local server lets this go wrong; without a rule all is well
-  server players JSON            sets fields of its players: {"chips":500}
-  server say JSON                a message to everybody at a table
-  shot FILE.png                  a picture of the screen, in build/shots unless a path is given
-  texts fit                      each text stays inside its field, its plate or button and the screen,
-                                 and on no line, but for the moment in which one swings to its
-                                 place
-  list                           all texts and ids on the screen
+  send NAME to CORE [JSON]       sends a notification to Core, Main, Lobby or GameTable. To open a
+                                 dialog: send parsePopupsQueue to Main [{"name": "RADIQUEL_SPIN"}]
+  pass SECONDS                   lets time pass
+  inactive SECONDS               puts the game in the background for this long
+  link KEY                       opens a bonus link, as --bonus does
+  cut SECONDS                    cuts the connection for this long, and goes on at once
+  killed                         the system ends the game, which starts again on the same storage
+  server faults RULE             adds a fault to the local server; without RULE, ends all faults
+  server players JSON            sets fields of the server's players: {"chips":500}
+  server say JSON                sends a message to everybody at a table
+  shot FILE.png                  saves a picture of the screen, in build/shots unless a path is given
+  texts fit                      fails if a text does not fit its field, its plate or button or the
+                                 screen, or stands on a line. Texts may take a moment to settle
+  list                           prints all texts and ids on the screen
 
-With --phone, what happens from now on:
+With --phone, how the device behaves from now on:
 
-  store OUTCOME                  succeeds, cancelled, fails, silent (paid, but told only after the
-                                 next start), twice (told two times), pending (paid 5 seconds later)
-  ads OUTCOME                    ends, skipped, clicked, silent (its end is never told) or
+  store OUTCOME                  succeeds, cancelled, fails, silent (paid, but reported only after
+                                 the next start), twice (reported two times) or pending (paid 5
+                                 seconds later)
+  ads OUTCOME                    ends, skipped, clicked, silent (its end is never reported) or
                                  none (nothing to load)
-  social OUTCOME                 accepts, refuses or silent: logins, permissions and dialogs
-  social expired                 the login has run out; the next one helps
-  social friends NUMBER          so many play, and as many can be invited
+  social OUTCOME                 accepts, refuses or silent: for logins, permissions and dialogs
+  social expired                 the login has expired; the next one renews it
+  social friends NUMBER          this many friends play, and as many can be invited
   rating due                     the player may be asked to rate the game
 
 WHAT is   text "WORDS"           a text that is or contains these words, in capitals or not
-          phrase NAME            the same with a text of the game, in the language that is played
-          id NAME                the id or name of an element, also the tutorial's
+          phrase NAME            a text of the game by its name, in the current language
+          id NAME                the id or name of an element, including those of the tutorial
 WHERE is  the same, or   at X Y  pixels from the top left
-Of several that fit, "#2" takes the second:   tap text "Join" #2
+If several fit, "#2" takes the second:   tap text "Join" #2
 )";
 
 namespace {

@@ -36,18 +36,19 @@ void addOptions(QCommandLineParser& arguments) {
   arguments.addPositionalArgument("steps", "File of steps, or - for standard input.");
   arguments.addOptions(
       {{"clock",
-        "real, a number of times as fast, or jump: from one thing that is due to the next. The own "
-        "server goes along, another's rooms don't.",
+        "real, a factor such as 10, or jump: straight from one event to the next. The server that "
+        "the tool starts keeps pace; rooms of any other server don't.",
         "clock", "real"},
-       {"showcase", "The showcase of the kit's optional modules in place of the game."},
+       {"showcase", "Run the showcase of the kit's optional modules instead of the game."},
        {"fingers",
-        "After the steps restless fingers tap, drag and press back at random, for so many hours on "
-        "the jumping clock.",
+        "After the steps, tap, drag and press back at random for this many hours, on the jumping "
+        "clock.",
         "hours"},
-       {"seed", "Other fingers, cards and prizes; the same ones do the same again.", "number", "1"},
-       {"faults", "Faults of the line and the server that the fingers meet each hour.", "number",
+       {"seed", "Seed of the random taps, cards and prizes; the same number repeats a run.",
+        "number", "1"},
+       {"faults", "Faults of the connection and the server per hour, with --fingers.", "number",
         "0"},
-       {"failed", "Where a picture of the screen goes when a step fails.", "file"}});
+       {"failed", "Save a picture of the screen here if a step fails.", "file"}});
 }
 
 // The game on its device, with a server of its own, over all its starts.
@@ -122,7 +123,7 @@ int main(int argc, char** argv) {
   const QGuiApplication application(argc, argv);
   Launch launch(
       QString("Runs the game off screen and follows the steps of a file. Without --server "
-              "it brings along one of its own.\n\n") +
+              "it starts a server of its own.\n\n") +
       driver::kStepsHelp);
   addOptions(launch.arguments);
   platform::Runtime::Options options = launch.read();

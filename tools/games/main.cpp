@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr char kUsage[] = "games [GAMES] [GUESTS, the others are computer players]";
+constexpr char kUsage[] = "games [GAMES] [GUESTS]   (computer players take the other seats)";
 constexpr int kPatience = 10000;
 constexpr int kGamesInARow = 10;
 constexpr int kPlentyOfChips = 100'000'000;

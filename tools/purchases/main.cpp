@@ -16,7 +16,7 @@ using Blow = Trouble::Blow;
 
 constexpr char kUsage[] =
     "purchases                    each trouble once\n"
-    "       purchases NUMBER [SEED]      so many purchases, each with any trouble at any moment";
+    "       purchases NUMBER [SEED]      NUMBER purchases, each with a random trouble and moment";
 
 constexpr std::array kTroubles{
     Trouble{"none"},
