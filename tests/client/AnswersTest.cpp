@@ -15,7 +15,7 @@ class Answers : public PhoneGame {
 }  // namespace
 
 // If an answer is empty, the game says so, asks again or changes nothing.
-TEST_F(Answers, EndNoGameThoughTheyAreEmpty) {
+TEST_F(Answers, DoNotBreakTheGameWhenEmpty) {
   const QStringList toTable{"tap id assets_lobby_tile_tables", "tap id table1",
                             "wait notification gameStart within 60"};
   const QStringList leave{"tap id game_exit", "tap phrase Alert_OK", "wait id header_getChips"};
@@ -62,7 +62,7 @@ TEST_F(Answers, EndNoGameThoughTheyAreEmpty) {
 }
 
 // The first request is answered after the later ones.
-TEST_F(Answers, LeaveTheTrueBalanceInWhateverOrderTheyCome) {
+TEST_F(Answers, KeepTheBalanceRightInAnyOrder) {
   const QString refresh = "send reloadMenuTiles to Main";
   constexpr int kLate = 300;  // real milliseconds: longer than a test waits for an answer
   const auto line = common::IMVCActor::coreFacade()->retrieveProxy<rest::RestWebSocketProxy>(

@@ -43,7 +43,7 @@ TEST_F(FlowTest, EachScreenHasItsMusic) {
   EXPECT_THAT(music(), ElementsAre(Sounds::LOBBY_MUSIC));
 }
 
-TEST_F(FlowTest, WhoIsSentHomeWhileHeIsElsewhereHearsTheLobby) {
+TEST_F(FlowTest, LobbyMusicFollowsAKickInTheBackground) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "ads none"});
   platform::Stage& stage = platform::Runtime::current().stage();
   stage.deactivate();
@@ -52,7 +52,7 @@ TEST_F(FlowTest, WhoIsSentHomeWhileHeIsElsewhereHearsTheLobby) {
   EXPECT_THAT(music(), ElementsAre(Sounds::LOBBY_MUSIC));
 }
 
-TEST_F(FlowTest, AfterMaintenanceNothingTellsOfIt) {
+TEST_F(FlowTest, NoMessageRemainsAfterMaintenance) {
   server.faults().add(R"(lobby:*=with:{"result":{"maintenanceMode":true}})");
   follow({"wait text maintenance within 70"});
   server.faults().clear();
@@ -62,7 +62,7 @@ TEST_F(FlowTest, AfterMaintenanceNothingTellsOfIt) {
   EXPECT_FALSE(shows("Heads up") || shows("Reconnecting"));
 }
 
-TEST_F(FlowTest, ARefusalIsReadOnceAndOneOfTheLoginStartsAnew) {
+TEST_F(FlowTest, RefusalsShowOnceAndAnExpiredLoginRestarts) {
   const QStringList refresh{"send reloadMenuTiles to Main", "pass 1"};
   server.faults().add("lobby:getCubes_V2=2*error:Busy");
   follow(refresh + refresh + QStringList{"tap text OK", "pass 1", "gone text OK"});
@@ -70,19 +70,19 @@ TEST_F(FlowTest, ARefusalIsReadOnceAndOneOfTheLoginStartsAnew) {
   follow(refresh + QStringList{"tap text OK", "wait exit"});
 }
 
-TEST_F(FlowTest, WhoOrdersWhileTheLineBreaksIsTold) {
+TEST_F(FlowTest, ALostConnectionIsReportedDuringAPurchase) {
   server.faults().add("lobby:placeGoogleOrder=1*cut");
   follow({"tap id header_getChips", "tap text 4.99USD", "wait phrase lobby_socketDisconnected"});
 }
 
-TEST_F(FlowTest, WhoPaysAtATableSeesThatTheLineIsAway) {
+TEST_F(FlowTest, TablesShowTheReconnectingBannerOverDialogs) {
   follow(toTable + QStringList{"wait notification gameStart within 60"});
   for (const char* rule : {"lobby:*=cut", "lobby:connect=cut"}) server.faults().add(rule);
   follow({"tap id header_getChips", "tap text 4.99USD", "wait phrase reconnecting_to_lobby",
           "press back", "gone phrase reconnecting_to_lobby"});
 }
 
-TEST_F(FlowTest, WhatACutLineOwesComesAtATableToo) {
+TEST_F(FlowTest, AnInterruptedPurchaseArrivesAtTheTable) {
   account().chips = 3000;
   comeBack();
   follow(toTable + QStringList{"wait notification gameStart within 60",
@@ -92,7 +92,7 @@ TEST_F(FlowTest, WhatACutLineOwesComesAtATableToo) {
                                "wait text 12.9k"});
 }
 
-TEST_F(FlowTest, WhatNobodyAskedForInterruptsNothing) {
+TEST_F(FlowTest, UnrequestedDialogsWaitForAFreeLobby) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "tap id header_getChips",
                                "press back", "pass 1", "gone text \"for only 9.99 USD\""});
   // An ad may cover the offer at first.
@@ -103,7 +103,7 @@ TEST_F(FlowTest, WhatNobodyAskedForInterruptsNothing) {
                                "wait text Shop", "press back", "wait id rateUs/neverbtn"});
 }
 
-TEST_F(FlowTest, WhoGoesOnToATableIsAskedNothing) {
+TEST_F(FlowTest, NoDialogInterruptsMovingToANewTable) {
   account().chips = 9000;
   follow(toTable + QStringList{"wait notification gameStart within 60", "rating due",
                                R"(send parsePopupsQueue to Main [{"name":"UNLOCKED_TABLE","params":
@@ -118,15 +118,14 @@ TEST_F(FlowTest, WhoGoesOnToATableIsAskedNothing) {
   follow(leave + QStringList{"wait id rateUs/neverbtn within 20"});
 }
 
-// An answer that arrives after the player has gone to another screen does nothing there.
-TEST_F(FlowTest, WhatWasWantedElsewhereDoesNotHappen) {
+TEST_F(FlowTest, ALateAnswerDoesNothingOnAnotherScreen) {
   const QString playing = "wait notification gameStart within 60";
   const QString wheel = "send parsePopupsQueue to Main [{\"name\": \"RADIQUEL_SPIN\"}]";
   const QString quickBuy = "tap id \"quick buy/btn1\"";
   const struct {
     const char* name;
     int chips;
-    QStringList wish;
+    QStringList request;
     QStringList next;
   } cases[]{
       {"a seat, once the chips are paid for",
@@ -156,38 +155,38 @@ TEST_F(FlowTest, WhatWasWantedElsewhereDoesNotHappen) {
         quickBuy},
        {"tap id own_avatar", "pass 10", "gone id game_exit", "press back", "wait id game_exit"}},
   };
-  for (const auto& [name, chips, wish, next] : cases) {
+  for (const auto& [name, chips, request, next] : cases) {
     SCOPED_TRACE(name);
     account().chips = chips;
     account().coins = 0;
     account().nextFreeSpin = std::numeric_limits<qint64>::max();
     comeBack();
-    follow(QStringList{"ads none"} + wish + next);
+    follow(QStringList{"ads none"} + request + next);
     if (HasFailure()) return;
   }
 }
 
-TEST_F(FlowTest, AQuestionGoesWithItsPlace) {
+TEST_F(FlowTest, AQuestionClosesWithItsScreen) {
   follow(toTable + QStringList{"wait notification gameStart within 60",
                                "tap id game_boost_cardexplosion", "wait text Cancel",
                                R"(server say {"template":"kicked","message":""})",
                                "wait id assets_lobby_tile_tables", "gone text Cancel"});
 }
 
-TEST_F(FlowTest, AnotherDeviceMayHaveSpentTheChips) {
+TEST_F(FlowTest, ABalanceChangedOnAnotherDeviceIsNoticed) {
   account().chips = 66666;
   follow({"inactive 1", "wait text 66,666"});
   account().chips = 10;
   follow({R"(send enterCubeExt to Lobby {"tableId": 4})", "wait text \"25000 for\""});
 }
 
-TEST_F(FlowTest, APurchaseIsOnItsWayUntilItHasArrived) {
+TEST_F(FlowTest, ThePendingPurchaseNoticeClosesOnDelivery) {
   follow({"store pending", "tap id header_getChips", "tap text 4.99USD", "pass 1",
           "tap text 9.99USD", "wait phrase Alert_PurchaseOpen",
           "gone phrase Alert_PurchaseOpen within 6", "wait text 12,000"});
 }
 
-TEST_F(FlowTest, TheOfferAfterTheShopOpensTheTable) {
+TEST_F(FlowTest, BuyingTheShopsOfferOpensTheTable) {
   account().chips = 10;
   comeBack();
   follow({"tap id assets_lobby_tile_quickplay", "wait text \"You need\"",
@@ -206,21 +205,21 @@ TEST_F(FlowTest, TheAdComesBeforeTheDialogs) {
   follow({"gone text \"An ad\"", "wait text \"New boost!\""});
 }
 
-TEST_F(FlowTest, OneTroubleIsToldOnce) {
+TEST_F(FlowTest, ALostConnectionIsReportedOnce) {
   follow(toTable + QStringList{"wait notification gameStart within 60",
                                "server faults room:*=silence", "server faults lobby:*=silence",
                                "wait text \"connection to your table\" within 60", "tap text OK",
                                "wait text Reconnecting within 60", "gone text OK"});
 }
 
-TEST_F(FlowTest, ALanguageChosenOnALostLineIsSavedOnTheNext) {
+TEST_F(FlowTest, ALanguageChosenOfflineIsSavedLater) {
   server.faults().add("lobby:setLocale=1*cut");
   follow({"tap id settings_button", "tap id language", "tap text Polski", "pass 2", "tap text OK",
           "wait phrase Mobile_AfterLocaleChange within 60"});
   EXPECT_EQ(account().locale, "pl_PL");
 }
 
-TEST_F(FlowTest, WhoReadsThatAnOptionWasRefusedReadsItOnce) {
+TEST_F(FlowTest, ARefusedOptionIsReportedOnceAndRetried) {
   server.faults().add("lobby:setOptions=3*error:Busy");
   follow({"tap id settings_button", "tap id Main_options_music", "wait text Busy",
           "tap phrase Alert_OK", "pass 130", "gone text Busy"});
@@ -229,7 +228,7 @@ TEST_F(FlowTest, WhoReadsThatAnOptionWasRefusedReadsItOnce) {
   EXPECT_FALSE(account().options["music"].toFlag());
 }
 
-TEST_F(FlowTest, AnAdComesWithTheMoveToAHigherTableAndNotOverTheGame) {
+TEST_F(FlowTest, AdsWaitUntilThePlayerChangesTables) {
   account().chips = 5000;
   follow(toTable + QStringList{"wait notification gameStart within 60",
                                R"(send moveOnToHigherStakes to GameTable {"id":2,"unit":20})",
@@ -240,7 +239,7 @@ TEST_F(FlowTest, AnAdComesWithTheMoveToAHigherTableAndNotOverTheGame) {
 }
 
 // The higher table can't be reached: the player stays at the lower one for a game, then moves.
-TEST_F(FlowTest, AnotherTryEndsNoGame) {
+TEST_F(FlowTest, RetryingAMoveDoesNotEndTheGame) {
   account().chips = 5000;
   follow(toTable + QStringList{"wait notification gameStart within 60",
                                R"(send moveOnToHigherStakes to GameTable {"id":2,"unit":20})",
@@ -251,13 +250,13 @@ TEST_F(FlowTest, AnotherTryEndsNoGame) {
                                "gone text OK", "tap id game_exit", "wait text \"Leaving now\""});
 }
 
-TEST_F(FlowTest, WhoHasPaidForLeavingHearsOfNoLostTable) {
+TEST_F(FlowTest, LeavingASilentTableReportsNoLostConnection) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "tap id game_exit",
                                "wait text \"Leaving now\"", "server faults room:*=silence",
                                "tap text OK", "pass 8", "gone text OK", "gone id game_exit"});
 }
 
-TEST_F(FlowTest, AGameThatEndsOverAQuestionLeavesNothingToPlayWith) {
+TEST_F(FlowTest, AFinishedGameHidesControlsAndQuestions) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "tap id game_exit",
                                "wait text \"Leaving now\"",
                                R"(server say {"template":"scores","scores":[]})",
@@ -265,7 +264,7 @@ TEST_F(FlowTest, AGameThatEndsOverAQuestionLeavesNothingToPlayWith) {
 }
 
 // The second tap must not press what the first one has brought under the finger.
-TEST_F(FlowTest, ADoubleTapMeansOneThing) {
+TEST_F(FlowTest, ADoubleTapPressesOnlyOneButton) {
   using driver::Name;
   struct Case {
     int chips;

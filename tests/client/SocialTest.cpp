@@ -20,7 +20,7 @@ class SocialTest : public PhoneGame {
 
 }  // namespace
 
-TEST_F(SocialTest, ALoginComesBackByItselfUntilThePlayerLogsOut) {
+TEST_F(SocialTest, ALoginIsKeptUntilLogout) {
   play({kLogin, kReady});
   start();
   follow({kReady, "pass 1"});
@@ -33,9 +33,9 @@ TEST_F(SocialTest, ALoginComesBackByItselfUntilThePlayerLogsOut) {
 }
 
 // The question whether to close the application waits for the end of the game.
-TEST_F(SocialTest, ALateLogoutEndsNoGame) {
+TEST_F(SocialTest, ALateLogoutDoesNotInterruptAGame) {
   start();
-  follow(QStringList{kLogin, kReady} + kNotLed);
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
   follow({"ads none", "social silent"});
   IMVCActor::options()->logout();
   follow({"tap text OK", "tap id assets_lobby_tile_tables", "tap id table1",
@@ -43,7 +43,7 @@ TEST_F(SocialTest, ALateLogoutEndsNoGame) {
           "tap id game_exit", "tap text OK", "wait text \"Close it now?\""});
 }
 
-TEST_F(SocialTest, ALoginThatNobodyAnswersLeavesTheChoice) {
+TEST_F(SocialTest, ALoginThatTimesOutCanBeRepeated) {
   play({"social silent", kLogin, "gone text \"GUEST LOGIN\"", "wait text \"GUEST LOGIN\" within 20",
         "social accepts", kLogin, kReady});
   EXPECT_FALSE(account().facebookId.isEmpty());
@@ -63,7 +63,7 @@ void PrintTo(const Interruption& each, std::ostream* out) { *out << each.name; }
 class InterruptedConnectTest : public SocialTest,
                                public testing::WithParamInterface<Interruption> {};
 
-TEST_P(InterruptedConnectTest, LosesNothing) {
+TEST_P(InterruptedConnectTest, KeepsTheGuestsAccountAndCanBeRepeated) {
   reachLobby();
   account().chips = 7000;
   if (*GetParam().fault) server.faults().add(GetParam().fault);
@@ -116,7 +116,7 @@ INSTANTIATE_TEST_SUITE_P(
                      {"send FbConnect to Main", "pass 2"},
                      true}));
 
-TEST_F(SocialTest, AGuestWithAnotherAccountThereIsSwitchedToIt) {
+TEST_F(SocialTest, AConnectedGuestGetsHisExistingAccount) {
   play({kLogin, kReady});
   accountOf("100").chips = 123456;
   accountOf("100").games = 1;
@@ -129,7 +129,7 @@ TEST_F(SocialTest, AGuestWithAnotherAccountThereIsSwitchedToIt) {
 }
 
 // The guest connects while the wheel still turns: its prize is his.
-TEST_F(SocialTest, AGuestTakesHisPrizeBeforeHeIsSwitched) {
+TEST_F(SocialTest, PrizesArePaidBeforeAGuestSwitchesAccounts) {
   play({kLogin, kReady});
   device.remove();
   reachLobby();
@@ -140,26 +140,26 @@ TEST_F(SocialTest, AGuestTakesHisPrizeBeforeHeIsSwitched) {
   EXPECT_GT(guest.chips, before);
 }
 
-TEST_F(SocialTest, WhoHasOneNameIsCalledByIt) {
+TEST_F(SocialTest, AFirstNameAloneBecomesTheNick) {
   phone.network->user.set("first_name", "Budi");
   phone.network->user.remove(u"last_name");
   play({kLogin, kReady});
   EXPECT_EQ(account().nick, "Budi");
 }
 
-TEST_F(SocialTest, WhoseLoginHasRunOutLogsInAgain) {
+TEST_F(SocialTest, AnExpiredLoginCanBeRenewed) {
   start();
-  follow(QStringList{kLogin, kReady} + kNotLed);
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
   follow({"social expired", "send fbApi to Core {\"body\": \"me/feed\", \"method\": \"POST\"}",
           "wait text \"Please log in again\"", "tap text OK", "pass 1"});
   EXPECT_FALSE(phone.network->isExpired);
 }
 
-TEST_F(SocialTest, FriendsWhomTheNetworkDidNotTellComeLater) {
+TEST_F(SocialTest, AMissingFriendListIsRequestedAgain) {
   auto& answers = phone.graph->answers;
   answers["/me/friends?fields=id,name,first_name,last_name,picture&"] = {};
   start();
-  follow(QStringList{kLogin, kReady} + kNotLed);
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
   EXPECT_EQ(social::FacebookProxy::current()->appUsers().size(), 0);
   answers.clear();
   follow({"pass 61"});
@@ -167,18 +167,18 @@ TEST_F(SocialTest, FriendsWhomTheNetworkDidNotTellComeLater) {
   EXPECT_EQ(social::FacebookProxy::current()->nonAppUsers().size(), 8);
 }
 
-TEST_F(SocialTest, AnInboxThatTheServerKeptBackIsAskedForAgain) {
+TEST_F(SocialTest, ARefusedInboxIsRequestedAgain) {
   server.faults().add("lobby:getInboxMessages=2*error:Busy");
   start();
-  follow(QStringList{kLogin, kReady} + kNotLed);
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
   follow({"send showGiftsInbox to Main", "tap text OK"});
   EXPECT_FALSE(shows("No gifts right now"));
   follow({"press back", "send showGiftsInbox to Main", "wait text Accept"});
 }
 
-TEST_F(SocialTest, AGiftThatWasNotCreditedStays) {
+TEST_F(SocialTest, AGiftStaysInTheInboxUntilCredited) {
   start();
-  follow(QStringList{kLogin, kReady} + kNotLed);
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
   auto& inbox = *main::view::gifts::InboxMessagesProxy::current();
   inbox.getInboxMessages();
   follow({"pass 1", "send showGiftsInbox to Main", "pass 1"});
@@ -192,9 +192,9 @@ TEST_F(SocialTest, AGiftThatWasNotCreditedStays) {
   EXPECT_EQ(inbox.numNewMessages(), 0);
 }
 
-TEST_F(SocialTest, WhoLooksAgainWhileGiftsAreAcceptedIsNotToldThatThereAreNone) {
+TEST_F(SocialTest, AReopenedInboxShowsGiftsBeingAccepted) {
   start();
-  follow(QStringList{kLogin, kReady} + kNotLed);
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
   main::view::gifts::InboxMessagesProxy::current()->getInboxMessages();
   const QString inbox = "send showGiftsInbox to Main";
   follow({"pass 1", inbox, "server faults lobby:*=delay:3000", "tap text \"Accept all\"",
@@ -202,7 +202,7 @@ TEST_F(SocialTest, WhoLooksAgainWhileGiftsAreAcceptedIsNotToldThatThereAreNone) 
           "wait text \"Send back\""});
 }
 
-TEST_F(SocialTest, FriendsAreThankedAsFarAsGiftsAreLeft) {
+TEST_F(SocialTest, SendingGiftsBackStopsAtTheLimit) {
   play({kLogin, kReady, "pass 1"});
   localserver::Account& player = accountOf("100");
   player.games = 1;
@@ -220,9 +220,9 @@ TEST_F(SocialTest, FriendsAreThankedAsFarAsGiftsAreLeft) {
   EXPECT_EQ(player.chips, chips + (3 + 7) * 200);
 }
 
-TEST_F(SocialTest, FriendsReadOfTheTableThatThePlayerMovesTo) {
+TEST_F(SocialTest, ANewTableIsPostedToFriends) {
   start();
-  follow(QStringList{kLogin, kReady} + kNotLed);
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
   follow(
       {"send parsePopupsQueue to Main [{\"name\":\"UNLOCKED_TABLE\",\"params\":"
        "{\"newAvailableTableDefinition\":{}}}]",
@@ -235,46 +235,46 @@ namespace {
 const struct {
   QStringList steps;
   int chips;
-} kDay[]{{{"send showPublishPermissionDialog to Main", "pass 1", "tap text Allow"}, 500},
-         {{"send showGiftsInbox to Main", "pass 1", "tap text \"Accept all\""}, 1600},
-         {{"send inviteFriends to Main", "pass 1", "tap text Invite:"}, 800}};
+} kRewards[]{{{"send showPublishPermissionDialog to Main", "pass 1", "tap text Allow"}, 500},
+             {{"send showGiftsInbox to Main", "pass 1", "tap text \"Accept all\""}, 1600},
+             {{"send inviteFriends to Main", "pass 1", "tap text Invite:"}, 800}};
 
 std::vector<TroubleAt> troubles() {
   std::vector<TroubleAt> result;
-  for (std::size_t moment = 0; moment < std::size(kDay); ++moment) addTroubles(result, moment);
+  for (std::size_t reward = 0; reward < std::size(kRewards); ++reward) addTroubles(result, reward);
   return result;
 }
 
 class UnluckyDayTest : public SocialTest, public testing::WithParamInterface<TroubleAt> {
  protected:
-  void live(std::size_t moment) {
-    for (const QString& step : kDay[moment].steps) attempt(step);
+  void claim(std::size_t reward) {
+    for (const QString& step : kRewards[reward].steps) attempt(step);
   }
 };
 
 }  // namespace
 
-TEST_P(UnluckyDayTest, TellsThePlayerAndLosesNoChip) {
+TEST_P(UnluckyDayTest, ReportsTheTroubleAndLosesNoChips) {
   start();
-  follow(QStringList{kLogin, kReady} + kNotLed);
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
   main::view::gifts::InboxMessagesProxy::current()->getInboxMessages();
   follow({"pass 1"});
   localserver::Account& player = accountOf("100");
   int chips = player.chips;
-  for (std::size_t moment = 0; moment < std::size(kDay); ++moment) {
-    chips += kDay[moment].chips;
-    if (moment == GetParam().step) {
+  for (std::size_t reward = 0; reward < std::size(kRewards); ++reward) {
+    chips += kRewards[reward].chips;
+    if (reward == GetParam().step) {
       server.faults().add("lobby:" + GetParam().rule);
-      live(moment);
+      claim(reward);
       const auto isTold = [this] { return shows("connection") || shows("maintenance"); };
       EXPECT_TRUE(run->stepUntil(isTold, 30000));
       server.faults().clear();
       follow({"pass 70"});
       attempt("tap text OK");
     }
-    if (player.chips < chips) live(moment);
+    if (player.chips < chips) claim(reward);
     follow({"pass 2"});
-    EXPECT_EQ(player.chips, chips) << kDay[moment].steps[0].toStdString();
+    EXPECT_EQ(player.chips, chips) << kRewards[reward].steps[0].toStdString();
     IMVCActor::session()->popupManager()->closeCurrentPopup();
   }
   follow({"pass 65"});
@@ -287,7 +287,7 @@ INSTANTIATE_TEST_SUITE_P(Each, UnluckyDayTest, testing::ValuesIn(troubles()));
 TEST_F(SocialTest, NobodyIsInvitedOrGivenAGiftTwice) {
   phone.network->friends = 24;
   start();
-  follow(QStringList{kLogin, kReady} + kNotLed);
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
   localserver::Account& player = accountOf("100");
   player.giftsSentTo = Value::list();
   main::view::gifts::InboxMessagesProxy::current()->getCurrentReceivers();
@@ -307,10 +307,10 @@ TEST_F(SocialTest, NobodyIsInvitedOrGivenAGiftTwice) {
   follow({"send sendGifts to Main", "wait text \"0 of 10\""});
 }
 
-TEST_F(SocialTest, TheGuestsDialogsOfferAFewOfManyFriends) {
+TEST_F(SocialTest, InvitationsStopAtTheLimit) {
   phone.network->friends = 1000;
   start();
-  follow(QStringList{kLogin, kReady} + kNotLed);
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
   follow({"send inviteFriends to Main {\"limit\": 5}", "wait text \"Select none\""});
   follow({"send inviteFriends to Main", "wait text \"40 more to pick\"", "tap text \"Select all\"",
           "wait text \"0 more to pick\"", "tap text Invite:", "pass 1"});

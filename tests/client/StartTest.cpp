@@ -8,14 +8,14 @@ using StartTest = WholeGame;
 
 }  // namespace
 
-TEST_F(StartTest, AGuestReachesTheMainViewAndComesBackByHimself) {
+TEST_F(StartTest, AGuestStaysLoggedInAfterARestart) {
   play({kGuest, kReady, "pass 1", "gone text LOADING"});
   play({kReady});
   ASSERT_EQ(server.world().accounts.all().size(), 1);
 }
 
 // A server under maintenance may still answer, but the newcomer would miss the tutorial.
-TEST_F(StartTest, BeginsAnewAfterMaintenance) {
+TEST_F(StartTest, RestartsAfterMaintenance) {
   server.faults().add(R"(lobby:*=with:{"result":{"maintenanceMode":true}})");
   start();
   follow({kGuest, "wait text maintenance within 20", "pass 10"});
@@ -26,13 +26,13 @@ TEST_F(StartTest, BeginsAnewAfterMaintenance) {
 
 struct Trouble {
   const char* fault;
-  const char* told;
+  const char* text;
 };
 
 void PrintTo(const Trouble& trouble, std::ostream* out) { *out << trouble.fault; }
 
 // An exception is not reported as a connection problem.
-TEST_F(StartTest, TellsAFaultOfItsOwn) {
+TEST_F(StartTest, ReportsAnExceptionAsAFailedStart) {
   struct Broken : common::AbstractProxy {
     Broken() : AbstractProxy("broken") { throw platform::Error("There is no such picture"); }
   };
@@ -45,16 +45,16 @@ TEST_F(StartTest, TellsAFaultOfItsOwn) {
 }
 
 // Nothing waits for this request.
-TEST_F(StartTest, TellsNoRefusalThatEndsNothing) {
+TEST_F(StartTest, HidesTheRefusalOfAnOptionalRequest) {
   server.faults().add("lobby:getQuest=error:Busy");
   play({kGuest, kReady, "pass 2", "gone text Busy"});
 }
 
 class TroubledStartTest : public StartTest, public testing::WithParamInterface<Trouble> {};
 
-TEST_P(TroubledStartTest, TellsWhatIsWrongAndOffersAWayOn) {
+TEST_P(TroubledStartTest, ReportsTheTroubleAndOffersARetry) {
   server.faults().add(GetParam().fault);
-  play({kGuest, QString("wait text \"%1\" within 40").arg(GetParam().told),
+  play({kGuest, QString("wait text \"%1\" within 40").arg(GetParam().text),
         "tap text \"TRY AGAIN\"", "wait exit"});
   server.faults().clear();
   play({kReady});

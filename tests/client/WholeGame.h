@@ -92,10 +92,10 @@ class WholeGame : public testing::Test {
     end();
     start();
     follow({kReady, "pass 2"});
-    putAway();
+    closeDialogs();
   }
   // Closes the dialogs that open by themselves.
-  static void putAway() {
+  static void closeDialogs() {
     common::Session& session = *common::IMVCActor::session();
     session.resetPopupsQueue(false);
     session.popupManager()->closeCurrentPopup();
@@ -105,9 +105,8 @@ class WholeGame : public testing::Test {
   inline static const QString kGuest = QStringLiteral("tap text \"GUEST LOGIN\"");
   inline static const QString kReady = QStringLiteral("wait notification lobbyReady within 20");
 
-  // Ends the tutorial of a new player.
-  inline static const QStringList kNotLed{"wait id tutorial_next_button within 20",
-                                          "send showTutorial to Core"};
+  inline static const QStringList kEndTutorial{"wait id tutorial_next_button within 20",
+                                               "send showTutorial to Core"};
 
   localserver::Server server;
   QTemporaryDir device;

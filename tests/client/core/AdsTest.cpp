@@ -27,7 +27,7 @@ class AdsTest : public TestRun {
 
 }  // namespace
 
-TEST_F(AdsTest, NobodyWaitsForAnAdThatIsNotThere) {
+TEST_F(AdsTest, AMissingAdCallsBackAtOnce) {
   ads.showFullAdd(note("no network"));
   network->outcome = "none";
   ads.init("placement");
@@ -36,7 +36,7 @@ TEST_F(AdsTest, NobodyWaitsForAnAdThatIsNotThere) {
   EXPECT_TRUE(network->shown.isEmpty());
 }
 
-TEST_F(AdsTest, TheRewardIsForWhoWatchesToTheEnd) {
+TEST_F(AdsTest, OnlyACompletedVideoIsRewarded) {
   ads.init("placement");
   run.step(100);
   ads.showRewardedAdd("7", note("over"), note("reward"));
@@ -48,7 +48,7 @@ TEST_F(AdsTest, TheRewardIsForWhoWatchesToTheEnd) {
   EXPECT_EQ(after(2100), QStringList("over"));
 }
 
-TEST_F(AdsTest, NobodyWaitsForAnEndThatIsNeverTold) {
+TEST_F(AdsTest, AnAdThatReportsNoEndTimesOut) {
   ads.init("placement");
   run.step(100);
   network->outcome = "silent";
@@ -57,7 +57,7 @@ TEST_F(AdsTest, NobodyWaitsForAnEndThatIsNeverTold) {
   EXPECT_EQ(after(200), QStringList("over"));
 }
 
-TEST_F(AdsTest, AnAdThatComesInBetweenEndsTheWaitForTheFirst) {
+TEST_F(AdsTest, ASecondAdEndsWaitingForTheFirst) {
   ads.init("placement");
   run.step(100);
   ads.showFullAdd(note("first"));
@@ -66,7 +66,7 @@ TEST_F(AdsTest, AnAdThatComesInBetweenEndsTheWaitForTheFirst) {
   EXPECT_EQ(after(2100), QStringList({"first", "second"}));
 }
 
-TEST_F(AdsTest, AnAdThatCannotBeLoadedEndsNoOther) {
+TEST_F(AdsTest, FailedLoadsDoNotEndTheShownAd) {
   ads.init("placement");
   run.step(100);
   ads.showRewardedAdd("7", callback([this] { ads.showFullAdd(note("over")); }), {});
@@ -75,7 +75,7 @@ TEST_F(AdsTest, AnAdThatCannotBeLoadedEndsNoOther) {
   EXPECT_EQ(after(2000), QStringList("over"));
 }
 
-TEST_F(AdsTest, WhatIsWatchedIsNotLoadedMeanwhile) {
+TEST_F(AdsTest, AnAdOnScreenIsNotLoadedAgain) {
   ads.init("placement");
   run.step(100);
   ads.showInterstitialAdd();

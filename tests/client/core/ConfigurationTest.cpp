@@ -35,13 +35,13 @@ TEST_F(ConfigurationTest, LaunchParametersAreReadAsCopies) {
   EXPECT_TRUE(LaunchVars::get("locale").isAbsent());
 }
 
-TEST_F(ConfigurationTest, TheServersAreOnThisMachineUnlessTheSettingsSayOtherwise) {
+TEST_F(ConfigurationTest, TheServersAreLocalByDefault) {
   qunsetenv("DER2_SERVER");
   EXPECT_EQ(LaunchVars::get("lobbyWSServer").toText(), "ws://127.0.0.1:8800/websocket");
   EXPECT_EQ(addConfiguration()->getServerPath(), "http://127.0.0.1:8080/");
 }
 
-TEST_F(ConfigurationTest, AServersPathsStayInTheStaticDirectory) {
+TEST_F(ConfigurationTest, ServerPathsStayInTheStaticDirectory) {
   LaunchVars::setNewValue("staticDir", "assets/");
   LaunchVars::setNewValue("staticCdnDir", "https://cdn/");
   struct Case {
@@ -76,7 +76,7 @@ TEST_F(ConfigurationTest, LocalesAndFilesFollowTheServersList) {
             "static/loc/english/a.bundle?x=1&v=..");
 }
 
-TEST_F(ConfigurationTest, NewPlayersStartWithWhatTheServerSays) {
+TEST_F(ConfigurationTest, TheServerSetsTheStartingChips) {
   const QString start = variable("chipsOnStart", "3000");
   const QString bonus = variable("facebookConnectBonusChips", "500");
   struct Case {
@@ -91,7 +91,7 @@ TEST_F(ConfigurationTest, NewPlayersStartWithWhatTheServerSays) {
   }
 }
 
-TEST_F(ConfigurationTest, AMissingConfigurationTellsThePlayer) {
+TEST_F(ConfigurationTest, AMissingConfigurationIsReported) {
   core->registerProxy(make<der2::core::Configuration>(LaunchVars::launchVars()));
   fail("getFlashConfig_V2", "ioError");
   EXPECT_THAT(loadingScreen.told, ElementsAre(der2::core::StartupErrors::NO_ANSWER));
@@ -119,7 +119,7 @@ TEST_F(ConfigurationTest, TextsFillTheirPlaceholdersOnce) {
   EXPECT_EQ(texts.getText("Alert_NotAvailable"), "Sorry, this isn't available here.");
 }
 
-TEST_F(ConfigurationTest, AFieldGetsItsTextInOneOfTheStyles) {
+TEST_F(ConfigurationTest, ATextFieldGetsItsTextAndStyle) {
   const auto field = make<platform::TextField>();
   int changes = 0;
   field->addEventListener("change", platform::callback([&] { ++changes; }));
@@ -133,7 +133,7 @@ TEST_F(ConfigurationTest, AFieldGetsItsTextInOneOfTheStyles) {
   EXPECT_TRUE(Localization::isRegistered(field.get()));
 }
 
-TEST_F(ConfigurationTest, AnEarlyChangeOfAnOptionKeepsTheOthers) {
+TEST_F(ConfigurationTest, AnOptionChangedBeforeLoadingKeepsTheOthers) {
   const auto options = make<OptionsProxy>();
   core->registerProxy(options);
   int updates = 0;
@@ -155,7 +155,7 @@ TEST_F(ConfigurationTest, AnEarlyChangeOfAnOptionKeepsTheOthers) {
   EXPECT_EQ(updates, 2);
 }
 
-TEST_F(ConfigurationTest, TheLastSwitchCountsAndOutlivesWhatItMeets) {
+TEST_F(ConfigurationTest, TheLatestOptionsAreResentUntilSaved) {
   addSession();
   const auto options = make<OptionsProxy>();
   core->registerProxy(options);

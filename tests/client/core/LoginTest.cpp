@@ -44,7 +44,7 @@ TEST_F(LoginTest, AnUnknownPlayerIsRegisteredInHisOwnLanguage) {
   EXPECT_EQ(LaunchVars::get("language").toText(), "polish");
 }
 
-TEST_F(LoginTest, APlayerWhoKnowsTheGameSeesTheServersAds) {
+TEST_F(LoginTest, AnExperiencedPlayerSeesAds) {
   answer("loginPlayer",
          "{'player': {'playerStats': {'games': 1}}, 'userId': '7', 'sessionId': 's',"
          " 'locale': 'en_GB', 'showVideoAds': true, 'showInterstitialsAds': null}");
@@ -52,7 +52,7 @@ TEST_F(LoginTest, APlayerWhoKnowsTheGameSeesTheServersAds) {
   EXPECT_TRUE(session->showVideoAds && session->showInterstitialsAds);
 }
 
-TEST_F(LoginTest, AFailedLoginTellsThePlayer) {
+TEST_F(LoginTest, AFailedLoginIsReported) {
   const std::pair<const char*, QString> cases[] = {
       {"ioError", der2::core::StartupErrors::NO_ANSWER},
       {"Busy", "An error occurred, try again later (#3 Busy)"}};
@@ -65,13 +65,13 @@ TEST_F(LoginTest, AFailedLoginTellsThePlayer) {
   }
 }
 
-TEST_F(LoginTest, ALanguageThatIsNotOnOfferGivesWayToTheOneAskedFor) {
+TEST_F(LoginTest, UnknownLanguagesFallBackToTheRequestedOne) {
   LaunchVars::setNewValue("locale", "pl_PL");
   answer("loginPlayer", "{'player': {}, 'userId': '7', 'sessionId': 's', 'locale': 'xx_XX'}");
   EXPECT_EQ(take("getLocalisations")->params()["locale"].toText(), "pl_PL");
 }
 
-TEST_F(LoginTest, AnEmptySuccessIsNone) {
+TEST_F(LoginTest, AnIncompleteAnswerIsAnError) {
   answer("loginPlayer", "{'player': {}}");
   EXPECT_THAT(loadingScreen.told, ElementsAre("An error occurred, try again later (#3)"));
   EXPECT_FALSE(session->player);
@@ -81,7 +81,7 @@ TEST_F(LoginTest, AnEmptySuccessIsNone) {
               ElementsAre(testing::_, "An error occurred, try again later (#8)"));
 }
 
-TEST_F(LoginTest, ABlockedPlayerGetsNoFurther) {
+TEST_F(LoginTest, ABlockedPlayerCannotLogIn) {
   int mode = 0;
   der2::rest::LobbyServerResponse::MAINTENANCE_MODE_HANDLER() =
       callback([&](int told) { mode = told; });

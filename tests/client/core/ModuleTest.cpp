@@ -73,7 +73,7 @@ class ModuleTest : public CoreRun {
 
 }  // namespace
 
-TEST_F(ModuleTest, WithoutALibraryTheViewIsThereAtOnceAndGoesWithItsCore) {
+TEST_F(ModuleTest, AViewLivesAsLongAsItsModule) {
   const auto module = open();
   EXPECT_EQ(plan.ready, 1);
   EXPECT_EQ(module->view()->parent(), module.get());
@@ -91,7 +91,7 @@ TEST_F(ModuleTest, AMissingLibraryOnlyDelaysTheView) {
   EXPECT_TRUE(module->view());
 }
 
-TEST_F(ModuleTest, AModuleThatEndsWhileItLoadsLeavesNothingBehind) {
+TEST_F(ModuleTest, AModuleRemovedWhileLoadingLeavesNothingBehind) {
   plan.library = "missing.bundle";
   stage.removeChild(open());
   run.step(1000);

@@ -115,7 +115,7 @@ class PaymentsTest : public CoreRun {
 
 }  // namespace
 
-TEST_F(PaymentsTest, PackagesStandOnTheirShelvesByPrice) {
+TEST_F(PaymentsTest, PackagesAreGroupedAndSortedByPrice) {
   AndroidPurchaseManager::getInstance().init("key");
   run.step(10);
   core->registerProxy(make<PremiumProxy>());
@@ -142,7 +142,7 @@ TEST_F(PaymentsTest, PackagesStandOnTheirShelvesByPrice) {
   EXPECT_EQ(abroad->getUSDPrice(), 6);
 }
 
-TEST_F(PaymentsTest, APurchaseIsConsumedOnceTheServerHasBookedIt) {
+TEST_F(PaymentsTest, APurchaseIsConsumedAfterItsConfirmation) {
   logIn();
   buy("1");
   order("o1");
@@ -155,7 +155,7 @@ TEST_F(PaymentsTest, APurchaseIsConsumedOnceTheServerHasBookedIt) {
   EXPECT_TRUE(AndroidPurchaseManager::getInstance().isReady());
 }
 
-TEST_F(PaymentsTest, WithoutAPaymentNothingIsBooked) {
+TEST_F(PaymentsTest, APurchaseWithoutPaymentClosesItsOrder) {
   const struct {
     const char* outcome;
     bool hasStore;
@@ -178,7 +178,7 @@ TEST_F(PaymentsTest, WithoutAPaymentNothingIsBooked) {
   }
 }
 
-TEST_F(PaymentsTest, ASecondTapStaysSilentAndWhoWaitsForAPaymentIsTold) {
+TEST_F(PaymentsTest, APendingPurchaseBlocksASecondOne) {
   logIn();
   phone->outcome = "pending";
   buy("1");
@@ -192,7 +192,7 @@ TEST_F(PaymentsTest, ASecondTapStaysSilentAndWhoWaitsForAPaymentIsTold) {
   EXPECT_THAT(heard, ElementsAre("ended", "Your", "ended"));
 }
 
-TEST_F(PaymentsTest, WhatWasPaidInAnEarlierRunIsBookedUnderItsOrder) {
+TEST_F(PaymentsTest, PaymentsFromAnEarlierRunAreConfirmed) {
   OpenOrders::keep("small", "old");
   phone->outcome = "silent";
   phone->purchase("small", 1);
@@ -206,7 +206,7 @@ TEST_F(PaymentsTest, WhatWasPaidInAnEarlierRunIsBookedUnderItsOrder) {
 }
 
 // Several players may share a device.
-TEST_F(PaymentsTest, APaymentIsForWhoOrderedIt) {
+TEST_F(PaymentsTest, APaymentWaitsForThePlayerWhoOrdered) {
   const struct {
     const char* later;
     std::function<void()> happens;
@@ -230,7 +230,7 @@ TEST_F(PaymentsTest, APaymentIsForWhoOrderedIt) {
   }
 }
 
-TEST_F(PaymentsTest, APaymentCountsForItsOwnProduct) {
+TEST_F(PaymentsTest, APaymentIsMatchedToItsProduct) {
   logIn();
   phone->outcome = "pending";
   buy("2");
@@ -248,7 +248,7 @@ TEST_F(PaymentsTest, APaymentCountsForItsOwnProduct) {
   EXPECT_THAT(waiting(), ElementsAre());
 }
 
-TEST_F(PaymentsTest, APaidPurchaseOutlastsALostLine) {
+TEST_F(PaymentsTest, APaidPurchaseSurvivesALostConnection) {
   logIn();
   buy("1");
   order("o1");
@@ -263,7 +263,7 @@ TEST_F(PaymentsTest, APaidPurchaseOutlastsALostLine) {
   EXPECT_THAT(heard, ElementsAre("Thank", "ended", "reload"));
 }
 
-TEST_F(PaymentsTest, WhoHasPaidReadsOfNoRefusal) {
+TEST_F(PaymentsTest, ARefusedPaymentIsRetriedWithoutAnError) {
   logIn();
   buy("1");
   order("o1");
@@ -276,7 +276,7 @@ TEST_F(PaymentsTest, WhoHasPaidReadsOfNoRefusal) {
 }
 
 // The store consumes by product: it would also consume a payment that the game knows nothing of.
-TEST_F(PaymentsTest, PaymentsOfAProductWaitForEachOther) {
+TEST_F(PaymentsTest, ConsumptionWaitsForAllPaymentsOfAProduct) {
   logIn();
   buy("1");
   order("o1");
@@ -289,7 +289,7 @@ TEST_F(PaymentsTest, PaymentsOfAProductWaitForEachOther) {
   EXPECT_EQ(phone->unconsumed().size(), 2);
 }
 
-TEST_F(PaymentsTest, TheServerReadsDumps) {
+TEST_F(PaymentsTest, DumpsHaveTheServersFormatWithoutPasswords) {
   const Value inner = json("{'b': [true, null, 4.99]}");
   const Value all = json("{'Z': 'a \\\\ b', 'password': 'secret'}");
   all.set("a", inner);

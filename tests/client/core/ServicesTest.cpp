@@ -45,7 +45,7 @@ class ServicesTest : public CoreRun {
 
 }  // namespace
 
-TEST_F(ServicesTest, ABonusKeyWaitsForTheStartOrIsClaimedOnce) {
+TEST_F(ServicesTest, ABonusKeyIsClaimedAfterTheStart) {
   static QStringList claimed;
   struct Claim : platform::Command {
     void execute(const platform::Notification&) override {
@@ -73,7 +73,7 @@ TEST_F(ServicesTest, ABonusKeyWaitsForTheStartOrIsClaimedOnce) {
   EXPECT_THAT(claimed, ElementsAre("late", "link"));
 }
 
-TEST_F(ServicesTest, EventsGoOutASecondApartAndStopForOldHands) {
+TEST_F(ServicesTest, AnalyticsAreThrottledAndForNewPlayersOnly) {
   const auto session = addSession();
   run.step(1000);
   EXPECT_THAT(analytics->reports, ElementsAre("AND_21012016/App_Init/0"));
@@ -92,7 +92,7 @@ TEST_F(ServicesTest, EventsGoOutASecondApartAndStopForOldHands) {
                           "AND_NoobCheck/not noob sent/0"));
 }
 
-TEST_F(ServicesTest, TheBackKeyGoesToTheFirstInRank) {
+TEST_F(ServicesTest, TheBackKeyGoesToTheHighestPriority) {
   QStringList pressed;
   const auto note = [&](const char* who) { return callback([&pressed, who] { pressed += who; }); };
   const platform::Callback dialog = note("dialog");
@@ -137,7 +137,7 @@ class MonitorTest : public TestRun {
 
 }  // namespace
 
-TEST_F(MonitorTest, EachFatalLineSendsWhatWasWrittenSinceTheLast) {
+TEST_F(MonitorTest, AFatalErrorSendsOnlyNewLogLines) {
   qputenv("DER2_SERVER", server.address().toUtf8());
   StartupMonitor& monitor = StartupMonitor::getInstance();
   monitor.init("MobileUser_1");

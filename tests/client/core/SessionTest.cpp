@@ -16,7 +16,7 @@ namespace {
 class SessionTest : public CoreRun {};
 }  // namespace
 
-TEST_F(SessionTest, AGuestIsKnownByHisDevice) {
+TEST_F(SessionTest, GuestsLogInWithTheirDeviceId) {
   LaunchVars::setNewValue("locale", "en_GB");
   const Value sent = addSession()->getLoginParameters();
   EXPECT_GE(sent["guestId"].toText().size(), 32);
@@ -30,7 +30,7 @@ TEST_F(SessionTest, AGuestIsKnownByHisDevice) {
   }
 }
 
-TEST_F(SessionTest, ASocialPlayerIsKnownByHisAccount) {
+TEST_F(SessionTest, SocialPlayersLogInWithTheirAccountId) {
   LaunchVars::setNewValue("campaign", "poster");
   LaunchVars::setNewValue("bonusKey", "b1");
   LaunchVars::setNewValue("isEligiblePromo", 1);
@@ -66,7 +66,7 @@ TEST_F(SessionTest, DialogsWaitForTheEndOfTheStart) {
   EXPECT_EQ(shown, QStringList({"first", "second"}));
 }
 
-TEST_F(SessionTest, EveryPlayerHasAStoreOfHisOwnAndALanguageIsAWord) {
+TEST_F(SessionTest, StorageIsPerPlayerAndLanguagesAreSanitized) {
   const auto session = addSession();
   EXPECT_FALSE(session->playerStorage());
   session->setUserId("7");
@@ -79,7 +79,7 @@ TEST_F(SessionTest, EveryPlayerHasAStoreOfHisOwnAndALanguageIsAWord) {
   EXPECT_EQ(session->language(), "chinese_traditional");
 }
 
-TEST_F(SessionTest, APlayerRecordHoldsLargeAmounts) {
+TEST_F(SessionTest, APlayerRecordReadsTheServersFields) {
   PlayerVO player(
       json("{'nick': '', 'name': 'Ann', 'chips': 5000000000, 'coins': '12',"
            " 'experience': 150, 'levelExpStop': 100, 'playerStats': {'games': 3},"
@@ -101,7 +101,7 @@ TEST_F(SessionTest, APlayerRecordHoldsLargeAmounts) {
   EXPECT_FALSE(nobody.social() || nobody.stats);
 }
 
-TEST_F(SessionTest, TheDailyBonusIsARewardThatIsNotShared) {
+TEST_F(SessionTest, TheDailyBonusIsAnUnsharedReward) {
   const der2::common::DailyBonusVO bonus(
       json("{'bonusReward': {'chips': 3000000000, 'ticket': 't'}, 'bonusLink': 'l',"
            " 'lastMultiplierStats': {'gamesTotal': 5}, 'gamesLastDay': 5}"));

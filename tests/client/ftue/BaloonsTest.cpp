@@ -88,7 +88,7 @@ class Baloons : public MainRun {
   Ref<GameTableProxy> table;
 };
 
-TEST_F(Baloons, EachComesOnceAtItsMomentAndWhenItsTurnHasCome) {
+TEST_F(Baloons, AppearOnceWhenTheirConditionsAreMet) {
   engine->baloons = [] {
     using Message = GrsMessageBaloonDisplayCondition;
     return QList{
@@ -128,7 +128,7 @@ TEST_F(Baloons, EachComesOnceAtItsMomentAndWhenItsTurnHasCome) {
   EXPECT_EQ(shown(), ":veteran:");
 }
 
-TEST_F(Baloons, TheFirstResultCompletesThePlayersStart) {
+TEST_F(Baloons, TheFirstGameResultCompletesTheIntroduction) {
   enter();
   for (int game = 0; game < 2; ++game) {
     hear("gameStart");
@@ -141,7 +141,7 @@ TEST_F(Baloons, TheFirstResultCompletesThePlayersStart) {
   EXPECT_EQ(session->playerStorage()->getProperty("ftue1_numBubbles"), Value(0));
 }
 
-TEST_F(Baloons, TheTutorialsEndLetsThemFollowTheOwnControls) {
+TEST_F(Baloons, FollowThePlayersControlsAfterTheTutorial) {
   engine->baloons = [] {
     const auto arrow = make<BaloonDefinition>(
         "sort",

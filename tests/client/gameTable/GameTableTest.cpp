@@ -111,7 +111,7 @@ class GameTable : public OnlineRun {
   int acted_ = 0;
 };
 
-TEST_F(GameTable, PlaysAGameAndTheNextOne) {
+TEST_F(GameTable, PlaysTwoGamesInARow) {
   join();
   ASSERT_TRUE(playUntil("GameTable.gameResult"));
   EXPECT_EQ(table->players().size(), 4);
@@ -124,7 +124,7 @@ TEST_F(GameTable, PlaysAGameAndTheNextOne) {
   EXPECT_TRUE(run.stepUntil([&] { return session->player->chips == account().chips; }));
 }
 
-TEST_F(GameTable, BothSidesSpeakAsAgreed) {
+TEST_F(GameTable, ClientAndRoomSendTheAgreedMessages) {
   join();
   ASSERT_TRUE(playUntil("GameTable.initStart", 2));
   const auto expect = [&](const char* frame, const QString& direction) {
@@ -232,7 +232,7 @@ TEST_F(ScriptedTable, BoostsReachTheScreen) {
   EXPECT_EQ(seat(1)->activeBoosts(), QStringList("XPmultiplier"));
 }
 
-TEST_F(ScriptedTable, TheRoomChangesThePlayersMeans) {
+TEST_F(ScriptedTable, TheRoomUpdatesChipsCoinsAndExperience) {
   common::PlayerVO& player = *session->player;
   player.level = 2;
   player.experience = 290;
@@ -252,7 +252,7 @@ TEST_F(ScriptedTable, TheRoomChangesThePlayersMeans) {
   EXPECT_EQ(count("Main.updateResources"), 5);
 }
 
-TEST_F(ScriptedTable, AGameCountsOnceWhateverIsRefreshedMeanwhile) {
+TEST_F(ScriptedTable, ExperienceFromAGameIsCountedOnce) {
   session->player->experience = 290;
   hearUntil("play");
   session->player->experience = 305;
@@ -260,7 +260,7 @@ TEST_F(ScriptedTable, AGameCountsOnceWhateverIsRefreshedMeanwhile) {
   EXPECT_EQ(session->player->experience, 305);
 }
 
-TEST_F(ScriptedTable, WhoSitsDownHearsWhatAnEarlierGameHasBrought) {
+TEST_F(ScriptedTable, JoiningATableUpdatesThePlayersExperience) {
   hear(R"({"template":"players","players":[
       {"id":"1001","level":3,"experience":305,"playerStats":{"games":8}}]})");
   EXPECT_EQ(session->player->level, 3);
@@ -272,7 +272,7 @@ TEST_F(ScriptedTable, WhoSitsDownHearsWhatAnEarlierGameHasBrought) {
   EXPECT_EQ(session->player->experience, 305) << "the room says itself what this game has brought";
 }
 
-TEST_F(ScriptedTable, PeopleTalkAndComeBack) {
+TEST_F(ScriptedTable, HandlesChatAndAReturningPlayer) {
   hearUntil("players");
   hear(R"({"template":"ChatRoom","player":"b1","message":"<b>Hi"})");
   hear(R"({"template":"chatroom","player":"nobody","message":"Hi"})");
@@ -293,7 +293,7 @@ TEST_F(ScriptedTable, PeopleTalkAndComeBack) {
   EXPECT_EQ(log->lines.filter("\"ping\"").size(), 2) << "a finger taps without moving first";
 }
 
-TEST_F(GameTable, TellsOfALostConnectionAtEachStep) {
+TEST_F(GameTable, ReportsALostConnectionAtEachStep) {
   const std::pair<const char*, const char*> cases[] = {
       {"room:connect=1*cut", "GameTable.disconnected"},
       {"room:testConnection=1*cut", "GameTable.disconnected"},
@@ -324,7 +324,7 @@ TEST_F(GameTable, TellsOfALostConnectionAtEachStep) {
   EXPECT_EQ(lines.filter("socketConnectionProblem").size(), 1);
 }
 
-TEST_F(GameTable, NoticesASilentLineInEachState) {
+TEST_F(GameTable, NoticesASilentConnectionInEachState) {
   for (const char* state : {"GameTable.initStart", "GameTable.initCountdownStart",
                             "GameTable.gameStart", "GameTable.gameResult"}) {
     SCOPED_TRACE(state);
@@ -337,7 +337,7 @@ TEST_F(GameTable, NoticesASilentLineInEachState) {
   }
 }
 
-TEST_F(GameTable, TellsWhenTheRoomOwesASign) {
+TEST_F(GameTable, ReportsWhenTheRoomStopsAnswering) {
   join();
   ASSERT_TRUE(playUntil("GameTable.gameStart"));
   server.faults().add("room:*=delay:5000");
@@ -357,7 +357,7 @@ TEST_F(GameTable, TellsWhenTheRoomOwesASign) {
   EXPECT_TRUE(run.stepUntil([&] { return count("GameTable.silenceChanged") == 3; }, 9000));
 }
 
-TEST_F(GameTable, AQuietRoomIsNotASilentLine) {
+TEST_F(GameTable, AnIdleRoomIsNotALostConnection) {
   join();
   ASSERT_TRUE(playUntil("GameTable.initStart"));
   server.faults().add("room:countdownStart=silence");
@@ -365,7 +365,7 @@ TEST_F(GameTable, AQuietRoomIsNotASilentLine) {
   EXPECT_EQ(count("GameTable.disconnected"), 0);
 }
 
-TEST_F(GameTable, ReportsASlowAnswerToAPlay) {
+TEST_F(GameTable, ReportsASlowAnswerToAMove) {
   join();
   ASSERT_TRUE(playUntil("GameTable.gameStart"));
   server.faults().add("room:MakeAction=silence");
@@ -381,7 +381,7 @@ TEST_F(GameTable, ReportsASlowAnswerToAPlay) {
   EXPECT_TRUE(reports().first().contains(R"("api":"MakeAction","secs":15001)"));
 }
 
-TEST_F(GameTable, CanBeLeftWhateverTheConnectionDoes) {
+TEST_F(GameTable, CanBeLeftDespiteConnectionProblems) {
   join();
   table->leaveRoom();
   EXPECT_EQ(count("GameTable.hideGameTable"), 1) << "while it connects";
@@ -400,7 +400,7 @@ TEST_F(GameTable, CanBeLeftWhateverTheConnectionDoes) {
   }
 }
 
-TEST_F(GameTable, LeavingAGameAsksForItsPrice) {
+TEST_F(GameTable, LeavingARunningGameIsConfirmedAndPaid) {
   const auto question = [&](int number) {
     return run.stepUntil([&] { return alerts->shown.size() == number; });
   };
@@ -423,7 +423,7 @@ TEST_F(GameTable, LeavingAGameAsksForItsPrice) {
   EXPECT_EQ(count("GameTable.disconnected"), 0);
 }
 
-TEST_F(GameTable, ALateAnswerPaysForNoOtherGame) {
+TEST_F(GameTable, LeavingIsConfirmedForOneGameOnly) {
   join();
   ASSERT_TRUE(playUntil("GameTable.gameStart"));
   table->leaveRoom();
@@ -469,7 +469,7 @@ TEST_F(GameTable, MovesOnToAHigherStakeAndBack) {
   EXPECT_TRUE(playUntil("GameTable.gameStart", 2));
 }
 
-TEST_F(GameTable, HisLastWordDecidesWhatFollowsTheGame) {
+TEST_F(GameTable, ThePlayersLastChoiceAppliesAfterTheGame) {
   openLobby();
   join();
   ASSERT_TRUE(playUntil("GameTable.gameStart"));
@@ -488,7 +488,7 @@ TEST_F(GameTable, HisLastWordDecidesWhatFollowsTheGame) {
   EXPECT_EQ(count("Main.enterCubeExt"), 0);
 }
 
-TEST_F(GameTable, OnlyTheLastTableJoinedCounts) {
+TEST_F(GameTable, IgnoresTheConnectionOfAnEarlierTable) {
   join();
   const auto old = table->gameServerConnector();
   join();
@@ -500,7 +500,7 @@ TEST_F(GameTable, OnlyTheLastTableJoinedCounts) {
   EXPECT_EQ(count("GameTable.disconnected"), 0);
 }
 
-TEST_F(GameTable, PlaysARecordedGameBack) {
+TEST_F(GameTable, ReplaysARecordedGame) {
   join();
   ASSERT_TRUE(playUntil("GameTable.gameResult"));
   const auto game = [&] {
@@ -520,7 +520,7 @@ TEST_F(GameTable, PlaysARecordedGameBack) {
   EXPECT_EQ(game(), played);
 }
 
-TEST_F(GameTable, KeysHoldAndHurryARecordedGame) {
+TEST_F(GameTable, KeysPauseAndAdvanceAReplay) {
   QDir().mkpath(logs);
   QFile file(logs + "/a.log");
   ASSERT_TRUE(file.open(QIODevice::WriteOnly));

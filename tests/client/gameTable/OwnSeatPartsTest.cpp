@@ -50,7 +50,7 @@ class OwnHand : public OwnSeatParts {
   int changes = 0;
 };
 
-TEST_F(OwnHand, CardsThatStayKeepTheirSelectionAndTheirDistances) {
+TEST_F(OwnHand, RemainingCardsKeepSelectionAndSpacing) {
   hand->setCards(cards("c3 s3 d4 h9"));
   run.step(600);
   const double step = view(1).x() - view(0).x();
@@ -72,7 +72,7 @@ TEST_F(OwnHand, CardsThatStayKeepTheirSelectionAndTheirDistances) {
   EXPECT_NEAR(hand->getBounds(&stage).center().x(), 570, 1);
 }
 
-TEST_F(OwnHand, ASelectedCardIsStillThereForTheFingerAtItsFoot) {
+TEST_F(OwnHand, ASelectedCardStaysTappableAtItsFoot) {
   hand->setCards(cards("c3 s3 d4"));
   run.step(600);
   const QPointF foot = view(1).toStage({view(1).width() / 10, view(1).height() - 5});
@@ -93,7 +93,7 @@ TEST_F(OwnHand, APlayDuringTheDealLeavesNoCardHalfTurned) {
   EXPECT_GT(view(0).width(), 100);
 }
 
-TEST_F(OwnSeatParts, KindsStandInTheTablesOrderAndTheArrowAtTheHighest) {
+TEST_F(OwnSeatParts, CombinationsAreSortedAndTheHighestMarked) {
   const auto row = make<gameTable::CombinationsAssets>();
   row->moveTo(540, 400);
   stage.addChild(row);
@@ -134,7 +134,7 @@ TEST_F(OwnSeatParts, KindsStandInTheTablesOrderAndTheArrowAtTheHighest) {
   EXPECT_FALSE(arrow->visible()) << "only in his own turn";
 }
 
-TEST_F(OwnSeatParts, TheArrowAtABoostGoesWithATapOnItOrWithTime) {
+TEST_F(OwnSeatParts, BoostArrowsHideAfterATapOrTimeout) {
   const auto column = make<gameTable::BoostsAssets>();
   column->moveTo(20, 500);
   stage.addChild(column);

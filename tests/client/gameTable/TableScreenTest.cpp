@@ -85,7 +85,7 @@ class TableScreen : public MainRun {
   Ref<gameTable::GameTableView> screen;
 };
 
-TEST_F(TableScreen, EveryWayOutEndsInTheSameCleanUp) {
+TEST_F(TableScreen, EveryWayOfLeavingCleansUp) {
   const auto tapExit = [] { click("game_exit"); };
   const std::pair<const char*, std::function<void()>> ways[] = {
       {"exit button",
@@ -133,7 +133,7 @@ TEST_F(TableScreen, EveryWayOutEndsInTheSameCleanUp) {
   }
 }
 
-TEST_F(TableScreen, APickStepsThroughTheSetsOfItsKind) {
+TEST_F(TableScreen, ACombinationButtonCyclesThroughItsSets) {
   beginGame();
   hear(R"({"template":"definitions","combinations":[{"id":"single","name":"Single card"},
       {"id":"pair","name":"Pair"}]})");
@@ -160,7 +160,7 @@ TEST_F(TableScreen, APickStepsThroughTheSetsOfItsKind) {
   EXPECT_FALSE(canPlay());
 }
 
-TEST_F(TableScreen, BetweenGamesThereIsNothingToPlayWith) {
+TEST_F(TableScreen, ControlsAreHiddenBetweenGames) {
   const auto& seat = *as<gameTable::GameTableAssets>(screen->view())->player;
   const auto canSort = [&] { return seat.actionSort->visible(); };
   const auto canPass = [&] { return seat.actionPass->visible() && seat.actionPass->alpha() > 0; };
@@ -186,7 +186,7 @@ TEST_F(TableScreen, BetweenGamesThereIsNothingToPlayWith) {
   EXPECT_FALSE(canSort());
 }
 
-TEST_F(TableScreen, AGameThatIsOverHasNoPrice) {
+TEST_F(TableScreen, LeavingAFinishedGameShowsNoPrice) {
   beginGame();
   click("game_exit");
   hear(R"({"template":"scores","scores":[{"player":"b1","scores":3,"place":1}]})");
@@ -197,7 +197,7 @@ TEST_F(TableScreen, AGameThatIsOverHasNoPrice) {
   EXPECT_EQ(alerts->shown.size(), 1) << "it is the answer to a second wish";
 }
 
-TEST_F(TableScreen, ThePilesTellWhatAGameBrought) {
+TEST_F(TableScreen, WinningsAreCountedWhenTheChipsArrive) {
   enter();
   session->player->chips = 1000;
   hear(R"({"template":"players","players":[{"id":"1001","chips":1000},{"id":"b1","chips":700}]})");
@@ -241,7 +241,7 @@ TEST_F(TableScreen, ABoostIsUnlockedOnlyAtItsTable) {
   EXPECT_EQ(session->player->coins, 40) << "the table has been left";
 }
 
-TEST_F(TableScreen, TheResultEndsWhoeverWonOrLostChips) {
+TEST_F(TableScreen, TheResultAnimationEndsForEveryOutcome) {
   const struct {
     const char* name;
     int own;
@@ -280,7 +280,7 @@ TEST_F(TableScreen, TheResultEndsWhoeverWonOrLostChips) {
   }
 }
 
-TEST_F(TableScreen, TheWinnerTakesAllThatLiesInTheMiddle) {
+TEST_F(TableScreen, TheWinnerGetsAllChipsAndAMedal) {
   enter();
   hear(R"({"template":"players","players":[{"id":"1001"},{"id":"b1"},{"id":"b2"},{"id":"b3"}]})");
   hear(R"({"template":"gameStart"})");
@@ -301,7 +301,7 @@ TEST_F(TableScreen, TheWinnerTakesAllThatLiesInTheMiddle) {
   EXPECT_EQ(assets.player->place->alpha(), 1) << "the next medal can be seen";
 }
 
-TEST_F(TableScreen, AVictoryIsNotSeenAtTheNextTable) {
+TEST_F(TableScreen, AResultIsClearedAtTheNextTable) {
   const auto& seat = *as<gameTable::GameTableAssets>(screen->view())->player;
   const auto shows = [&] {
     return seat.place->childCount() > 0 || seat.action->visible() || seat.chips->change->visible();
@@ -314,7 +314,7 @@ TEST_F(TableScreen, AVictoryIsNotSeenAtTheNextTable) {
   EXPECT_FALSE(shows());
 }
 
-TEST_F(TableScreen, SeatsShowWhatPeopleWriteAsTheyWroteIt) {
+TEST_F(TableScreen, SeatsShowNamesAndChatAsPlainText) {
   beginGame();
   hear(R"({"template":"players","players":[{"id":"1001"},{"id":"b1","nick":"Bo <b>1"},
       {"id":"b2","nick":"Maria Magdalena of the Seven Seas"}]})");
@@ -341,7 +341,7 @@ TEST_F(TableScreen, SeatsShowWhatPeopleWriteAsTheyWroteIt) {
   EXPECT_FALSE(assets.opponent0->chatMessage->visible()) << "it would lie under his victory";
 }
 
-TEST_F(TableScreen, TheHelpStaysOpenWhenItIsClosedAndOpenedAtOnce) {
+TEST_F(TableScreen, HelpReopenedWhileClosingStaysOpen) {
   enter();
   const auto& help = *as<gameTable::GameTableAssets>(screen->view())->help;
   const auto tap = [&] { help.closeButton->dispatchEvent("click"); };
@@ -367,7 +367,7 @@ TEST_F(TableScreen, TheHelpStaysOpenWhenItIsClosedAndOpenedAtOnce) {
   EXPECT_TRUE(table->gameServerConnector()) << "the back key left the table alone";
 }
 
-TEST_F(TableScreen, TheChatKeepsThirtyLinesAndItsReadersPlace) {
+TEST_F(TableScreen, ChatKeepsThirtyLinesAndItsScrollPosition) {
   beginGame();
   click("chat_button");
   auto& log = *as<gameTable::GameTableAssets>(screen->view())->chat->input->textF;
@@ -386,7 +386,7 @@ TEST_F(TableScreen, TheChatKeepsThirtyLinesAndItsReadersPlace) {
   EXPECT_EQ(log.scrollV(), 3);
 }
 
-TEST(MessageComposer, RecallsWhatWasSaidAndRefusesToRepeatIt) {
+TEST(MessageComposer, RecallsSentMessagesAndRejectsRepeats) {
   gameTable::MessageComposer composer;
   for (const char* line : {"a b", "c", "a b"}) EXPECT_TRUE(composer.compose(line));
   EXPECT_FALSE(composer.compose("ab"));

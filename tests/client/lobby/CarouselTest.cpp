@@ -26,13 +26,13 @@ class CarouselTest : public KitRun {
   }
 
   // Drags across the middle. The finger stays down.
-  void drag(double way, double seconds) {
-    const QPointF from(600 - way / 2, 600);
+  void drag(double distance, double seconds) {
+    const QPointF from(600 - distance / 2, 600);
     stage.pointerDown(from);
     const int moves = std::max(1, qRound(seconds * 60));
     for (int i = 1; i <= moves; ++i) {
       run.step(1000 * seconds / moves);
-      stage.pointerMove(from + QPointF(way * i / moves, 0));
+      stage.pointerMove(from + QPointF(distance * i / moves, 0));
     }
   }
   void lift() { stage.pointerUp(stage.pointer()); }
@@ -44,14 +44,14 @@ class CarouselTest : public KitRun {
     return -1;
   }
   // Lets the strip come to rest, and returns how far it moved backwards meanwhile.
-  double fallsBack(double way) {
+  double fallsBack(double distance) {
     const double round = 6 * cards[0]->slotWidth();
     double back = 0;
     for (int frame = 0; frame < 45; ++frame) {
       const double before = cards[0]->x();
       run.step(1000. / 30);
       const double moved = std::remainder(cards[0]->x() - before, round);
-      if (moved * way < 0) back += std::abs(moved);
+      if (moved * distance < 0) back += std::abs(moved);
     }
     return back;
   }
@@ -62,7 +62,7 @@ class CarouselTest : public KitRun {
 };
 
 struct Swipe {
-  double way;  // pixels, to the right
+  double distance;  // pixels, to the right
   double seconds;
   int moved;  // tables, to the left
 };
@@ -75,28 +75,28 @@ TEST_F(CarouselTest, FollowsTheFingerAndRestsAtACard) {
                           {-600, 0.9, 4},  {-900, 0.5, 5}, {60, 0.12, 0},  {200, 0.2, -1},
                           {295, 0.3, -2},  {600, 0.9, -4}, {900, 0.5, -5}};
   for (const Swipe& swipe : swipes) {
-    SCOPED_TRACE(testing::Message() << swipe.way << " px in " << swipe.seconds << " s");
+    SCOPED_TRACE(testing::Message() << swipe.distance << " px in " << swipe.seconds << " s");
     carousel->restartTilesPositions();
-    drag(swipe.way, swipe.seconds);
+    drag(swipe.distance, swipe.seconds);
     lift();
-    EXPECT_EQ(fallsBack(swipe.way), 0);
+    EXPECT_EQ(fallsBack(swipe.distance), 0);
     EXPECT_EQ(first(), (swipe.moved + 6) % 6);
   }
   EXPECT_EQ(clicks, 0);
 }
 
-TEST_F(CarouselTest, ADragThatRestsBeforeItEndsIsNoTap) {
-  for (const double way : {-160., -80., 80., 160.}) {
-    drag(way, 0.2);
+TEST_F(CarouselTest, ADragThatPausesIsNoTap) {
+  for (const double distance : {-160., -80., 80., 160.}) {
+    drag(distance, 0.2);
     run.step(500);
     lift();
-    EXPECT_EQ(fallsBack(way), 0) << way;
-    EXPECT_NE(first(), -1) << way;
+    EXPECT_EQ(fallsBack(distance), 0) << distance;
+    EXPECT_NE(first(), -1) << distance;
   }
   EXPECT_EQ(clicks, 0);
 }
 
-TEST_F(CarouselTest, ATapIsOneOnlyWhileTheStripRests) {
+TEST_F(CarouselTest, TapsCountOnlyWhileTheStripRests) {
   drag(2, 0.1);
   lift();
   drag(0, 0.4);
@@ -119,7 +119,7 @@ TEST_F(CarouselTest, ATapIsOneOnlyWhileTheStripRests) {
   EXPECT_EQ(clicks, 3);
 }
 
-TEST_F(CarouselTest, ASecondSwipeGoesOnFromWhereTheFirstIs) {
+TEST_F(CarouselTest, ASecondSwipeContinuesTheFirst) {
   drag(-400, 0.3);
   lift();
   run.step(150);
@@ -132,7 +132,7 @@ TEST_F(CarouselTest, ASecondSwipeGoesOnFromWhereTheFirstIs) {
   EXPECT_GE(first(), 3);
 }
 
-TEST_F(CarouselTest, ArrowsStepOnceAndEndWithTheCards) {
+TEST_F(CarouselTest, ArrowsMoveOneCardAndStopOnReload) {
   carousel->next();
   carousel->next();
   run.step(400);

@@ -39,7 +39,7 @@ class LobbyTest : public OnlineRun {
 
 }  // namespace
 
-TEST_F(LobbyTest, TheMenuHasItsOwnTilesBeforeTheServers) {
+TEST_F(LobbyTest, TheMenuListsItsOwnTilesFirst) {
   loadTiles();
   QStringList types;
   for (const auto& tile : lobby->menuTiles()) types += tile->type;
@@ -50,7 +50,7 @@ TEST_F(LobbyTest, TheMenuHasItsOwnTilesBeforeTheServers) {
   EXPECT_EQ(lobby->menuTiles().size(), 6);
 }
 
-TEST_F(LobbyTest, AStartWithoutTilesAsksOnceMore) {
+TEST_F(LobbyTest, MissingTilesAreRequestedOnceMore) {
   server.faults().add("lobby:getCubes_V2=2*error:Busy");
   heard.clear();
   lobby->getTiles();
@@ -59,7 +59,7 @@ TEST_F(LobbyTest, AStartWithoutTilesAsksOnceMore) {
   EXPECT_EQ(count("Core.restRequest"), 2);
 }
 
-TEST_F(LobbyTest, ANewDayCountsTheGiftsAnewAndBringsItsWindows) {
+TEST_F(LobbyTest, ANewDayRefreshesGiftsAndShowsDialogs) {
   main->registerProxy(make<main::view::gifts::InboxMessagesProxy>());
   const auto dialog = make<common::actions::BlockingAction>();
   session->popupsQueue()->pushAction(dialog);
@@ -82,7 +82,7 @@ TEST_F(LobbyTest, ANewDayCountsTheGiftsAnewAndBringsItsWindows) {
   }
 }
 
-TEST_F(LobbyTest, OnlyTheLatestEntryCounts) {
+TEST_F(LobbyTest, OnlyTheLastRequestedTableIsEntered) {
   loadTiles();
   lobby->enterTile("2", keep("first"), Value::object({{"tableId", 2}}));
   lobby->enterTile("9", keep("second"));
@@ -92,7 +92,7 @@ TEST_F(LobbyTest, OnlyTheLatestEntryCounts) {
   EXPECT_FALSE(lobby->isEntering());
 }
 
-TEST_F(LobbyTest, WhoIsTooPoorReadsWhatItTakesAndEntersOnceHeIsRicher) {
+TEST_F(LobbyTest, APoorPlayerEntersAfterBuyingChips) {
   account().chips = 7;
   loadTiles();
   lobby->enterTile("3", keep("quick"));
@@ -114,7 +114,7 @@ TEST_F(LobbyTest, WhoIsTooPoorReadsWhatItTakesAndEntersOnceHeIsRicher) {
 }
 
 // A player who leaves a table for a better one, but does not get in, returns to the old one.
-TEST_F(LobbyTest, AMoveThatComesToNothingGoesBack) {
+TEST_F(LobbyTest, AFailedMoveReturnsToTheOldTable) {
   loadTiles();
   session->playing = true;
   int back = 0;
@@ -130,7 +130,7 @@ TEST_F(LobbyTest, AMoveThatComesToNothingGoesBack) {
   EXPECT_TRUE(run.stepUntil([&] { return !answers.isEmpty(); })) << "the lost line is tried again";
 }
 
-TEST_F(LobbyTest, ATicketOutlivesItsConnection) {
+TEST_F(LobbyTest, ATicketIsPaidAfterALostConnection) {
   const int before = account().chips;
   account().tickets.set("t1", Value::object({{"chips", 500}, {"coins", 3}}));
   main::WalletProxy* wallet = main::WalletProxy::current();

@@ -85,7 +85,7 @@ TEST_F(AlertTest, ShowsOneAtATime) {
   EXPECT_EQ(answers, QStringList({"first1!", "second2!"}));
 }
 
-TEST_F(AlertTest, NothingBelowTakesTapsAndTheBackKeyAnswers) {
+TEST_F(AlertTest, BlocksTapsBelowAndClosesOnBackKey) {
   createView();
   int taps = 0;
   const auto below = box(100, 100);
@@ -103,7 +103,7 @@ TEST_F(AlertTest, NothingBelowTakesTapsAndTheBackKeyAnswers) {
   EXPECT_EQ(answers, QStringList({"question2!", "news1!"}));
 }
 
-TEST_F(AlertTest, TheSameNewsStandsOnce) {
+TEST_F(AlertTest, ARepeatedMessageIsShownOnce) {
   createView();
   for (int i = 0; i < 3; ++i) {
     main->sendNotification("showAlert", make<AlertFeedVO>("That didn't work"));
@@ -115,7 +115,7 @@ TEST_F(AlertTest, TheSameNewsStandsOnce) {
   EXPECT_FALSE(view->visible());
 }
 
-TEST_F(AlertTest, TheSameWordsWithAnAnswerToGiveHoldNothingUp) {
+TEST_F(AlertTest, ARepeatedMessageWithACallbackIsAnswered) {
   createView();
   alert("first");
   main->sendNotification("showAlert", make<AlertFeedVO>("again"));
@@ -124,7 +124,7 @@ TEST_F(AlertTest, TheSameWordsWithAnAnswerToGiveHoldNothingUp) {
   EXPECT_EQ(answers, QStringList({"first1!", "again1!"}));
 }
 
-TEST_F(AlertTest, TellsOnlyWhatIsStillTrue) {
+TEST_F(AlertTest, ClosesAlertsThatAreOutdated) {
   createView();
   bool holds = true;
   const auto claim = [&](const QString& message, unsigned options) {
@@ -187,7 +187,7 @@ TEST_F(AlertTest, TitleAndButtonsFollowTheOptions) {
   }
 }
 
-TEST_F(AlertTest, TheButtonsThatBuyAskTheStore) {
+TEST_F(AlertTest, BuyButtonsOpenTheShopOrBuyAtOnce) {
   createView();
   class Store : public platform::Mediator {
    public:

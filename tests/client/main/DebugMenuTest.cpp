@@ -34,7 +34,7 @@ class DebugMenuTest : public MainRun {
 
 }  // namespace
 
-TEST_F(DebugMenuTest, TheSwitchesCountOnlyForWhoHasTheMenu) {
+TEST_F(DebugMenuTest, SwitchesHaveNoEffectWithoutTheMenu) {
   const Ref<DebugMenu> menu = DebugMenu::getInstance();
   stage.addChild(menu);
   EXPECT_FALSE(isOpen());

@@ -48,7 +48,7 @@ TEST_F(FriendListTest, NobodyIsChosenBeyondTheLimit) {
   EXPECT_EQ(list->selectedIds(), QStringList({"Ben", "Cleo", "Finn"}));
 }
 
-TEST_F(FriendListTest, AFingerPullsTheListAndChoosesNobody) {
+TEST_F(FriendListTest, DraggingTheListSelectsNobody) {
   const QPointF place = view->items[4]->toStage(view->items[4]->getBounds().center());
   stage.pointerDown(place);
   for (int way = 0; way <= 70; way += 10) stage.pointerMove(place - QPointF(0, way));
@@ -68,7 +68,7 @@ TEST_F(FriendListTest, AFingerPullsTheListAndChoosesNobody) {
   EXPECT_TRUE(list->selectedIds().isEmpty());
 }
 
-TEST_F(FriendListTest, WhoIsChosenStandsFirst) {
+TEST_F(FriendListTest, SelectedFriendsAreListedFirst) {
   click(4);
   list->selectFirst(2);
   EXPECT_EQ(list->selectedIds(), QStringList({"Ann", "Eve"}));
@@ -76,7 +76,7 @@ TEST_F(FriendListTest, WhoIsChosenStandsFirst) {
   EXPECT_EQ(list->selectedIds(), QStringList("Ann"));
 }
 
-TEST_F(FriendListTest, TheOnlyOneFoundIsChosen) {
+TEST_F(FriendListTest, AFilterWithOneMatchSelectsIt) {
   list->selectFirst(1);
   for (const char* pattern : {"n", "(", "ann"}) {
     list->setFilter(pattern);
@@ -88,7 +88,7 @@ TEST_F(FriendListTest, TheOnlyOneFoundIsChosen) {
   EXPECT_EQ(list->selectedIds(), QStringList({"Ann", "Finn"}));
 }
 
-TEST_F(FriendListTest, LongNamesEndWithAWholeSign) {
+TEST_F(FriendListTest, LongNamesAreNotCutInsideACharacter) {
   der2::social::SocialUserVO user;
   user.id = "1";
   user.firstName = QStringLiteral("Abcdefghij🎉klm");

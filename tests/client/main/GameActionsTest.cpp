@@ -14,7 +14,7 @@ using platform::Value;
 
 using GameActionsTest = MainRun;
 
-TEST_F(GameActionsTest, TheStartsHoldLetsGoByPriority) {
+TEST_F(GameActionsTest, ActionsHeldDuringTheStartRunByPriority) {
   QStringList log;
   for (const int priority : {10, 9, 20}) {
     session->popupsQueue()->pushAction(

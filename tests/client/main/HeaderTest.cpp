@@ -34,7 +34,7 @@ class Header : public MainRun {
 
 }  // namespace
 
-TEST_F(Header, ABalanceShowsAtOnceAndCountsFromThenOn) {
+TEST_F(Header, TheBalanceAppearsAtOnceAndAnimatesChanges) {
   const auto chips = [this] { return shown(*header->valuables->chips); };
   EXPECT_EQ(chips(), "1,000");
   wallet->add(0, 100);
@@ -58,7 +58,7 @@ TEST_F(Header, ChangesAreShortAndSigned) {
   EXPECT_EQ(ValueChangeAnim::format(0), "");
 }
 
-TEST_F(Header, ANickIsTextOnOneLine) {
+TEST_F(Header, ANickIsPlainTextOnOneLine) {
   EXPECT_EQ(header->profile->nameTxt->text(), "<b>Ann & Bo</b>");
   session->player = make<common::PlayerVO>(
       Value::object({{"id", "8"}, {"nick", QString("Wolfeschlegelsteinhausen ").repeated(3)}}));
@@ -67,7 +67,7 @@ TEST_F(Header, ANickIsTextOnOneLine) {
   EXPECT_TRUE(header->profile->nameTxt->text().endsWith("..."));
 }
 
-TEST_F(Header, FreeChipsTakeTurnsForMembers) {
+TEST_F(Header, TheFreeChipsButtonRotatesItsOffers) {
   using N = main::MainNotifications;
   const auto press = [this] {
     sent.clear();

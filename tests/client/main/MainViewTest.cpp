@@ -54,7 +54,7 @@ TEST_F(MainViewTest, TheTablesBackgroundLiesBetweenLobbyAndHeader) {
   for (int i = 0; i < expected.size(); ++i) EXPECT_EQ(assets->childAt(i), expected[i]) << i;
 }
 
-TEST_F(MainViewTest, LobbyAndTableTakeTurns) {
+TEST_F(MainViewTest, OnlyTheLobbyOrTheTableIsVisible) {
   const auto shown = [this] {
     return platform::as<Header>(assets->header)->mode + QString(" %1%2%3")
                                                             .arg(assets->lobby->visible())

@@ -38,7 +38,7 @@ class MaintenanceTest : public MainRun {
 
 }  // namespace
 
-TEST_F(MaintenanceTest, CoversTheGameAndAsksEverMoreSeldom) {
+TEST_F(MaintenanceTest, CoversTheGameAndPingsEverLessOften) {
   report(MaintenanceScreen::NO_INTERNET_CONNECTION);
   EXPECT_TRUE(sent.contains("maintenanceOn"));
   EXPECT_TRUE(session->maintenanceMode);
@@ -58,7 +58,7 @@ TEST_F(MaintenanceTest, CoversTheGameAndAsksEverMoreSeldom) {
   EXPECT_EQ(pings(), 9);
 }
 
-TEST_F(MaintenanceTest, ItsQuestionGoesWithIt) {
+TEST_F(MaintenanceTest, TheExitQuestionClosesWithTheScreen) {
   report(MaintenanceScreen::SERVER_MAINTENANCE);
   const int count = stage.childCount();
   der2::setting::BackKey::press();
@@ -69,7 +69,7 @@ TEST_F(MaintenanceTest, ItsQuestionGoesWithIt) {
   EXPECT_FALSE(run.isExiting());
 }
 
-TEST_F(MaintenanceTest, TheQueueOfDialogsGoesOnAfterwards) {
+TEST_F(MaintenanceTest, QueuedDialogsWaitUntilItEnds) {
   using der2::common::actions::SendNotificationAction;
   session->unlockStartupWindowsActionsQueue();
   report(MaintenanceScreen::SERVER_MAINTENANCE);
@@ -79,7 +79,7 @@ TEST_F(MaintenanceTest, TheQueueOfDialogsGoesOnAfterwards) {
   EXPECT_TRUE(sent.contains("showRateUsDialog"));
 }
 
-TEST_F(MaintenanceTest, AnInterruptedStartBeginsAnew) {
+TEST_F(MaintenanceTest, AnInterruptedStartRestartsTheGame) {
   main->removeMediator("MainView");
   report(MaintenanceScreen::SERVER_MAINTENANCE);
   EXPECT_FALSE(run.isExiting());
@@ -87,7 +87,7 @@ TEST_F(MaintenanceTest, AnInterruptedStartBeginsAnew) {
   EXPECT_TRUE(run.isExiting());
 }
 
-TEST_F(MaintenanceTest, AFalseAlarmDoesNot) {
+TEST_F(MaintenanceTest, ABriefDisconnectionDoesNotRestartTheGame) {
   main->removeMediator("MainView");
   report(MaintenanceScreen::NO_INTERNET_CONNECTION);
   report(MaintenanceScreen::OK);

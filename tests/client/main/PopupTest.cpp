@@ -88,7 +88,7 @@ TEST_F(PopupTest, TheQueueWaitsForThePlayersDialogs) {
   EXPECT_THAT(log, ElementsAre("A", "D", "B", "A", "C"));
 }
 
-TEST_F(PopupTest, WhatAClosingDialogQueuesComesBeforeWhatItsOpenerWants) {
+TEST_F(PopupTest, WaitingDialogsPrecedeThoseOfACloseCallback) {
   PopupManager& manager = *session->popupManager();
   manager.showPopup(a, {}, callback([&] { manager.showPopup(b); }));
   queue(c);
@@ -100,7 +100,7 @@ TEST_F(PopupTest, WhatAClosingDialogQueuesComesBeforeWhatItsOpenerWants) {
 
 // As after the shop: first its offer, then what the shop was opened for, then the rest of the
 // queue.
-TEST_F(PopupTest, WhoWaitsForAFreeScreenComesBeforeTheRestOfTheQueue) {
+TEST_F(PopupTest, WhenFreeCallbacksRunBeforeQueuedDialogs) {
   PopupManager& manager = *session->popupManager();
   const auto again = callback([&] { manager.showPopup(d); });
   manager.showPopup(a, {}, callback([&] { manager.whenFree(again); }));
@@ -112,7 +112,7 @@ TEST_F(PopupTest, WhoWaitsForAFreeScreenComesBeforeTheRestOfTheQueue) {
   }
 }
 
-TEST_F(PopupTest, AReplacedQueueTakesItsWaitingDialogAlong) {
+TEST_F(PopupTest, ResettingTheQueueDropsItsWaitingDialog) {
   session->popupManager()->showPopup(a);
   queue(b);
   session->resetPopupsQueue(false, Session::Waiting::DROP);
@@ -120,7 +120,7 @@ TEST_F(PopupTest, AReplacedQueueTakesItsWaitingDialogAlong) {
   EXPECT_EQ(shown(), "");
 }
 
-TEST_F(PopupTest, AnAskWaitsItsTurnAndOnlyOnce) {
+TEST_F(PopupTest, ANotificationQueuedTwiceIsSentOnce) {
   session->popupManager()->showPopup(a);
   queue(b);
   for (int i = 0; i < 2; ++i) {
@@ -132,7 +132,7 @@ TEST_F(PopupTest, AnAskWaitsItsTurnAndOnlyOnce) {
   EXPECT_EQ(sent.count("showRateUsDialog"), 1);
 }
 
-TEST_F(PopupTest, AnAskThatIsNextIsNotRepeated) {
+TEST_F(PopupTest, ADialogQueuedTwiceIsShownOnce) {
   session->popupManager()->showPopup(a);
   for (int i = 0; i < 2; ++i) {
     session->queueOnce(make<ShowPopupAction>(b));
@@ -143,7 +143,7 @@ TEST_F(PopupTest, AnAskThatIsNextIsNotRepeated) {
   EXPECT_EQ(shown(), "");
 }
 
-TEST_F(PopupTest, TheDialogOnScreenTakesNewDataAndKeepsItsCallback) {
+TEST_F(PopupTest, NewDataKeepsAnOpenDialogsCallback) {
   PopupManager& manager = *session->popupManager();
   int closes = 0;
   manager.addEventListener("close", callback([&] { ++closes; }));
@@ -163,7 +163,7 @@ TEST_F(PopupTest, TheDialogOnScreenTakesNewDataAndKeepsItsCallback) {
   EXPECT_EQ(closes, 2);
 }
 
-TEST_F(PopupTest, WhatACloseCallbackShowsIsTracked) {
+TEST_F(PopupTest, ADialogFromACloseCallbackIsTracked) {
   PopupManager& manager = *session->popupManager();
   manager.showPopup(a, {}, callback([&] { manager.showPopup(b); }));
   a->close();
@@ -172,7 +172,7 @@ TEST_F(PopupTest, WhatACloseCallbackShowsIsTracked) {
   EXPECT_EQ(shown(), "C");
 }
 
-TEST_F(PopupTest, TheCommonFrameBringsItsCloseButton) {
+TEST_F(PopupTest, TheCommonFrameHasAWorkingCloseButton) {
   const auto frame = make<der2::assets::DialogBasicAssets>(
       "fbConnect/fbIcon", der2::assets::EmbeddedAssets::DIALOGS_ASSETS2_ATLAS);
   stage.addChild(frame);
@@ -183,7 +183,7 @@ TEST_F(PopupTest, TheCommonFrameBringsItsCloseButton) {
   EXPECT_FALSE(frame->visible());
 }
 
-TEST_F(PopupTest, ADialogThatCannotBeShownHoldsUpNothing) {
+TEST_F(PopupTest, AFailedDialogDoesNotBlockTheQueue) {
   queue(a, "early fault");
   queue(b, "late fault");
   queue(c);
@@ -193,7 +193,7 @@ TEST_F(PopupTest, ADialogThatCannotBeShownHoldsUpNothing) {
   EXPECT_TRUE(session->popupsQueue()->empty());
 }
 
-TEST_F(PopupTest, TheBackKeyBelongsToTheDialogOnTop) {
+TEST_F(PopupTest, TheBackKeyClosesTheTopDialog) {
   // Some dialogs are shown without the manager, one over the other.
   int left = 0;
   BackKey::take(BackKey::TABLE, callback([&] { ++left; }));

@@ -18,7 +18,7 @@ class Rewards : public WholeGame {
   static std::int64_t shownChips() { return common::IMVCActor::session()->player->chips; }
 };
 
-TEST_F(Rewards, ALinksChipsArriveHoweverOftenItIsLookedAtOrTheLineIsCut) {
+TEST_F(Rewards, ALinksChipsArriveExactlyOnce) {
   const std::int64_t before = account().chips;
   follow({"link chips", "wait text \"500 chips\"", "press back", "pass 1", "link chips",
           "wait text \"500 chips\""});
@@ -30,7 +30,7 @@ TEST_F(Rewards, ALinksChipsArriveHoweverOftenItIsLookedAtOrTheLineIsCut) {
   follow({"link chips", "wait text \"You have already picked up this bonus.\""});
 }
 
-TEST_F(Rewards, ALinkIsOfferedOnceAtATimeAndAgainUntilItIsTaken) {
+TEST_F(Rewards, UnclaimedLinksAreOfferedAtEachStart) {
   const std::int64_t before = account().chips;
   follow({"tap id settings_button", "link both", "link both", "pass 1", "press back",
           "wait text \"700 chips & 5 Fenniks\"", "press back", "pass 1", "gone text \"Fenniks\""});
@@ -47,7 +47,7 @@ TEST_F(Rewards, ALinkIsOfferedOnceAtATimeAndAgainUntilItIsTaken) {
   follow({"gone text Claim"});
 }
 
-TEST_F(Rewards, ADailyBonusThatIsTakenOnADeadLineIsNotOfferedAgain) {
+TEST_F(Rewards, ABonusCollectedOfflineIsNotOfferedAgain) {
   const std::int64_t before = account().chips;
   account().dailyBonusDay = 0;
   end();
@@ -62,7 +62,7 @@ TEST_F(Rewards, ADailyBonusThatIsTakenOnADeadLineIsNotOfferedAgain) {
   EXPECT_GT(account().chips, before);
 }
 
-TEST_F(Rewards, TheDailyBonusComesWhenARefusedOfferHasBeenRead) {
+TEST_F(Rewards, TheDailyBonusWaitsForAnOpenAlert) {
   account().dailyBonusDay = 0;
   end();
   start();
@@ -71,7 +71,7 @@ TEST_F(Rewards, TheDailyBonusComesWhenARefusedOfferHasBeenRead) {
           "wait phrase DailyBonusDlg_Title"});
 }
 
-TEST_F(Rewards, ALinkOutlivesItsRequest) {
+TEST_F(Rewards, ALinkIsRequestedAgainAfterAFailure) {
   for (const char* end : {"cut", "lost", "silence"}) {
     SCOPED_TRACE(end);
     server.faults().add(QString("lobby:getTicketInfo=1*") + end);
@@ -82,13 +82,13 @@ TEST_F(Rewards, ALinkOutlivesItsRequest) {
   follow({"link chips", "tap text OK", "link chips", "wait text \"500 chips\""});
 }
 
-TEST_F(Rewards, ALinkShowsNothingOverARunningGame) {
+TEST_F(Rewards, ALinksRewardDoesNotInterruptAGame) {
   follow({"tap id assets_lobby_tile_tables", "tap id table1",
           "wait notification gameStart within 60", "link chips", "pass 2", "gone text Claim",
           "tap id game_exit", "tap text OK", "wait text Claim"});
 }
 
-TEST_F(Rewards, TheDailyBonusIsPaidByItsButtonOnly) {
+TEST_F(Rewards, OnlyTheCollectButtonPaysTheDailyBonus) {
   const std::int64_t before = account().chips;
   const QString bonus =
       R"({"bonusReward":{"chips":300,"ticket":"%1"},"base":0,"level":3,"lastDayMultiplier":1})";
@@ -101,7 +101,7 @@ TEST_F(Rewards, TheDailyBonusIsPaidByItsButtonOnly) {
   EXPECT_EQ(shownChips(), before + 300);
 }
 
-TEST_F(Rewards, WhatIsRefusedCanBeOfferedAgainAndAnExpiredLoginTakesNothing) {
+TEST_F(Rewards, RewardsSurviveARefusalOrExpiredLogin) {
   const std::int64_t before = account().chips;
   const QString bonus = QString(R"({"bonusReward":{"chips":300,"ticket":"%1"}})").arg(ticket(300));
   for (const auto& [code, text] : {std::pair{"Busy", "Alert_RewardRefused"},
@@ -116,7 +116,7 @@ TEST_F(Rewards, WhatIsRefusedCanBeOfferedAgainAndAnExpiredLoginTakesNothing) {
   EXPECT_EQ(account().chips, before + 300);
 }
 
-TEST_F(Rewards, ANewTablesChipsArriveHoweverItsDialogIsLeft) {
+TEST_F(Rewards, ClosingTheNewTableDialogPaysItsReward) {
   const QString table = R"({"ticket":"%1","newAvailableTableDefinition":{"cubeId":"2","tableId":1,
       "unit":50,"reward":{"chips":70},"unlockCharacterAssetPath":"{static}/none_99.png"}})";
   const std::int64_t before = account().chips;
@@ -130,7 +130,7 @@ TEST_F(Rewards, ANewTablesChipsArriveHoweverItsDialogIsLeft) {
   }
 }
 
-TEST_F(Rewards, AnUnknownBoostBorrowsNoName) {
+TEST_F(Rewards, AnUnknownBoostShowsNoWrongName) {
   offer("UNLOCKED_BOOST", R"({"boostId":"XPmultiplier"})");
   follow({"wait text \"XP Multiplier\"", "tap text \"Got it!\"", "pass 1"});
   offer("UNLOCKED_BOOST", R"({"boostId":"CardExplosion"})");

@@ -30,7 +30,7 @@ class ShopTest : public PhoneGame {
   static platform::Facade& core() { return *IMVCActor::getFacade("Main"); }
 };
 
-TEST_F(ShopTest, WhoLeavesGetsAnOfferOfHisOwnUntilHeHasBought) {
+TEST_F(ShopTest, LeavingTheShopBringsAnOfferUntilBought) {
   const std::int64_t before = account().coins;
   const QStringList leave{"send buyPremium to Main", "wait text \"Shop\"", "press back"};
   follow(leave);
@@ -49,7 +49,7 @@ TEST_F(ShopTest, TheServersOfferShowsItsOwnPackage) {
 }
 
 // An offer that is accepted, one without a package, and one that closes before its purchase ends.
-TEST_F(ShopTest, OffersDontHoldUpWhatComesNext) {
+TEST_F(ShopTest, OffersDoNotBlockTheNextDialog) {
   follow({R"(send parsePopupsQueue to Main [{"name":"SPECIAL_OFFER_FOR_BROKE","params":{
                "windowTimeout":30,"premiumPackages":
                [{"id":"11","chips":10000,"googleid":"chips_1","currencies":{"USD":1234.5}}]}},
@@ -66,7 +66,7 @@ TEST_F(ShopTest, OffersDontHoldUpWhatComesNext) {
   EXPECT_EQ(account().chips, before + 10000);
 }
 
-TEST_F(ShopTest, TheSocialNetworkTakesItsOwnPayments) {
+TEST_F(ShopTest, SocialPaymentsGoToTheSocialNetwork) {
   bring<BuyPremiumMobileAssets, BuyPremiumMobileMediator>();
   bring<FacebookOfferAssets, FacebookOfferMediator>();
   server.faults().add(R"(lobby:getMobilePremiumPackages=with:{"result":{"premiumPackages":

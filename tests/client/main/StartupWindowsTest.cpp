@@ -62,7 +62,7 @@ class StartupTest : public MainRun {
 
 }  // namespace
 
-TEST_F(StartupTest, WindowsAreQueuedInTheirOrder) {
+TEST_F(StartupTest, WindowsAreQueuedInTheServersOrder) {
   main->sendNotification("parsePopupsQueue",
                          windows("DAILY_BONUS INVITE LIKE_DIALOG RADIQUEL_SPIN RADIQUEL_SPIN "
                                  "NEWS FTD_SPECIAL_OFFER UNLOCKED_TABLE"));
@@ -80,14 +80,14 @@ TEST_F(StartupTest, WindowsAreQueuedInTheirOrder) {
   EXPECT_EQ(queue().size(), 5);
 }
 
-TEST_F(StartupTest, TheWheelComesOnceThoughTheQueueIsFree) {
+TEST_F(StartupTest, AnOpenWheelIsNotQueuedAgain) {
   session->unlockStartupWindowsActionsQueue();
   main->sendNotification("parsePopupsQueue", windows("RADIQUEL_SPIN RADIQUEL_SPIN"));
   EXPECT_FALSE(session->popupsQueue()->empty());
   EXPECT_TRUE(queue().isEmpty());
 }
 
-TEST_F(StartupTest, InvitationsNeedFriendsButTheirRewardIsKept) {
+TEST_F(StartupTest, InvitationsAreQueuedOnlyForPlayersWithFriends) {
   const Value list = Value::list({Value::object(
       {{"name", "INVITE"}, {"params", Value::object({{"chipsRewardForInvitingUsers", 500}})}})});
   main->sendNotification("parsePopupsQueue", list);
@@ -103,7 +103,7 @@ TEST_F(StartupTest, InvitationsNeedFriendsButTheirRewardIsKept) {
   EXPECT_EQ(queue(), QStringList("InviteFriendsPopupMediator 10"));
 }
 
-TEST_F(StartupTest, WhatFollowsTheLoadingScreenDependsOnThePlayer) {
+TEST_F(StartupTest, TheFirstDialogDependsOnThePlayer) {
   const struct {
     bool noob, guest, completed;
     const char* mode;
@@ -131,7 +131,7 @@ TEST_F(StartupTest, WhatFollowsTheLoadingScreenDependsOnThePlayer) {
   }
 }
 
-TEST_F(StartupTest, ANewcomerKeepsTheRewardThatBroughtHim) {
+TEST_F(StartupTest, ARewardDialogStaysQueuedDuringTheTutorial) {
   class Tutorial : public AbstractCommand {
    public:
     void execute(const platform::Notification&) override {
@@ -179,7 +179,7 @@ TEST_F(StartupTest, ThePlayersSecondDayIsReportedOnce) {
   }
 }
 
-TEST_F(StartupTest, ABonusKeyIsKeptUntilItIsClaimed) {
+TEST_F(StartupTest, ABonusKeyIsKeptUntilClaimed) {
   using der2::main::GetMainInitialDataCommand;
   LaunchVars::setNewValue("bonusKey", "b1");
   main->executeCommand<GetMainInitialDataCommand>();
@@ -191,7 +191,7 @@ TEST_F(StartupTest, ABonusKeyIsKeptUntilItIsClaimed) {
   EXPECT_EQ(sent.count("restRequest"), 1);
 }
 
-TEST_F(StartupTest, TheFirstRequestsGoOutInTheirOrder) {
+TEST_F(StartupTest, TheFirstRequestsAreSentInOrder) {
   class Requests : public platform::Mediator {
    public:
     Requests() : Mediator("Requests") { respond("restRequest", &Requests::keep); }
@@ -214,7 +214,7 @@ TEST_F(StartupTest, TheFirstRequestsGoOutInTheirOrder) {
             "getTicketInfo");
 }
 
-TEST_F(StartupTest, DataIsRefreshedEveryMinuteOutsideGames) {
+TEST_F(StartupTest, DataIsRefreshedOnlyOutsideGames) {
   const auto lobby = platform::Facade::getInstance("Lobby/Lobby0");
   lobby->setRouter(main->router());
   lobby->registerProxy(make<der2::lobby::LobbyServiceProxy>());

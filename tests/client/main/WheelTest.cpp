@@ -45,35 +45,35 @@ class Wheel : public WholeGame {
     const common::PlayerVO& player = *common::IMVCActor::session()->player;
     return {player.chips, player.coins};
   }
-  Balance truth() { return {account().chips, account().coins}; }
+  Balance serverBalance() { return {account().chips, account().coins}; }
 };
 
 }  // namespace
 
 // SPINS=200 in the environment spins 200 times.
-TEST_F(Wheel, StandsOnThePrizeThatWasDrawnAndPaysItToTheLastChip) {
+TEST_F(Wheel, StopsAtTheDrawnPrizeAndPaysIt) {
   const int count = std::max(4, qEnvironmentVariableIntValue("SPINS"));
   account().coins = 3 * count + 3;
   follow({"send reloadMenuTiles to Main", "pass 1"});
-  Balance expected = truth();
+  Balance expected = serverBalance();
   for (int spins = 0; spins < count && !HasFailure(); ++spins) {
     spin();
     expected = {expected.chips + prize(), expected.coins - (spins == 0 ? 0 : 3)};
     EXPECT_EQ(balance(), expected);
-    EXPECT_EQ(truth(), expected);
+    EXPECT_EQ(serverBalance(), expected);
   }
   // A quest's spin costs nothing and has higher prizes. An earlier spin that still runs must not
   // end the quest.
   follow({"tap id wof_spin", "tap id wof_close", "send showWOF to Main {\"quest\": true}",
           "wait notification wofResult within 20", "pass 3"});
-  expected = truth();
+  expected = serverBalance();
   spin();
   expected.chips += prize();
   EXPECT_EQ(balance(), expected);
   follow({"gone id wof_spin"});
 }
 
-TEST_F(Wheel, TurnsAgainHoweverASpinHasEnded) {
+TEST_F(Wheel, CanSpinAgainAfterAFailedSpin) {
   spin();
   for (const char* end :
        {"cut", "lost", "silence", "error:Busy", "with:{\"result\":{\"prize\":0}}"}) {
@@ -81,11 +81,11 @@ TEST_F(Wheel, TurnsAgainHoweverASpinHasEnded) {
     server.faults().add(QString("lobby:runWheel=1*") + end);
     follow({"tap id wof_spin", "pass 45"});
     if (!QString(end).startsWith("with")) follow({"tap text OK", "pass 1"});
-    EXPECT_EQ(balance(), truth());
-    const Balance before = truth();
+    EXPECT_EQ(balance(), serverBalance());
+    const Balance before = serverBalance();
     spin();
     EXPECT_EQ(balance(), (Balance{before.chips + prize(), before.coins - 3}));
-    EXPECT_EQ(balance(), truth());
+    EXPECT_EQ(balance(), serverBalance());
   }
   // Also after a time in which the server has refused every request.
   server.faults().add("lobby:*=error:Busy");
@@ -95,7 +95,7 @@ TEST_F(Wheel, TurnsAgainHoweverASpinHasEnded) {
   spin();
 }
 
-TEST_F(Wheel, PromisesNoFreeSpinThatWasJustMade) {
+TEST_F(Wheel, ALateConfigurationRestoresNoFreeSpin) {
   constexpr int kLate = 300;  // real milliseconds: longer than a test waits for an answer
   follow({"tap id wof_close", "pass 1"});
   server.faults().add(QString("lobby:wheelConfig=1*delay:%1").arg(kLate));
@@ -105,22 +105,22 @@ TEST_F(Wheel, PromisesNoFreeSpinThatWasJustMade) {
   follow({"pass 1", "wait text \"Next spin: 3 Fenniks\""});
 }
 
-TEST_F(Wheel, PaysAPrizeThatItDoesNotHoldAndOneWhoseTicketGotLost) {
+TEST_F(Wheel, ShowsUnlistedPrizesAndPaysAfterLostRequests) {
   server.faults().add("lobby:runWheel=1*with:{\"result\":{\"prize\":777}}");
   spin();
   EXPECT_EQ(prize(), 777);
   for (const char* end : {"cut", "lost", "silence"}) {
     SCOPED_TRACE(end);
-    const Balance before = truth();
+    const Balance before = serverBalance();
     server.faults().add(QString("lobby:commitTicket=1*") + end);
     spin();
     follow({"wait text \"Heads up!\" within 30", "tap text OK", "pass 70"});
-    EXPECT_EQ(truth(), (Balance{before.chips + prize(), before.coins - 3}));
-    EXPECT_EQ(balance(), truth());
+    EXPECT_EQ(serverBalance(), (Balance{before.chips + prize(), before.coins - 3}));
+    EXPECT_EQ(balance(), serverBalance());
   }
 }
 
-TEST_F(Wheel, ComesThoughItsConfigurationDidNot) {
+TEST_F(Wheel, OpensAfterItsConfigurationFailedToLoad) {
   const std::pair<const char*, bool> ends[] = {
       {"cut", true}, {"silence", true}, {"error:Busy", false}};
   for (const auto& [end, isTold] : ends) {
@@ -128,13 +128,13 @@ TEST_F(Wheel, ComesThoughItsConfigurationDidNot) {
     server.faults().add(QString("lobby:wheelConfig=1*") + end);
     comeBack();
     if (isTold) follow({"wait text \"Heads up!\" within 30", "tap text OK", "pass 3"});
-    putAway();
+    closeDialogs();
     account().nextFreeSpin = 0;
     follow({"tap id footer_wof", "pass 1"});
-    const Balance before = truth();
+    const Balance before = serverBalance();
     spin();
     EXPECT_EQ(balance(), (Balance{before.chips + prize(), before.coins}));
-    EXPECT_EQ(balance(), truth());
+    EXPECT_EQ(balance(), serverBalance());
   }
   // Without its prizes the wheel stays closed.
   server.faults().add("lobby:wheelConfig=2*with:{\"result\":null}");
@@ -163,7 +163,7 @@ TEST_F(Wheel, TheTutorialsSpinNeedsNeitherFenniksNorServer) {
           "gone id wof_spin"});
 }
 
-TEST_F(Wheel, KnowsOfFreeSpinsThatCameOrWentBehindItsBack) {
+TEST_F(Wheel, NoticesFreeSpinsGainedOrUsedElsewhere) {
   spin();
   account().nextFreeSpin = 0;
   follow({"inactive 90", "wait text \"Your next spin is free!\"", "tap id wof_close", "pass 1"});

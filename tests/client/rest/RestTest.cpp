@@ -30,7 +30,7 @@ class Rest : public OnlineRun {
   QStringList ends;
 };
 
-TEST_F(Rest, EveryRequestEndsOnceWhenTheLineIsCut) {
+TEST_F(Rest, EachRequestFailsOnceOnALostConnection) {
   server.faults().add("lobby:getQuest=1*silence");
   server.faults().add("lobby:ping=1*cut");
   heard.clear();
@@ -52,7 +52,7 @@ TEST_F(Rest, EveryRequestEndsOnceWhenTheLineIsCut) {
   EXPECT_TRUE(alerts->shown.isEmpty());
 }
 
-TEST_F(Rest, ASilentLineEndsItsRequests) {
+TEST_F(Rest, RequestsTimeOutOnASilentConnection) {
   server.faults().add("lobby:getQuest=1*silence");
   send("getQuest");
   run.step(15'000);
@@ -69,7 +69,7 @@ TEST_F(Rest, ASilentLineEndsItsRequests) {
   EXPECT_EQ(count("Core.restDisconnected"), 1) << "nothing was awaited";
 }
 
-TEST_F(Rest, ARequestTakesTheIdsOfItsSending) {
+TEST_F(Rest, RequestsTakeTheirIdsWhenSent) {
   const QString id = std::exchange(session->sessionId, QString());
   const auto request = make<rest::LobbyServerRequest>(
       "ping", end("ping"), Value::object({{"userId", "mine"}, {"n", 1}}));
@@ -82,7 +82,7 @@ TEST_F(Rest, ARequestTakesTheIdsOfItsSending) {
   EXPECT_TRUE(sent.value(1).contains(R"("userId":"1001","n":1,"sessionId")"));
 }
 
-TEST_F(Rest, AFailureShowsItsText) {
+TEST_F(Rest, AFailedRequestShowsItsErrorText) {
   using common::AlertFeedVO;
   const struct {
     const char* fault;
@@ -124,7 +124,7 @@ TEST_F(Rest, AFailureShowsItsText) {
   }
 }
 
-TEST_F(Rest, TheResultComesBeforeTheWallet) {
+TEST_F(Rest, TheCallbackRunsBeforeTheWalletChanges) {
   server.faults().add(R"(lobby:ping=1*with:{"result":{"wallet":{"chips":500,"coins":3}}})");
   const auto before = session->player->chips;
   std::int64_t seen = 0;
@@ -136,7 +136,7 @@ TEST_F(Rest, TheResultComesBeforeTheWallet) {
   EXPECT_EQ(session->player->coins, 3);
 }
 
-TEST_F(Rest, TheLogNamesNobody) {
+TEST_F(Rest, TheLogContainsNoSessionOrGuestIds) {
   const auto log = std::make_shared<LogLines>();
   logger::Logger::getInstance().enable();
   logger::Logger::getInstance().addListener(log);
@@ -149,7 +149,7 @@ TEST_F(Rest, TheLogNamesNobody) {
   }
 }
 
-TEST_F(Rest, TextsAreAskedForFourTimes) {
+TEST_F(Rest, TextsAreRequestedUpToFourTimes) {
   server.faults().add("http:getLocalisations=3*error:500");
   askForTexts();
   ASSERT_TRUE(waitForEnds(1));

@@ -10,13 +10,13 @@ namespace {
 using common::IMVCActor;
 using tutorial::TutorialSystem;
 
-const QStringList kWay{"tutorial_next_button",
-                       "footer_wof",
-                       "wof_spin",
-                       "assets_lobby_tile_tables",
-                       "table1",
-                       "help_next",
-                       "help_startPlay"};
+const QStringList kGuidedTaps{"tutorial_next_button",
+                              "footer_wof",
+                              "wof_spin",
+                              "assets_lobby_tile_tables",
+                              "table1",
+                              "help_next",
+                              "help_startPlay"};
 
 class Newcomer : public WholeGame {
  protected:
@@ -26,15 +26,14 @@ class Newcomer : public WholeGame {
     start();
     follow({kGuest, kReady, "wait id tutorial_next_button within 30"});
   }
-  static bool isLed() {
+  static bool isGuided() {
     return TutorialSystem::current() && TutorialSystem::current()->isRunning();
   }
   static QString variable(const char* name) {
     return IMVCActor::session()->sessionStorage()->getProperty(name).toText(QString());
   }
 
-  // Whether the element can be tapped.
-  bool isThere(const QString& id) {
+  bool canTap(const QString& id) {
     const auto object = core::GuiElementsManagerProxy::elements()->getObjectByID(id);
     if (!object || !object->isOnStage()) return false;
     platform::Stage& stage = run->stage();
@@ -43,18 +42,18 @@ class Newcomer : public WholeGame {
     return under;
   }
   // Taps whatever the tutorial allows, until it ends.
-  void goOn(const QStringList& besides = {}) {
-    for (int second = 0; second < 300 && isLed(); ++second) {
-      for (const QString& id : kWay) {
-        if (isThere(id)) attempt("tap id " + id);
+  void finishTutorial(const QStringList& extraSteps = {}) {
+    for (int second = 0; second < 300 && isGuided(); ++second) {
+      for (const QString& id : kGuidedTaps) {
+        if (canTap(id)) attempt("tap id " + id);
       }
-      for (const QString& step : besides) attempt(step);
+      for (const QString& step : extraSteps) attempt(step);
       follow({"pass 1"});
     }
-    EXPECT_FALSE(isLed());
+    EXPECT_FALSE(isGuided());
   }
   // Expects that nothing is locked and the next table starts.
-  void expectFree() {
+  void expectPlayable() {
     EXPECT_FALSE(core::GuiElementsManagerProxy::elements()->leavesNothingToTap());
     for (const char* name : {"hold_game_start", "grs_manual", "wof_tutorial"})
       EXPECT_EQ(variable(name), "false") << name;
@@ -76,22 +75,22 @@ class UnluckyNewcomer : public Newcomer, public testing::WithParamInterface<Faul
 const struct {
   QString words;
   bool asksServer;
-} kWayAndBack[]{{"tap id tutorial_next_button", false},
-                {"tap id footer_wof", false},
-                {"tap id wof_spin", true},
-                {"tap id assets_lobby_tile_tables", false},
-                {"tap id table1", true},
-                {"tap id help_next", false},
-                {"tap id help_next", false},
-                {"tap id help_next", false},
-                {"tap id help_startPlay", true},
-                {"wait notification gameStart within 60", true},
-                {"tap id game_exit", true}};
+} kSteps[]{{"tap id tutorial_next_button", false},
+           {"tap id footer_wof", false},
+           {"tap id wof_spin", true},
+           {"tap id assets_lobby_tile_tables", false},
+           {"tap id table1", true},
+           {"tap id help_next", false},
+           {"tap id help_next", false},
+           {"tap id help_next", false},
+           {"tap id help_startPlay", true},
+           {"wait notification gameStart within 60", true},
+           {"tap id game_exit", true}};
 
 std::vector<TroubleAt> troubles() {
   std::vector<TroubleAt> result;
-  for (std::size_t step = 0; step < std::size(kWayAndBack); ++step) {
-    if (kWayAndBack[step].asksServer)
+  for (std::size_t step = 0; step < std::size(kSteps); ++step) {
+    if (kSteps[step].asksServer)
       addTroubles(result, step);
     else
       result.push_back({step, {}});
@@ -102,7 +101,7 @@ std::vector<TroubleAt> troubles() {
 class StrandedNewcomer : public Newcomer, public testing::WithParamInterface<TroubleAt> {
  protected:
   void doStep(const QString& words) {
-    if (isLed()) follow({"wait id tutorial_arrow within 20"});
+    if (isGuided()) follow({"wait id tutorial_arrow within 20"});
     attempt(words);
   }
   bool isTold() { return shows("connection") || shows("maintenance") || shows("Cancel"); }
@@ -120,7 +119,7 @@ class ShortTutorial : public TutorialSystem {
 
 class ScriptTest : public Newcomer {
  protected:
-  void lead(const QString& script) {
+  void runScript(const QString& script) {
     ShortTutorial::text = script;
     start();
     common::StartupRows::get().tutorialSystem.is<ShortTutorial>();
@@ -134,23 +133,23 @@ class ScriptTest : public Newcomer {
 
 }  // namespace
 
-TEST_F(Newcomer, IsLedIntoHisFirstGameOnceHoweverLongHeLooks) {
+TEST_F(Newcomer, IsGuidedOnceAndAtHisOwnPace) {
   arrive();
-  for (const QString& id : kWay) {
+  for (const QString& id : kGuidedTaps) {
     follow({"pass 30"});
-    ASSERT_TRUE(isLed()) << id.toStdString();
+    ASSERT_TRUE(isGuided()) << id.toStdString();
     const QString tap = "tap id " + id;
     follow(id == "help_next" ? QStringList{tap, tap, tap} : QStringList{tap, "pass 8"});
   }
-  EXPECT_FALSE(isLed());
-  expectFree();
+  EXPECT_FALSE(isGuided());
+  expectPlayable();
   end();
   start();
   follow({kReady, "pass 4"});
-  EXPECT_FALSE(isLed());
+  EXPECT_FALSE(isGuided());
 }
 
-TEST_F(Newcomer, GetsToATableWithRestlessFingers) {
+TEST_F(Newcomer, ReachesATableDespiteStrayTaps) {
   arrive();
   const QStringList fidgets{"tap at 300 480",
                             "tap at 300 480",
@@ -159,45 +158,45 @@ TEST_F(Newcomer, GetsToATableWithRestlessFingers) {
                             "pass 3",
                             "tap text Cancel",
                             "drag at 600 600 to at 200 600 over 0.2"};
-  goOn(fidgets);
-  expectFree();
+  finishTutorial(fidgets);
+  expectPlayable();
 }
 
-TEST_F(Newcomer, IsLedOnWhenTheLineWasLost) {
+TEST_F(Newcomer, IsStillGuidedAfterALostConnection) {
   arrive();
-  for (const QString& id : kWay.first(kWay.indexOf("help_next"))) {
+  for (const QString& id : kGuidedTaps.first(kGuidedTaps.indexOf("help_next"))) {
     follow({"cut 1", "pass 3", "tap text OK", "pass 6"});
-    ASSERT_TRUE(isLed()) << id.toStdString();
+    ASSERT_TRUE(isGuided()) << id.toStdString();
     follow({"tap id " + id, "pass 8"});
   }
-  EXPECT_TRUE(isLed());
+  EXPECT_TRUE(isGuided());
 }
 
-TEST_F(Newcomer, BeginsAnewWhenHeHasLeftInTheMiddle) {
+TEST_F(Newcomer, RestartsATutorialLeftInTheMiddle) {
   arrive();
   follow({"tap id tutorial_next_button", "pass 1", "tap id footer_wof", "pass 1"});
   end();
   start();
   follow({kReady, "wait id tutorial_next_button within 20"});
-  goOn();
-  expectFree();
+  finishTutorial();
+  expectPlayable();
 }
 
-TEST_F(Newcomer, CanBuyAtOnceWhenHeIsSentToTheShop) {
+TEST_F(Newcomer, CanBuyWhenSentToTheShop) {
   server.faults().add("lobby:enterCube=1*error:NotEnoughChips");
   arrive();
-  for (const QString& id : kWay.first(kWay.indexOf("help_next")))
+  for (const QString& id : kGuidedTaps.first(kGuidedTaps.indexOf("help_next")))
     follow({"tap id " + id, "pass 8"});
   follow({"tap text \"Get more\" #2", "pass 0.5"});
-  EXPECT_FALSE(isLed());
+  EXPECT_FALSE(isGuided());
   follow({"tap id premium_close"});
 }
 
-TEST_P(UnluckyNewcomer, IsSoonFree) {
+TEST_P(UnluckyNewcomer, CanPlayDespiteAFailedRequest) {
   server.faults().add(GetParam().rule);
   arrive();
-  goOn({"tap text OK", "tap text Cancel"});
-  expectFree();
+  finishTutorial({"tap text OK", "tap text Cancel"});
+  expectPlayable();
 }
 
 INSTANTIATE_TEST_SUITE_P(
@@ -210,66 +209,67 @@ INSTANTIATE_TEST_SUITE_P(
                     Fault{"lobby:enterCube=1*error:NotEnoughChips"},
                     Fault{"lobby:enterCube=1*cut"}));
 
-TEST_P(StrandedNewcomer, IsToldAndLosesNothing) {
+TEST_P(StrandedNewcomer, IsToldOfTheTroubleAndLosesNothing) {
   const auto& [step, rule] = GetParam();
-  const auto& [words, asksServer] = kWayAndBack[step];
+  const auto& [words, asksServer] = kSteps[step];
   arrive();
-  for (std::size_t i = 0; i < step; ++i) doStep(kWayAndBack[i].words);
+  for (std::size_t i = 0; i < step; ++i) doStep(kSteps[i].words);
   if (!rule.isEmpty()) {
     for (const char* place : {"lobby:", "room:"}) server.faults().add(place + rule);
   }
   doStep(words);
   if (rule.isEmpty()) follow({"cut 20"});
   // The table and the rules can be used without the lobby.
-  const auto hasWayOn = [this] { return isTold() || isThere("help_next") || isThere("game_exit"); };
-  EXPECT_TRUE(run->stepUntil(hasWayOn, 30000));
+  const auto canGoOn = [this] { return isTold() || canTap("help_next") || canTap("game_exit"); };
+  EXPECT_TRUE(run->stepUntil(canGoOn, 30000));
 
   server.faults().clear();
   follow({"pass 70"});
-  goOn({"tap text OK"});
+  finishTutorial({"tap text OK"});
   if (!IMVCActor::session()->playing)
     EXPECT_EQ(IMVCActor::session()->player->chips, account().chips);
   EXPECT_EQ(account().tickets.size(), 0);
-  expectFree();
+  expectPlayable();
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, StrandedNewcomer, testing::ValuesIn(troubles()));
 
-TEST_F(ScriptTest, WhoSkipsItIsAskedAndCleanedUpAfter) {
-  lead(
+TEST_F(ScriptTest, SkippingAsksFirstAndCleansUp) {
+  runScript(
       "#dispose\nsetSessionVariable(cleaned, yes)\n#main_first\nnonsense()\n"
       "pointAtObject(nowhere, 0)\nshowWelcomeScreen()\n"
       "showTutorialScreen(tutorial_lobby_wof, next)\n");
-  ASSERT_TRUE(isLed());
+  ASSERT_TRUE(isGuided());
   follow({"tap at 600 400", "pass 1", "tap text Skip", "pass 1", "tap text Cancel", "pass 1"});
-  ASSERT_TRUE(isLed());
+  ASSERT_TRUE(isGuided());
   follow({"tap text Skip", "pass 1", "tap text OK", "wait notification exitTutorial"});
-  EXPECT_FALSE(isLed());
+  EXPECT_FALSE(isGuided());
   EXPECT_EQ(variable("cleaned"), "yes");
-  expectFree();
+  expectPlayable();
 }
 
-TEST_F(ScriptTest, WhoWouldRatherPlayIsTakenToATable) {
-  lead("#main_first\nshowTutorialScreen(tutorial_lobby_wof, playNow)\nlockGUI()\ndelay(99)\n");
+TEST_F(ScriptTest, PlayNowLeadsToATable) {
+  runScript("#main_first\nshowTutorialScreen(tutorial_lobby_wof, playNow)\nlockGUI()\ndelay(99)\n");
   follow({"tap text \"Play now\"", "wait notification enterCubeExt"});
-  EXPECT_FALSE(isLed());
+  EXPECT_FALSE(isGuided());
 }
 
-TEST_F(ScriptTest, WhoLeavesAHeldTableIsInTheLobby) {
-  lead("#main_first\nsetSessionVariable(hold_game_start, true)\nlockGUI(game_exit)\ndelay(99)\n");
+TEST_F(ScriptTest, LeavingAHeldTableReturnsToTheLobby) {
+  runScript(
+      "#main_first\nsetSessionVariable(hold_game_start, true)\nlockGUI(game_exit)\ndelay(99)\n");
   follow({"send enterCubeExt to Lobby {\"cubeId\": \"2\", \"tableId\": 1}", "tap id game_exit",
           "pass 1"});
-  EXPECT_FALSE(isLed());
+  EXPECT_FALSE(isGuided());
   EXPECT_FALSE(IMVCActor::session()->playing);
   EXPECT_FALSE(IMVCActor::getFacade("GameTable")
                    ->retrieveProxy<gameTable::GameTableProxy>(gameTable::GameTableProxy::NAME)
                    ->gameServerConnector());
-  expectFree();
+  expectPlayable();
 }
 
-TEST_F(ScriptTest, AScriptThatCannotBeReadLeavesThePlayerFree) {
-  lead("#main_first\ngrs_in({no message})\n");
-  EXPECT_FALSE(isLed());
+TEST_F(ScriptTest, AnInvalidScriptDoesNotLockTheGame) {
+  runScript("#main_first\ngrs_in({no message})\n");
+  EXPECT_FALSE(isGuided());
   follow({"tap id footer_wof", "wait id wof_spin"});
 }
 

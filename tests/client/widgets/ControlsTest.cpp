@@ -55,7 +55,7 @@ class Frames : public TabView {
 
 }  // namespace
 
-TEST_F(ControlsTest, ACheckBoxTurnsAtAReleaseOnIt) {
+TEST_F(ControlsTest, ACheckBoxTogglesOnPointerRelease) {
   const auto view = make<Frames>();
   stage.addChild(view);
   const auto check = make<CheckBox>(view);
@@ -118,7 +118,7 @@ TEST_F(ControlsTest, TabsCallBackAndKeepOneSelected) {
   EXPECT_THAT(called, ElementsAre("b"));
 }
 
-TEST_F(ControlsTest, AScrollStopsItsArrowsOneShortOfItsDragger) {
+TEST_F(ControlsTest, ScrollArrowsStopOneShortOfTheMaximum) {
   EmbeddedAssets::init();
   const auto view = make<ScrollAssets>();
   const auto scroll = make<Scroll>(view);
@@ -142,7 +142,7 @@ TEST_F(ControlsTest, AScrollStopsItsArrowsOneShortOfItsDragger) {
   EXPECT_FALSE(view->visible());
 }
 
-TEST_F(ControlsTest, AnInputShowsItsHintAndListensOnlyWhileFocused) {
+TEST_F(ControlsTest, UnfocusedInputsShowTheirHintAndIgnoreEnter) {
   const auto field = make<platform::TextField>();
   field->setInput(true);
   stage.addChild(field);
@@ -161,7 +161,7 @@ TEST_F(ControlsTest, AnInputShowsItsHintAndListensOnlyWhileFocused) {
   EXPECT_EQ(input->text(), "Your name");
 }
 
-TEST_F(ControlsTest, AnAvatarShowsALevelToPeopleOnly) {
+TEST_F(ControlsTest, AvatarsShowALevelForHumansOnly) {
   EmbeddedAssets::init();
   const auto layout = make<AvatarAssets>();
   stage.addChild(layout);
@@ -205,7 +205,7 @@ TEST_F(ControlsTest, AnAvatarLoadsItsPictureInItsSize) {
   EXPECT_EQ(layout->avatarContainer->width(), 60);
 }
 
-TEST_F(ControlsTest, ARisingTextTellsItsTwoStepsOnce) {
+TEST_F(ControlsTest, ARisingTextReportsEachStepOnce) {
   const auto text = make<PopUpAnimation>();
   QStringList heard;
   for (const char* type : {"displayed", "complete"})
@@ -239,7 +239,7 @@ TEST_F(ControlsTest, ASpriteTurnsAboutItsMiddle) {
   EXPECT_THROW(sprite->addChild(box(1, 1)), platform::Error);
 }
 
-TEST_F(ControlsTest, ATooltipComesBesideThePointerAndGoesAtAPress) {
+TEST_F(ControlsTest, TooltipsShowAtThePointerUntilATap) {
   using devlib::controls::tooltip::ToolTip;
   const Ref<ToolTip> layer = ToolTip::getInstance();
   stage.addChild(layer);

@@ -60,7 +60,7 @@ TEST_F(MetalEffectTest, FollowsItsField) {
   EXPECT_TRUE(picture()->visibleBox().isEmpty());
 }
 
-TEST_F(MetalEffectTest, ShinesFromLightToDarkInADarkOutline) {
+TEST_F(MetalEffectTest, DrawsAGradientInADarkOutline) {
   write("<font size=\"60\">I</font>");
   MetalEffect::registerText(field);
   const Ref<platform::Pixels> pixels = picture();
@@ -84,7 +84,7 @@ TEST_F(MetalEffectTest, ShinesFromLightToDarkInADarkOutline) {
 }
 
 #ifdef __SANITIZE_ADDRESS__
-TEST_F(MetalEffectTest, ChangesLeaveMemoryWhereItWas) {
+TEST_F(MetalEffectTest, TextChangesDoNotLeakMemory) {
   MetalEffect::registerText(field);
   const auto change = [&](int times) {
     for (int i = 0; i < times; ++i) {
