@@ -35,7 +35,7 @@ TEST_F(ContainerTest, AddingAgainOnlyMovesToTheFront) {
   EXPECT_TRUE(heard.isEmpty());
 }
 
-TEST_F(ContainerTest, TellsParentsFirstAndEachOnce) {
+TEST_F(ContainerTest, StageEventsReachParentsFirstAndOnlyOnce) {
   const Ref<Container> outer = make<Container>();
   const Ref<Container> inner = make<Container>();
   const Ref<Container> late = make<Container>();
@@ -55,7 +55,7 @@ TEST_F(ContainerTest, TellsParentsFirstAndEachOnce) {
   EXPECT_THAT(heard, ElementsAre("the root heard it"));
 }
 
-TEST_F(ContainerTest, AHandlerMaySwapTheObject) {
+TEST_F(ContainerTest, AListenerMayReplaceTheAddedChild) {
   const Ref<Container> given = box(5, 5);
   const Ref<Container> other = box(6, 6);
   given->addEventListener("addedToStage", note("never"));
@@ -71,7 +71,7 @@ TEST_F(ContainerTest, AHandlerMaySwapTheObject) {
   EXPECT_TRUE(heard.isEmpty());
 }
 
-TEST_F(ContainerTest, SizesFollowWhatLiesBelow) {
+TEST_F(ContainerTest, SizeFollowsTheChildren) {
   const Ref<Container> outer = make<Container>();
   EXPECT_EQ(outer->width(), 0);
   const Ref<Container> child = box(100, 40);
@@ -95,7 +95,7 @@ TEST_F(ContainerTest, SizesFollowWhatLiesBelow) {
   make<Container>()->setWidth(50);  // nothing to scale: no error
 }
 
-TEST_F(ContainerTest, AChildOfTwoParentsLeavesTheFirst) {
+TEST_F(ContainerTest, AddingAChildRemovesItFromItsOldParent) {
   const Ref<Container> first = make<Container>();
   const Ref<Container> second = make<Container>();
   const Ref<Container> child = box(10, 10);
@@ -115,7 +115,7 @@ TEST_F(ContainerTest, AChildOfTwoParentsLeavesTheFirst) {
 }
 
 // If an object's handler puts it back on the stage, its children have not left.
-TEST_F(ContainerTest, AHandlerMayPutBackWhatLeaves) {
+TEST_F(ContainerTest, AListenerMayPutARemovedObjectBack) {
   const Ref<Container> other = make<Container>();
   const Ref<Container> outer = make<Container>();
   const Ref<Container> inner = make<Container>();
@@ -131,7 +131,7 @@ TEST_F(ContainerTest, AHandlerMayPutBackWhatLeaves) {
   EXPECT_THAT(heard, ElementsAre("inner"));
 }
 
-TEST_F(ContainerTest, NumbersGoThroughTheOverrides) {
+TEST_F(ContainerTest, SetNumberCallsOverriddenSetters) {
   class Held : public Container {
    public:
     void setX(double x) override { Container::setX(std::min(x, 50.0)); }

@@ -31,7 +31,7 @@ TEST_F(DateTest, FieldsAreLocalAndMayOverflow) {
   EXPECT_EQ(next.minutes(), 59);
 }
 
-TEST_F(DateTest, ADateTextIsLocalMidnight) {
+TEST_F(DateTest, ParsesADateAsLocalMidnight) {
   const Date date = Date::parse("Thu Jan 21 2016");
   EXPECT_EQ(date.time(), Date(2016, 0, 21).time());
   EXPECT_EQ(Date().time(), platform::wallClock());

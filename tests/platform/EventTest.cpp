@@ -27,7 +27,7 @@ class Counter : public Object {
 
 }  // namespace
 
-TEST_F(EventTest, OneOperationCountsOnceAndGoesWithItsObject) {
+TEST_F(EventTest, ListenersAreUniqueAndEndWithTheirObject) {
   Ref<Counter> counter = make<Counter>();
   for (int i = 0; i < 2; ++i) {
     object->addEventListener("x", callback(counter.get(), &Counter::count));
@@ -49,7 +49,7 @@ TEST_F(EventTest, OneOperationCountsOnceAndGoesWithItsObject) {
   EXPECT_EQ(counter->counted, 1);
 }
 
-TEST_F(EventTest, ListenersMayChangeTheListDuringADispatch) {
+TEST_F(EventTest, ListenersMayAddAndRemoveListeners) {
   const Callback second = note("second");
   Callback first;
   first = callback([&] {
@@ -68,7 +68,7 @@ TEST_F(EventTest, ListenersMayChangeTheListDuringADispatch) {
   EXPECT_THAT(heard, ElementsAre("first", "third", "late", "late on the stage", "third"));
 }
 
-TEST_F(EventTest, TheWayGoesInAndOutByPriority) {
+TEST_F(EventTest, ListenersRunByPhaseThenPriority) {
   const Ref<Container> inner = make<Container>();
   object->addChild(inner);
   stage.addChild(object);
@@ -91,7 +91,7 @@ TEST_F(EventTest, TheWayGoesInAndOutByPriority) {
   EXPECT_THAT(heard, IsEmpty());
 }
 
-TEST_F(EventTest, AnEventThatIsSentOnGoesAsItsClone) {
+TEST_F(EventTest, ARedispatchedEventIsCloned) {
   const Ref<Container> other = make<Container>();
   object->addEventListener("x", callback([&](Event& event) {
                              other->dispatchEvent(Ref<Event>(&event));
@@ -105,7 +105,7 @@ TEST_F(EventTest, AnEventThatIsSentOnGoesAsItsClone) {
   EXPECT_FALSE(other->dispatchEvent(make<Event>("x", false, true)));
 }
 
-TEST_F(EventTest, ACallbackRefusesWhatItDoesNotTake) {
+TEST_F(EventTest, CallbacksRejectArgumentsOfOtherTypes) {
   const Callback value = callback([](const Value&) {});
   const Callback event = callback([](const Event&) {});
   const Callback either = callback([](Event*, int) {});

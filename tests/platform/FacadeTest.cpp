@@ -15,10 +15,10 @@ namespace {
 // What the actors below have heard; each test starts with none.
 QStringList heard;
 
-class Ear : public Mediator {
+class RecordingMediator : public Mediator {
  public:
-  Ear(const QString& name, const QString& notification) : Mediator(name) {
-    respond(notification, &Ear::hear);
+  RecordingMediator(const QString& name, const QString& notification) : Mediator(name) {
+    respond(notification, &RecordingMediator::hear);
   }
   void onRemove() override { heard += mediatorName() + " removed"; }
 
@@ -33,7 +33,7 @@ class Once : public Command {
   void execute(const Notification& notification) override {
     heard += "command";
     facade()->removeCommand(notification.name());
-    facade()->registerMediator(make<Ear>("late", notification.name()));
+    facade()->registerMediator(make<RecordingMediator>("late", notification.name()));
     sendNotification(notification.name(), "from inside");
   }
 };
@@ -59,9 +59,9 @@ class FacadeTest : public TestRun {
 
 }  // namespace
 
-TEST_F(FacadeTest, SentAndRoutedReachesEachCoreOnce) {
+TEST_F(FacadeTest, SendsToItsOwnCoreAndRoutesToAllOthers) {
   for (const Ref<Facade>& core : {main, table, lobby}) {
-    core->registerMediator(make<Ear>("view", "update"));
+    core->registerMediator(make<RecordingMediator>("view", "update"));
   }
   const Ref<Proxy> wallet = make<Wallet>();
   main->registerProxy(wallet);
@@ -76,8 +76,8 @@ TEST_F(FacadeTest, SentAndRoutedReachesEachCoreOnce) {
   EXPECT_FALSE(table->retrieveProxy("wallet"));
 }
 
-TEST_F(FacadeTest, NamesWhatNoCoreHasHeard) {
-  main->registerMediator(make<Ear>("view", "update"));
+TEST_F(FacadeTest, ListsUnhandledNotifications) {
+  main->registerMediator(make<RecordingMediator>("view", "update"));
   table->sendNotification("update");
   table->sendNotification("updaet");
   EXPECT_THAT(Facade::unheard(), ElementsAre("updaet", "update"));
@@ -85,17 +85,17 @@ TEST_F(FacadeTest, NamesWhatNoCoreHasHeard) {
   EXPECT_THAT(Facade::unheard(), ElementsAre("updaet"));
 }
 
-TEST_F(FacadeTest, ChangesDuringADeliveryFollowTheRuleForEvents) {
+TEST_F(FacadeTest, CommandsMayAddAndRemoveReceivers) {
   main->registerCommand<Once>("start");
-  main->registerMediator(make<Ear>("view", "start"));
+  main->registerMediator(make<RecordingMediator>("view", "start"));
   main->sendNotification("start", "first");
   EXPECT_THAT(heard, ElementsAre("command", "Main/Main0 view from inside",
                                  "Main/Main0 late from inside", "Main/Main0 view first"));
 }
 
-TEST_F(FacadeTest, AUsedNameIsReplacedAndAMissingOneIsNone) {
-  main->registerMediator(make<Ear>("view", "a"));
-  main->registerMediator(make<Ear>("view", "b"));
+TEST_F(FacadeTest, RegisteringANameAgainReplacesItsMediator) {
+  main->registerMediator(make<RecordingMediator>("view", "a"));
+  main->registerMediator(make<RecordingMediator>("view", "b"));
   main->sendNotification("a");
   main->sendNotification("nobody listens");
   main->sendNotification("b");
@@ -129,7 +129,7 @@ class Game : public Application {
 
 }  // namespace
 
-TEST_F(FacadeTest, AnApplicationStartsAtItsFirstStageEntry) {
+TEST_F(FacadeTest, AnApplicationStartsWhenFirstAddedToTheStage) {
   const Ref<Game> game = make<Game>(router);
   EXPECT_THAT(heard, IsEmpty());
   stage.addChild(game);
@@ -141,12 +141,12 @@ TEST_F(FacadeTest, AnApplicationStartsAtItsFirstStageEntry) {
   EXPECT_FALSE(Facade::hasCore("Game/Game0"));
 }
 
-TEST_F(FacadeTest, AReceiverThatThrowsKeepsNobodyFromHearing) {
+TEST_F(FacadeTest, OneThrowingReceiverDoesNotStopTheOthers) {
   struct Broken : Command {
     void execute(const Notification&) override { throw Error("broken"); }
   };
   main->registerCommand<Broken>("gameResult");
-  main->registerMediator(make<Ear>("seat", "gameResult"));
+  main->registerMediator(make<RecordingMediator>("seat", "gameResult"));
   main->sendNotification("gameResult");
   EXPECT_THAT(heard, ElementsAre("Main/Main0 seat "));
 }

@@ -55,7 +55,7 @@ class HttpLoaderTest : public testing::Test {
 
 }  // namespace
 
-TEST_F(HttpLoaderTest, EveryLoadEndsOnceOnALaterTurn) {
+TEST_F(HttpLoaderTest, EveryLoadEndsOnceAndAsynchronously) {
   host.set("404 Not Found", "the reason");
   const std::tuple<QString, const char*, const char*> cases[] = {
       {"static/a.txt", "complete", "content"},
@@ -101,7 +101,7 @@ TEST_F(HttpLoaderTest, SendsFormsAndTexts) {
   EXPECT_TRUE(host.asked.endsWith("\r\n\r\n{}"));
 }
 
-TEST_F(HttpLoaderTest, SilenceEndsAfterHalfAMinute) {
+TEST_F(HttpLoaderTest, TimesOutAfterThirtySeconds) {
   host.answer.clear();
   listen(*loader);
   loader->load(host.address());
@@ -135,7 +135,7 @@ TEST_F(HttpLoaderTest, ANewLoadDropsTheOldOne) {
   EXPECT_EQ(loader->data(), "content");
 }
 
-TEST_F(HttpLoaderTest, LastsUntilItHasEnded) {
+TEST_F(HttpLoaderTest, StaysAliveUntilItsLoadEnds) {
   const Weak<HttpLoader> file = make<HttpLoader>().get();
   EXPECT_FALSE(file);
   const Weak<HttpLoader> running = [&] {
@@ -151,7 +151,7 @@ TEST_F(HttpLoaderTest, LastsUntilItHasEnded) {
   make<HttpLoader>()->load(host.address());  // cut off by the end of the run
 }
 
-TEST_F(HttpLoaderTest, AFailureDoesNotTellWhatTheQueryHolds) {
+TEST_F(HttpLoaderTest, ErrorTextsLeaveOutTheQuery) {
   host.set("403 Forbidden", "");
   QString told;
   loader->addEventListener("ioError",
@@ -162,7 +162,7 @@ TEST_F(HttpLoaderTest, AFailureDoesNotTellWhatTheQueryHolds) {
   EXPECT_FALSE(told.contains("secret")) << told.toStdString();
 }
 
-TEST_F(HttpLoaderTest, AnAnswerThatIsTooLongIsAnError) {
+TEST_F(HttpLoaderTest, RejectsOversizedResponses) {
   host.set("200 OK", QByteArray(9 << 20, 'x'));
   listen(*loader);
   loader->load(host.address());
@@ -170,7 +170,7 @@ TEST_F(HttpLoaderTest, AnAnswerThatIsTooLongIsAnError) {
   EXPECT_THAT(heard, ElementsAre("ioError"));
 }
 
-TEST_F(HttpLoaderTest, PicturesComeWithinLimits) {
+TEST_F(HttpLoaderTest, RejectsBrokenAndOversizedPictures) {
   const QByteArray png = make<Pixels>(30, 20)->encodePng();
   QBuffer tooLong;
   QImage(2049, 1, QImage::Format_Mono).save(&tooLong, "PNG");

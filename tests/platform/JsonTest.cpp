@@ -8,7 +8,7 @@
 
 using namespace platform;
 
-TEST(JsonTest, KeepsKeysInOrderAndValuesInKind) {
+TEST(JsonTest, KeepsKeyOrderAndValueTypes) {
   const QByteArray text =
       R"({"z":1,"a":[true,null,"é\"\\\n",-0.5,1e21],"m":{"z":{},"b":[]},"big":1453379696000})";
   const Value value = json::parse(text);
@@ -18,7 +18,7 @@ TEST(JsonTest, KeepsKeysInOrderAndValuesInKind) {
   EXPECT_EQ(json::write(value), QString::fromUtf8(text).replace("1e21", "1e+21"));
 }
 
-TEST(JsonTest, WritesWhatJsonHasNoWordFor) {
+TEST(JsonTest, WritesNullForUnsupportedValues) {
   const Value value = Value::object({{"absent", Value()},
                                      {"none", nullptr},
                                      {"odd", std::nan("")},
@@ -31,7 +31,7 @@ TEST(JsonTest, WritesWhatJsonHasNoWordFor) {
   circle.removeAt(0);
 }
 
-TEST(JsonTest, BadTextThrowsAndNamesThePlace) {
+TEST(JsonTest, InvalidTextThrowsWithFileAndLine) {
   const QByteArray bad[] = {"",    "{",         "[1,]",  "{\"a\":1}}",
                             "nul", "\"\\ud8\"", "1e999", QByteArray(100000, '[')};
   for (const QByteArray& text : bad)
@@ -49,7 +49,7 @@ TEST(JsonTest, BadTextThrowsAndNamesThePlace) {
   }
 }
 
-TEST(JsonTest, ASignThatWasCutInTwoSpoilsNothingAroundIt) {
+TEST(JsonTest, ReplacesBrokenCharacters) {
   const QString lost(QChar(0xfffd));
   const std::pair<QByteArray, QString> cases[] = {
       {R"(Kim \ud83d)", "Kim " + lost},

@@ -60,7 +60,7 @@ class LoadingTest : public FilesRun {
 
 }  // namespace
 
-TEST_F(LoadingTest, ABundleGivesNewObjectsByName) {
+TEST_F(LoadingTest, ABundleCreatesNewObjectsByName) {
   write("a.bundle", clipBundle());
   EXPECT_FALSE(create("bar"));
   EXPECT_EQ(outcome("a.bundle"), "complete");
@@ -77,7 +77,7 @@ TEST_F(LoadingTest, ABundleGivesNewObjectsByName) {
   EXPECT_EQ(clip->currentFrame(), 3);
 }
 
-TEST_F(LoadingTest, ABundleMayKeepItsSymbolsToItself) {
+TEST_F(LoadingTest, ABundleMayKeepItsSymbolsPrivate) {
   write("a.bundle", clipBundle());
   const Ref<Bundle> own = make<Bundle>();
   own->load("a.bundle", Bundle::Space::Own);
@@ -86,7 +86,7 @@ TEST_F(LoadingTest, ABundleMayKeepItsSymbolsToItself) {
   EXPECT_FALSE(create("bar"));
 }
 
-TEST_F(LoadingTest, BuiltInClipsAreKnownAndOwnClassesGoFirst) {
+TEST_F(LoadingTest, CreatesBuiltInClipsAndRegisteredClasses) {
   write("clips.bundle", clipBundle());
   registerClass("view", [](const QList<Value>&) { return make<Container>(); });
   EXPECT_TRUE(as<Clip>(create("bar")));
@@ -108,7 +108,7 @@ TEST_F(LoadingTest, ABrokenBundleIsAnError) {
   }
 }
 
-TEST_F(LoadingTest, AQueueLoadsInOrderAndAFailureDoesNotStopIt) {
+TEST_F(LoadingTest, AQueueLoadsInOrderDespiteFailures) {
   write("one.txt", "1");
   write("two.txt", "2");
   const Ref<LoaderQueue> root = make<LoaderQueue>("root", 1);
@@ -136,7 +136,7 @@ TEST_F(LoadingTest, AQueueLoadsInOrderAndAFailureDoesNotStopIt) {
   EXPECT_EQ(as<TextLoader>(LoaderQueue::find("two"))->content(), "2");
 }
 
-TEST_F(LoadingTest, AQueueThatNobodyHoldsGoesOn) {
+TEST_F(LoadingTest, AnUnreferencedQueueStillLoads) {
   write("one.txt", "1");
   Ref<LoaderQueue> queue = make<LoaderQueue>();
   queue->append(make<TextLoader>("one", "one.txt"));
@@ -151,7 +151,7 @@ TEST_F(LoadingTest, AQueueThatNobodyHoldsGoesOn) {
   queue->begin();
 }
 
-TEST_F(LoadingTest, ARunningGameKeepsTheSheetThatItBeganWith) {
+TEST_F(LoadingTest, AnOpenSheetSurvivesReplacingItsFile) {
   const auto pack = [this](int side, std::uint32_t colour) {
     QByteArray sheet;
     QDataStream stream(&sheet, QIODevice::WriteOnly);

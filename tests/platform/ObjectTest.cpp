@@ -68,7 +68,7 @@ class Failing : public Object {
 
 }  // namespace
 
-TEST(ObjectTest, IsBuiltInTwoStepsAndLivesWithItsView) {
+TEST(ObjectTest, IsSetUpAfterConstructionAndLivesWithItsView) {
   heard.clear();
   Ref<View> view = make<View>();
   {
@@ -83,7 +83,7 @@ TEST(ObjectTest, IsBuiltInTwoStepsAndLivesWithItsView) {
   EXPECT_THAT(heard, ElementsAre("controller gone", "view gone"));
 }
 
-TEST(ObjectTest, WhoeverHoldsAControllerHoldsItsView) {
+TEST(ObjectTest, HoldingAControllerKeepsItsViewAlive) {
   heard.clear();
   Ref<Button> button;
   {

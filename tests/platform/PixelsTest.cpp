@@ -15,7 +15,7 @@ class PixelsTest : public TestRun {};
 
 }  // namespace
 
-TEST_F(PixelsTest, SnapshotsLeaveTheObjectsOwnPlaceOut) {
+TEST_F(PixelsTest, DrawingIgnoresTheObjectsOwnTransform) {
   const Ref<Container> object = box(10, 10);
   object->setX(500);
   object->setScaleX(3);
@@ -29,7 +29,7 @@ TEST_F(PixelsTest, SnapshotsLeaveTheObjectsOwnPlaceOut) {
   EXPECT_GT(glowing->visibleBox().width(), 11);
 }
 
-TEST_F(PixelsTest, ShapesOfOneFillCutHoles) {
+TEST_F(PixelsTest, OverlappingShapesCutHoles) {
   const Ref<Shape> veil = make<Shape>();
   veil->graphics().fill(0xff0000);
   veil->graphics().rect(0, 0, 30, 10);
@@ -72,7 +72,7 @@ TEST_F(PixelsTest, DrawingBlendsAndCopyingReplaces) {
   EXPECT_EQ(red->pixel(3, 0) >> 24, 0x80u);
 }
 
-TEST_F(PixelsTest, BitmapsShareThem) {
+TEST_F(PixelsTest, BitmapsShareTheirPixels) {
   const Ref<Pixels> pixels = make<Pixels>(30, 20, true, 0);
   const Ref<Container> group = make<Container>();
   for (int i = 0; i < 2; ++i) group->addChild(make<Bitmap>(pixels))->setX(i * 30);
@@ -85,7 +85,7 @@ TEST_F(PixelsTest, BitmapsShareThem) {
   EXPECT_EQ(group->width(), 0);
 }
 
-TEST_F(PixelsTest, WhatNobodySeesMakesRoomAndIsMadeAnew) {
+TEST_F(PixelsTest, HiddenPixelsAreFreedAndMadeAgain) {
   constexpr QSize kSize(1000, 900);
   std::array<int, 12> made{};
   QList<Ref<Pixels>> pictures;
@@ -112,7 +112,7 @@ TEST_F(PixelsTest, WhatNobodySeesMakesRoomAndIsMadeAnew) {
   EXPECT_EQ(pictures[1]->pixel(0, 0), 0xffffffff);
 }
 
-TEST_F(PixelsTest, RefusesWhatIsNoPicture) {
+TEST_F(PixelsTest, RejectsInvalidSizesAndData) {
   EXPECT_THROW(make<Pixels>(0.9, 10), Error);
   EXPECT_THROW(make<Pixels>(std::nan(""), 10), Error);
   EXPECT_THROW(Pixels::decode("<svg/>"), Error);

@@ -157,7 +157,7 @@ class RendererTest : public TestRun {};
 
 }  // namespace
 
-TEST_F(RendererTest, AMaskShowsByItsAlpha) {
+TEST_F(RendererTest, ShowsOnlyWhatTheMaskCovers) {
   const Ref<Container> group = make<Container>();
   const Ref<Container> picture = box(40, 10);
   const Ref<Shape> round = make<Shape>();
@@ -173,7 +173,7 @@ TEST_F(RendererTest, AMaskShowsByItsAlpha) {
   EXPECT_EQ(group->width(), 40);
 }
 
-TEST_F(RendererTest, FiltersFollowTheirNumbers) {
+TEST_F(RendererTest, FiltersPaintTheExpectedColours) {
   // One pixel in the middle, so that every result can be calculated by hand.
   const Ref<Pixels> dot = make<Pixels>(9, 9, true, 0);
   dot->setPixel(4, 4, 0xffffffff);
@@ -225,7 +225,7 @@ static Ref<Container> screenOf(std::promise<void>& reading) {
   return screen;
 }
 
-TEST_F(RendererTest, AScreenWaitsForItsPicturesAndAllElseGoesOn) {
+TEST_F(RendererTest, AScreenStaysHiddenUntilItsPicturesLoad) {
   std::promise<void> reading;
   const Ref<Container> screen = screenOf(reading);
   int presses = 0;
@@ -255,7 +255,7 @@ TEST_F(RendererTest, AScreenWaitsForItsPicturesAndAllElseGoesOn) {
   EXPECT_EQ(presses, 1);
 }
 
-TEST_F(RendererTest, AScreenStaysUntilTheNextOneHasCome) {
+TEST_F(RendererTest, TheOldScreenStaysUntilTheNewOneIsReady) {
   std::promise<void> reading;
   const Ref<Container> screen = screenOf(reading);
   const Ref<Container> before = box(400, 300, 0x00ff00);
@@ -274,7 +274,7 @@ TEST_F(RendererTest, AScreenStaysUntilTheNextOneHasCome) {
   EXPECT_EQ(picture.pixelColor(5, 5), QColor(Qt::red));
 }
 
-TEST_F(RendererTest, NothingIsAwaitedForEver) {
+TEST_F(RendererTest, StopsWaitingForPicturesAfterTwoSeconds) {
   const Ref<Container> screen = box(400, 300, 0x0000ff);
   const Ref<Bitmap> film = make<Bitmap>();
   screen->addChild(film);
@@ -291,7 +291,7 @@ TEST_F(RendererTest, NothingIsAwaitedForEver) {
   EXPECT_EQ(frames, 2 * stage.frameRate());
 }
 
-TEST_F(RendererTest, PaintingOnlyChangesGivesTheWholePicture) {
+TEST_F(RendererTest, PartialRepaintsMatchAFullRepaint) {
   stage.resize(300, 200);
   Scene scene(stage);
   QImage kept;

@@ -36,7 +36,7 @@ class Waiting : public Object {
 
 }  // namespace
 
-TEST_F(RuntimeTest, CallsComeOnLaterTurnsInTheOrderOfTheirTimes) {
+TEST_F(RuntimeTest, DelayedCallsRunInTheOrderOfTheirTimes) {
   after(0, callback([&] {
           heard += "first";
           after(0, note("next turn"));
@@ -56,7 +56,7 @@ TEST_F(RuntimeTest, CallsComeOnLaterTurnsInTheOrderOfTheirTimes) {
   EXPECT_EQ(heard.last(), "20");
 }
 
-TEST_F(RuntimeTest, AnIntervalThatWasHeldUpFiresOnce) {
+TEST_F(RuntimeTest, AnOverdueIntervalFiresOnlyOnce) {
   struct : Clock {
     double now() const override { return time; }
     std::int64_t wallClock() const override { return 0; }
@@ -70,7 +70,7 @@ TEST_F(RuntimeTest, AnIntervalThatWasHeldUpFiresOnce) {
   EXPECT_EQ(turns.next(), 55);
 }
 
-TEST_F(RuntimeTest, CallsWithoutDelayDoNotStopTheTime) {
+TEST_F(RuntimeTest, ZeroDelayCallsDoNotBlockOtherTimers) {
   std::function<void()> again = [&] { after(0, callback([&] { again(); })); };
   again();
   after(3, note("3 ms later"));
@@ -78,7 +78,7 @@ TEST_F(RuntimeTest, CallsWithoutDelayDoNotStopTheTime) {
   EXPECT_THAT(heard, ElementsAre("3 ms later"));
 }
 
-TEST_F(RuntimeTest, ASingleCallHoldsItsObjectAndAnIntervalDoesNot) {
+TEST_F(RuntimeTest, OnlySingleCallsKeepTheirObjectAlive) {
   Ref<Waiting> object = make<Waiting>(heard);
   after(10, callback(object.get(), &Waiting::answer));
   object.reset();
@@ -93,7 +93,7 @@ TEST_F(RuntimeTest, ASingleCallHoldsItsObjectAndAnIntervalDoesNot) {
   EXPECT_THAT(heard, ElementsAre("gone"));
 }
 
-TEST_F(RuntimeTest, ATimerCountsAndARestartBeginsAFullPeriod) {
+TEST_F(RuntimeTest, RestartingATimerBeginsAFullPeriod) {
   const Ref<Timer> timer = make<Timer>(10, 2);
   timer->addEventListener("timer", note("timer"));
   timer->addEventListener("timerComplete", note("complete"));
@@ -109,7 +109,7 @@ TEST_F(RuntimeTest, ATimerCountsAndARestartBeginsAFullPeriod) {
   EXPECT_FALSE(timer->running());
 }
 
-TEST_F(RuntimeTest, FramesReachAllWhoListenThirtyTimesASecond) {
+TEST_F(RuntimeTest, EveryObjectGetsThirtyFramesASecond) {
   const Ref<Container> offStage = make<Container>();
   int frames = 0;
   offStage->addEventListener("enterFrame", callback([&] { ++frames; }));
@@ -117,7 +117,7 @@ TEST_F(RuntimeTest, FramesReachAllWhoListenThirtyTimesASecond) {
   EXPECT_EQ(frames, 30);
 }
 
-TEST_F(RuntimeTest, WhatAListenerThrowsIsReportedAndStopsNobody) {
+TEST_F(RuntimeTest, ReportsUncaughtErrorsAndContinues) {
   const Ref<Container> document = make<Container>();
   run.setDocument(document);
   document->addEventListener("uncaughtError", callback([&](const UncaughtErrorEvent& event) {
@@ -136,7 +136,7 @@ TEST_F(RuntimeTest, WhatAListenerThrowsIsReportedAndStopsNobody) {
   EXPECT_EQ(heard.size(), 6);  // one more for each frame, and none from the handler
 }
 
-TEST(RuntimeRunTest, RunsItsWindowUntilSomebodyAsksForTheExit) {
+TEST(RuntimeRunTest, RunsUntilExitIsCalled) {
   const QTemporaryDir folder;
   Runtime::Options options;
   options.storage = folder.path();
@@ -150,7 +150,7 @@ TEST(RuntimeRunTest, RunsItsWindowUntilSomebodyAsksForTheExit) {
   EXPECT_TRUE(ended);
 }
 
-TEST(RuntimeRunTest, ASignalToEndStillWritesTheStores) {
+TEST(RuntimeRunTest, SavesTheStoresOnSigterm) {
   const QTemporaryDir folder;
   Runtime::Options options;
   options.storage = folder.path();
@@ -161,7 +161,7 @@ TEST(RuntimeRunTest, ASignalToEndStillWritesTheStores) {
   EXPECT_FALSE(QDir(folder.path()).isEmpty());
 }
 
-TEST(RealClockTest, ACallSetBetweenTheFramesHoldsNoneUp) {
+TEST(RealClockTest, ATimerSetBetweenFramesDelaysNoFrames) {
   const QTemporaryDir folder;
   Runtime::Options options;
   options.storage = folder.path();

@@ -38,7 +38,7 @@ class ServicesTest : public TestRun {
 
 }  // namespace
 
-TEST_F(ServicesTest, AQuestionIsAnsweredByATapOrTheBackKeyOnALaterTurn) {
+TEST_F(ServicesTest, ATapOrTheBackKeyAnswersAQuestion) {
   const auto ask = [&] {
     native.question("Leave?", callback([&](bool yes) { heard += yes ? "yes" : "no"; }));
   };
@@ -61,7 +61,7 @@ TEST_F(ServicesTest, AQuestionIsAnsweredByATapOrTheBackKeyOnALaterTurn) {
   EXPECT_EQ(stage.childCount(), 0);
 }
 
-TEST_F(ServicesTest, TheLaunchWaitsForItsListener) {
+TEST_F(ServicesTest, KeepsTheLaunchEventUntilSomebodyListens) {
   native.invoke(Value::object({{"source", "poster"}}));
   run.step(5000);
   native.addEventListener("invoke", callback([&](const InvokeEvent& event) {
@@ -71,13 +71,13 @@ TEST_F(ServicesTest, TheLaunchWaitsForItsListener) {
   EXPECT_THAT(heard, ElementsAre("poster"));
 }
 
-TEST_F(ServicesTest, TheDeviceHasOneIdAtEveryStart) {
+TEST_F(ServicesTest, TheDeviceIdStaysTheSame) {
   const QString id = run.services().deviceIdentity->id();
   EXPECT_GE(id.size(), 32);
   EXPECT_EQ(make<DeviceIdentity>()->id(), id);
 }
 
-TEST_F(ServicesTest, TheBackKeyEndsTheRunUnlessSomebodyCancelsThat) {
+TEST_F(ServicesTest, TheBackKeyExitsUnlessCancelled) {
   const Callback stay = callback([](Event& event) { event.cancelDefault(); });
   stage.addEventListener("keyDown", stay);
   run.pressKey(keys::kBack);

@@ -31,7 +31,7 @@ class SoundTest : public TestRun {
 
 }  // namespace
 
-TEST_F(SoundTest, TellsItsEndOnceAndNeverAfterAStop) {
+TEST_F(SoundTest, ReportsItsEndOnceUnlessStopped) {
   EXPECT_NEAR(length, 992, 30);
   play(0, 1);
   play(length - 100, 2);
@@ -49,7 +49,7 @@ TEST_F(SoundTest, TellsItsEndOnceAndNeverAfterAStop) {
                                  testing::DoubleNear(100 + 2 * length, 1)));
 }
 
-TEST_F(SoundTest, MusicIsReadAsItPlaysAndKeepsItsTime) {
+TEST_F(SoundTest, StreamedMusicEndsOnTime) {
   const Ref<Sound> music = Sound::of(silence(1400));
   EXPECT_NEAR(music->length(), 1400 * 26.1, 200);
   const auto channel = music->play(1000, 1);
@@ -70,7 +70,7 @@ TEST_F(SoundTest, HasSixteenChannels) {
   EXPECT_TRUE(play());
 }
 
-TEST_F(SoundTest, WhatIsNoMp3IsAnError) {
+TEST_F(SoundTest, RejectsInvalidDataAndMissingFiles) {
   for (const char* data : {"", "no sound", "ID3", "\xff\xfb\x90\x64", "RIFF\x24WAVEfmt "}) {
     EXPECT_FALSE(Sound::of(data)->play()) << data;
   }
@@ -83,7 +83,7 @@ TEST_F(SoundTest, WhatIsNoMp3IsAnError) {
   EXPECT_THAT(heard, ElementsAre("ioError"));
 }
 
-TEST_F(SoundTest, DecodesBesideTheGameUnlessItIsClosedMeanwhile) {
+TEST_F(SoundTest, DecodesInTheBackgroundUnlessClosed) {
   const Ref<Sound> kept = make<Sound>();
   const Ref<Sound> closed = make<Sound>();
   QStringList heard;
@@ -98,7 +98,7 @@ TEST_F(SoundTest, DecodesBesideTheGameUnlessItIsClosedMeanwhile) {
   kept->load("static/sounds/lobby_music.mp3");  // cut off by the end of the run
 }
 
-TEST(SoundDeviceTest, WithoutADeviceSoundsEndAllTheSame) {
+TEST(SoundDeviceTest, SoundsStillEndWithoutADevice) {
   qputenv("SDL_AUDIODRIVER", "none such");
   {
     const QTemporaryDir folder;
@@ -128,7 +128,7 @@ TEST(SoundDeviceTest, OpensAgainAfterASilence) {
 }
 
 // The device here writes to a file, so it exists as long as the file's folder does.
-TEST(SoundDeviceTest, ComesBackToWhoeverPlays) {
+TEST(SoundDeviceTest, ReopensOnceItIsAvailableAgain) {
   const QTemporaryDir folder;
   const QString away = folder.filePath("away");
   qputenv("SDL_AUDIODRIVER", "disk");

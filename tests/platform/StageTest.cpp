@@ -22,7 +22,7 @@ class StageTest : public TestRun {
 
 }  // namespace
 
-TEST_F(StageTest, ThePointerFindsTheRightObject) {
+TEST_F(StageTest, FindsTheObjectUnderThePointer) {
   const Ref<Container> below = box(100, 100);
   const Ref<Container> above = make<Container>();
   const Ref<Bitmap> picture = make<Bitmap>(make<Pixels>(100, 100));
@@ -41,7 +41,7 @@ TEST_F(StageTest, ThePointerFindsTheRightObject) {
   EXPECT_EQ(stage.objectUnder({500, 500}), &stage);
 }
 
-TEST_F(StageTest, ASmallButtonTakesThePointerBesideItToo) {
+TEST_F(StageTest, ASmallButtonAlsoTakesTapsBesideIt) {
   const Ref<Container> dialog = box(400, 400);
   const Ref<Container> button = box(20, 20);
   const Ref<Container> neighbour = box(20, 20);
@@ -63,7 +63,7 @@ TEST_F(StageTest, ASmallButtonTakesThePointerBesideItToo) {
   EXPECT_EQ(stage.objectUnder({90, 110}), dialog.get());
 }
 
-TEST_F(StageTest, AButtonAnswersTheFinger) {
+TEST_F(StageTest, APressedButtonLooksSmallerAndDarker) {
   const Ref<Container> button = box(100, 100, 0xffffff);
   const Ref<Container> label = box(50, 50, 0xffffff);
   button->addChild(label);
@@ -92,7 +92,7 @@ TEST_F(StageTest, AButtonAnswersTheFinger) {
   stage.pointerUp({150, 150});
 }
 
-TEST_F(StageTest, AClickComesFromTheRawPressAndRelease) {
+TEST_F(StageTest, StoppingMouseEventsDoesNotPreventClicks) {
   const Ref<Container> outer = box(100, 100);
   const Ref<Container> button = box(50, 50);
   outer->addChild(button);
@@ -111,7 +111,7 @@ TEST_F(StageTest, AClickComesFromTheRawPressAndRelease) {
   EXPECT_EQ(heard.size(), 1);
 }
 
-TEST_F(StageTest, AFingerMayRollWithinAButton) {
+TEST_F(StageTest, MovingWithinAButtonStillClicksIt) {
   const Ref<Container> button = box(100, 100);
   const Ref<Container> label = box(50, 50);
   button->addChild(label);
@@ -160,7 +160,7 @@ TEST_F(StageTest, TheNewestFingerIsThePointer) {
   EXPECT_THAT(heard, ElementsAre("up", "up", "right"));
 }
 
-TEST_F(StageTest, ALiftedFingerIsOverNothing) {
+TEST_F(StageTest, LiftingAFingerSendsPointerOut) {
   const Ref<Container> button = box(100, 100);
   for (const char* event : {"pointerOver", "click", "pointerOut"})
     button->addEventListener(event, note(event));
@@ -170,7 +170,7 @@ TEST_F(StageTest, ALiftedFingerIsOverNothing) {
   EXPECT_THAT(heard, ElementsAre("pointerOver", "pointerOut", "click"));
 }
 
-TEST_F(StageTest, FingersThatAreTakenBackTapNothing) {
+TEST_F(StageTest, CancelledTouchesClickNothing) {
   const Ref<Container> button = box(100, 100);
   stage.addChild(button);
   button->addEventListener("click", note("click"));
@@ -184,7 +184,7 @@ TEST_F(StageTest, FingersThatAreTakenBackTapNothing) {
   EXPECT_THAT(heard, ElementsAre("stage"));
 }
 
-TEST_F(StageTest, TapsMeanWhatHasStoodThereForAMoment) {
+TEST_F(StageTest, IgnoresTapsRightAfterAScreenChange) {
   const Ref<Container> button = box(100, 100);
   stage.addChild(button);
   button->addEventListener("click", note("click"));
@@ -230,7 +230,7 @@ TEST_F(StageTest, PaintsOnlyWhatHasChanged) {
   EXPECT_EQ(picture.pixelColor(105, 5), QColor(0, 255, 0));
 }
 
-TEST_F(StageTest, MasksAndVeilsLetTapsThrough) {
+TEST_F(StageTest, MaskedPartsAndOverlaysLetTapsThrough) {
   const Ref<Container> below = box(1200, 800);
   const Ref<Container> window = make<Container>();
   const Ref<Container> list = box(100, 1000);
@@ -251,7 +251,7 @@ TEST_F(StageTest, MasksAndVeilsLetTapsThrough) {
   EXPECT_EQ(stage.objectUnder({50, 60}), below.get());
 }
 
-TEST_F(StageTest, TheDraggedObjectMovesBeforeAnybodyHears) {
+TEST_F(StageTest, DragsTheObjectBeforeSendingMouseMove) {
   const Ref<Container> object = box(20, 20);
   object->setX(100);
   stage.addChild(object);
@@ -270,7 +270,7 @@ TEST_F(StageTest, TheDraggedObjectMovesBeforeAnybodyHears) {
   EXPECT_EQ(object->x(), 150);
 }
 
-TEST_F(StageTest, APointerIsOverTheWholeOfAContainer) {
+TEST_F(StageTest, AContainerStaysHoveredOverItsChildren) {
   const Ref<Container> outer = box(100, 100);
   const Ref<Container> inner = box(50, 50);
   outer->addChild(inner);
@@ -300,7 +300,7 @@ TEST_F(StageTest, TwoQuickClicksAreADoubleClick) {
   EXPECT_THAT(heard, ElementsAre("click", "click", "click", "double"));
 }
 
-TEST_F(StageTest, AFieldThatLeavesLosesTheFocus) {
+TEST_F(StageTest, ARemovedFieldLosesTheFocus) {
   const Ref<TextField> field = make<TextField>();
   field->setVisible(false);
   stage.addChild(field);

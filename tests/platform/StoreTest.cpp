@@ -34,7 +34,7 @@ class StoreTest : public testing::Test {
 
 }  // namespace
 
-TEST_F(StoreTest, KeepsValuesWithTheirKindOverARestart) {
+TEST_F(StoreTest, KeepsValuesAndTheirTypesAfterARestart) {
   {
     const Runtime run(options());
     const Value data = Store::open("der2.player.7")->data();
@@ -57,7 +57,7 @@ TEST_F(StoreTest, KeepsValuesWithTheirKindOverARestart) {
   EXPECT_TRUE(files().isEmpty());
 }
 
-TEST_F(StoreTest, NamesStayInTheFolderAndFilesPrivate) {
+TEST_F(StoreTest, FilesStayPrivateAndInsideTheFolder) {
   const Runtime run(options());
   Store::open("../../outside")->flush();
   ASSERT_EQ(files().size(), 1);
@@ -65,7 +65,7 @@ TEST_F(StoreTest, NamesStayInTheFolderAndFilesPrivate) {
   EXPECT_FALSE(QFile::permissions(options().storage + u'/' + files()[0]) & others);
 }
 
-TEST_F(StoreTest, AnUnreadableFileCountsAsEmptyAndIsKeptAside) {
+TEST_F(StoreTest, AnUnreadableFileIsSetAside) {
   {
     const Runtime run(options());
     Store::open("a")->data().set("x", 1);
@@ -109,7 +109,7 @@ TEST_F(StoreTest, AFullDiskLeavesTheOldFile) {
   EXPECT_EQ(files(), QStringList{"a.json"});
 }
 
-TEST_F(StoreTest, TwoGamesOnOneStorageKeepWhatEachHasWritten) {
+TEST_F(StoreTest, MergesChangesOfAnotherRunningGame) {
   const Runtime run(options());
   Store::open("a")->data().set("both", 1);
   Store::open("a")->flush();
@@ -129,7 +129,7 @@ TEST_F(StoreTest, TwoGamesOnOneStorageKeepWhatEachHasWritten) {
   EXPECT_EQ(file.readAll(), R"({"both":1,"own":4})");
 }
 
-TEST_F(StoreTest, TwoGamesThatWriteAtOnceLoseNothing) {
+TEST_F(StoreTest, ConcurrentWritesLoseNothing) {
   constexpr int kWrites = 30;
   const auto play = [&](const QString& game) {
     const Runtime run(options());
@@ -146,7 +146,7 @@ TEST_F(StoreTest, TwoGamesThatWriteAtOnceLoseNothing) {
   EXPECT_EQ(Store::open("a")->data().keys().size(), 2 * kWrites);
 }
 
-TEST_F(StoreTest, ARefusingDeviceIsAnErrorForWhoeverFlushes) {
+TEST_F(StoreTest, FlushThrowsWithoutAWritableFolder) {
   QFile blocked(options().storage);  // a file where the folder should be
   ASSERT_TRUE(blocked.open(QIODevice::WriteOnly));
   const Runtime run(options());

@@ -49,7 +49,7 @@ class TextFieldTest : public TestRun {
 
 }  // namespace
 
-TEST_F(TextFieldTest, HtmlGivesItsPlainText) {
+TEST_F(TextFieldTest, ExtractsPlainTextFromHtml) {
   const std::pair<const char*, const char*> cases[] = {
       {"<span class=\"fat\"><p>Play</p></span>", "Play"},
       {"one<br>two<br/>three", "one\rtwo\rthree"},
@@ -72,7 +72,7 @@ TEST_F(TextFieldTest, HtmlGivesItsPlainText) {
   EXPECT_EQ(field->text(), "<b>&amp;</b>");
 }
 
-TEST_F(TextFieldTest, MarkupWithoutEndCostsLittle) {
+TEST_F(TextFieldTest, HandlesVeryLongTexts) {
   field->setHtmlText(QString("<span class='a b c d e f g h'>x").repeated(30'000));
   EXPECT_LE(field->text().size(), 100'000);
   field->setText(QString(1'000'000, u'w'));
@@ -81,7 +81,7 @@ TEST_F(TextFieldTest, MarkupWithoutEndCostsLittle) {
 }
 
 // Transparent letters are painted in another way than opaque ones.
-TEST_F(TextFieldTest, FadedLettersStandWhereOpaqueOnesDo) {
+TEST_F(TextFieldTest, FadingDoesNotMoveTheLetters) {
   field->setDefaultFormat({"_KozGoPro_Heavy", 40, 0xffffff, {}, {}, {}});
   field->setText("Jagd");
   field->setRotation(10);
@@ -103,7 +103,7 @@ TEST_F(TextFieldTest, FadedLettersStandWhereOpaqueOnesDo) {
   }
 }
 
-TEST_F(TextFieldTest, TheBoxFollowsTheText) {
+TEST_F(TextFieldTest, AutoSizeFitsTheBoxToTheText) {
   field->setX(100);
   field->setWidth(50);
   field->setText("Chips");
@@ -132,7 +132,7 @@ TEST_F(TextFieldTest, TheBoxFollowsTheText) {
   EXPECT_LE(field->textWidth(), 60);
 }
 
-TEST_F(TextFieldTest, CentredLinesAreAlike) {
+TEST_F(TextFieldTest, CentredTextAvoidsAShortLastLine) {
   const auto lastOf = [this](const QString& fits, const QString& more, const QString& align) {
     field->setWordWrap(false);
     field->setText(fits);
@@ -149,7 +149,7 @@ TEST_F(TextFieldTest, CentredLinesAreAlike) {
   EXPECT_EQ(lastOf("Congratulations,", " Eve", "center"), "Eve\r");
 }
 
-TEST_F(TextFieldTest, LeadingStandsBetweenLines) {
+TEST_F(TextFieldTest, LeadingAppliesOnlyBetweenLines) {
   field->setText("one");
   const double line = field->textHeight();
   for (const double leading : {6.0, -5.0}) {
@@ -161,7 +161,7 @@ TEST_F(TextFieldTest, LeadingStandsBetweenLines) {
   }
 }
 
-TEST_F(TextFieldTest, AlignsInItsBox) {
+TEST_F(TextFieldTest, AlignsTextInItsBox) {
   field->setWidth(200);
   field->setText("I");
   const QRect left = inked();
@@ -174,7 +174,7 @@ TEST_F(TextFieldTest, AlignsInItsBox) {
   EXPECT_LT(inked().left(), 10);
 }
 
-TEST_F(TextFieldTest, CentredLinesAreAboutEquallyLong) {
+TEST_F(TextFieldTest, CentredLinesHaveSimilarLengths) {
   const auto lines = [&](const QString& align) {
     field->applyFormat({{}, {}, {}, {}, align, {}});
     QStringList lines;
@@ -194,7 +194,7 @@ TEST_F(TextFieldTest, CentredLinesAreAboutEquallyLong) {
   EXPECT_THAT(lines("center"), ElementsAre("Tournaments", "now"));
 }
 
-TEST_F(TextFieldTest, WhatWins) {
+TEST_F(TextFieldTest, FontTagsOverrideStylesAndDefaults) {
   field->setDefaultFormat({{}, 20, 0x0000ff, {}, {}, {}});
   styles(
       ".big { font-size: 40; } .red { color: #ff0000; } .plain { font-family: _KozGoPro_Heavy }");
@@ -213,7 +213,7 @@ TEST_F(TextFieldTest, WhatWins) {
   EXPECT_NEAR(inked().height(), 2 * own, 2);
 }
 
-TEST_F(TextFieldTest, APartMayLookDifferent) {
+TEST_F(TextFieldTest, FormatsPartOfTheText) {
   field->setText("one\ntwo");
   const double height = field->textHeight();
   const double width = field->textWidth();
@@ -225,7 +225,7 @@ TEST_F(TextFieldTest, APartMayLookDifferent) {
   EXPECT_EQ(colour(), 0xff0000u);
 }
 
-TEST_F(TextFieldTest, AStyleSheetMayBeFilledLater) {
+TEST_F(TextFieldTest, ChangingAStyleSheetUpdatesTheText) {
   const Ref<StyleSheet> sheet = styles("");
   field->setAutoSize("left");
   field->setHtmlText("<span class=\"fat\">wide</span>");
@@ -235,7 +235,7 @@ TEST_F(TextFieldTest, AStyleSheetMayBeFilledLater) {
   EXPECT_TRUE(sheet->has(".x"));
 }
 
-TEST_F(TextFieldTest, ALookThatFailsLeavesThePlainLetters) {
+TEST_F(TextFieldTest, FallsBackToPlainTextIfItsLookFails) {
   struct Broken : TextLook {
     Picture draw(const TextField&) const override { throw Error("too high"); }
     QList<TextLine> lines(const TextField&) const override { return {}; }
@@ -247,7 +247,7 @@ TEST_F(TextFieldTest, ALookThatFailsLeavesThePlainLetters) {
   EXPECT_EQ(field->lines().size(), 1);
 }
 
-TEST_F(TextFieldTest, WhatALookHasMadeStaysWhileItIsSeen) {
+TEST_F(TextFieldTest, CachesItsLookWhileVisible) {
   struct Counted : TextLook {
     Picture draw(const TextField&) const override {
       ++drawn;
@@ -268,7 +268,7 @@ TEST_F(TextFieldTest, WhatALookHasMadeStaysWhileItIsSeen) {
   }
 }
 
-TEST_F(TextFieldTest, OnlyRegisteredFamiliesDraw) {
+TEST_F(TextFieldTest, DrawsOnlyRegisteredFonts) {
   EXPECT_THAT(fonts::list(), testing::UnorderedElementsAre("_KozGoPro_Regular", "_KozGoPro_Heavy"));
   field->setText("Text");
   EXPECT_FALSE(inked().isEmpty());
@@ -295,7 +295,7 @@ TEST_F(TextFieldTest, ScrollsByLines) {
   EXPECT_THAT(heard, ElementsAre("scroll", "scroll"));
 }
 
-TEST_F(TextFieldTest, LinksGoToTheSystem) {
+TEST_F(TextFieldTest, TappingALinkOpensItsAddress) {
   struct Services : NativeServices {
     void openAddress(const QString& address) override { opened += address; }
     QStringList opened;

@@ -6,7 +6,7 @@
 
 using namespace platform;
 
-TEST(TextTest, NumbersFollowOneSetOfRules) {
+TEST(TextTest, ConvertsNumbersToTextAndBack) {
   const std::pair<double, const char*> texts[] = {{5, "5"},
                                                   {0.5, "0.5"},
                                                   {1000000, "1000000"},
@@ -33,7 +33,7 @@ TEST(TextTest, NumbersFollowOneSetOfRules) {
   EXPECT_EQ(parseLeadingNumber(u"12px"), 12);
 }
 
-TEST(TextTest, EncodesAndReadsBack) {
+TEST(TextTest, EncodesAndDecodesText) {
   const QString text = QString::fromUtf8("aZ9 &=+%/é中😀@*_.-~!'()");
   EXPECT_EQ(escape("a b+é中"), "a%20b+%E9%u4E2D");
   EXPECT_EQ(unescape(escape(text)), text);

@@ -19,7 +19,7 @@ class Panel : public Container {
 
 }  // namespace
 
-TEST_F(TweenTest, MovesNumbersByTheClockAndEndsOnTheTarget) {
+TEST_F(TweenTest, MovesNumbersToTheirTargetsOnTime) {
   const Ref<Panel> panel = make<Panel>();
   panel->setX(100);
   tween::to(panel, 1, {{"x", 200}, {"alpha", 0}},
@@ -34,7 +34,7 @@ TEST_F(TweenTest, MovesNumbersByTheClockAndEndsOnTheTarget) {
   EXPECT_TRUE(panel->finished);
 }
 
-TEST_F(TweenTest, StoppingLeavesTheValueAndCallsNothing) {
+TEST_F(TweenTest, StoppingKeepsTheValueAndSkipsTheCallback) {
   const Ref<Container> outer = make<Container>();
   const Ref<Panel> inner = make<Panel>();
   outer->addChild(inner);
@@ -55,7 +55,7 @@ TEST_F(TweenTest, StoppingLeavesTheValueAndCallsNothing) {
 }
 
 // The tween may be the last to hold the object that waits, whose destructor stops other tweens.
-TEST_F(TweenTest, WhoeverWaitsForAStoppedTweenMayEndWithIt) {
+TEST_F(TweenTest, StoppingATweenMayDestroyItsReceiver) {
   const Ref<Container> moved = make<Container>();
   for (int i = 0; i < 3; ++i) {
     const Ref<Panel> waiting = make<Panel>();

@@ -11,7 +11,7 @@
 using namespace platform;
 using testing::ElementsAre;
 
-TEST(ValueTest, ConvertsByOneTable) {
+TEST(ValueTest, ConvertsToOtherTypes) {
   struct Case {
     Value value;
     int asInt;
@@ -46,7 +46,7 @@ TEST(ValueTest, ConvertsByOneTable) {
   EXPECT_EQ(roundHalfUp(-2.5), -2);
 }
 
-TEST(ValueTest, SharesItsContentAndKeepsTheOrderOfKeys) {
+TEST(ValueTest, SharesItsContentAndKeepsKeyOrder) {
   const Value given = json::parse(QString(R"({"b":1,"a":{"x":[1,2]},"c":null})"));
   const Value held = given;
   held["a"]["x"].append(3);
@@ -57,7 +57,7 @@ TEST(ValueTest, SharesItsContentAndKeepsTheOrderOfKeys) {
   EXPECT_TRUE(given["missing"]["deeper"].isAbsent());
 }
 
-TEST(ValueTest, SortsWithAComparisonThatContradictsItself) {
+TEST(ValueTest, SortsDespiteAContradictoryComparison) {
   QList<int> items{3, 1, 2, 5, 4, 9, 8};
   sortBy<int>(items, [](int, int) { return 1; });
   EXPECT_THAT(items, testing::UnorderedElementsAre(1, 2, 3, 4, 5, 8, 9));

@@ -58,7 +58,7 @@ class WebSocketTest : public TestRun {
 
 }  // namespace
 
-TEST_F(WebSocketTest, CarriesTextsBothWays) {
+TEST_F(WebSocketTest, SendsAndReceivesMessages) {
   open();
   EXPECT_EQ(peer->origin(), "*");
   socket->sendText(QString::fromUtf8("{\"é\":1}"));
@@ -76,7 +76,7 @@ TEST_F(WebSocketTest, CarriesTextsBothWays) {
   expect({"in several pieces", "binary \x01\x02"});
 }
 
-TEST_F(WebSocketTest, ClosingIsReportedAtOnceAndOnce) {
+TEST_F(WebSocketTest, ReportsClosingOnceAndImmediately) {
   open();
   peer->sendTextMessage("too late");
   socket->close();
@@ -94,7 +94,7 @@ TEST_F(WebSocketTest, ClosingIsReportedAtOnceAndOnce) {
   expect({});
 }
 
-TEST_F(WebSocketTest, ClosingInsideAMessageBringsSilence) {
+TEST_F(WebSocketTest, ClosingInAListenerStopsFurtherMessages) {
   socket->addEventListener("message", callback([&] { socket->close(); }));
   open();
   peer->sendTextMessage("one");
@@ -102,7 +102,7 @@ TEST_F(WebSocketTest, ClosingInsideAMessageBringsSilence) {
   expect({"one", "closed"});
 }
 
-TEST_F(WebSocketTest, TellsHowTheOtherSideLeft) {
+TEST_F(WebSocketTest, ReportsHowTheConnectionEnded) {
   open();
   peer->close(QWebSocketProtocol::CloseCodeGoingAway);
   expect({"closed"});
@@ -116,7 +116,7 @@ TEST_F(WebSocketTest, TellsHowTheOtherSideLeft) {
   expect({"connectionFail", "closed"});
 }
 
-TEST_F(WebSocketTest, ARefusalFailsAndCloses) {
+TEST_F(WebSocketTest, ReportsFailedConnections) {
   QTcpServer host;
   host.listen(QHostAddress::LocalHost);
   QObject::connect(&host, &QTcpServer::newConnection, [&] {
@@ -134,7 +134,7 @@ TEST_F(WebSocketTest, ARefusalFailsAndCloses) {
   }
 }
 
-TEST_F(WebSocketTest, LastsUntilItIsClosed) {
+TEST_F(WebSocketTest, StaysAliveUntilClosed) {
   open();
   const Weak<WebSocket> running = std::exchange(socket, nullptr).get();
   ASSERT_TRUE(running);

@@ -44,7 +44,7 @@ class WindowTest : public testing::Test {
 
 }  // namespace
 
-TEST_F(WindowTest, ShowsTheStageAndBringsItTheInput) {
+TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
   Runtime run(options);
   QStringList heard;
   const Ref<Container> plate = square(0x2040ff);
@@ -74,7 +74,7 @@ TEST_F(WindowTest, ShowsTheStageAndBringsItTheInput) {
   EXPECT_THAT(heard, ElementsAre("click", QString::number(keys::kBack)));
 }
 
-TEST_F(WindowTest, TheStageStandsInTheMiddleOfAnyWindow) {
+TEST_F(WindowTest, CentresAndScalesTheStage) {
   Runtime run(options);
   int clicks = 0;
   const Ref<Container> plate = square(0x2040ff);
@@ -102,7 +102,7 @@ TEST_F(WindowTest, TheStageStandsInTheMiddleOfAnyWindow) {
   EXPECT_EQ(picture.pixelColor(447, 297), QColor(0x20, 0x40, 0xff));
 }
 
-TEST_F(WindowTest, InputMethodsWriteWhereSomebodyTypes) {
+TEST_F(WindowTest, InputMethodsTypeIntoTheFocusedField) {
   Runtime run(options);
   const Ref<TextField> field = make<TextField>();
   field->setInput(true);
@@ -145,7 +145,7 @@ TEST_F(WindowTest, TheNextRunShowsInTheSameWindow) {
   }
 }
 
-TEST_F(WindowTest, FramesRestUntilSomethingChanges) {
+TEST_F(WindowTest, FramesPauseUntilSomethingChanges) {
   Runtime run(options);
   const Ref<Container> plate = square(0x2040ff);
   int count = 0;

@@ -6,7 +6,7 @@
 using platform::Error;
 using platform::Xml;
 
-TEST(XmlTest, GivesElementsWithoutWhatStandsBetween) {
+TEST(XmlTest, ReadsElementsAttributesAndText) {
   const Xml root = Xml::parse(R"(<?xml version="1.0"?><!-- first --><any empty="" n="&lt;1">
     <b>one &amp; <![CDATA[<two>]]></b> <!-- between --> <c/><?do it?> <b n="2"/></any>)");
   EXPECT_EQ(root.name(), "any");
