@@ -44,7 +44,7 @@ class AnalyticsTest : public TestRun {
 
 }  // namespace
 
-TEST_F(AnalyticsTest, ReportsWaitForTheServicesSettingsAndItsClock) {
+TEST_F(AnalyticsTest, ReportsWaitForSettingsAndServerTime) {
   host.set("200 OK", R"({"ClicksReportsEnabled":true,"AppPerformanceReportsEnabled":true})");
   const auto engine = make<Zorva>(host.address());
   engine->init("TOKEN");
@@ -70,7 +70,7 @@ TEST_F(AnalyticsTest, ReportsWaitForTheServicesSettingsAndItsClock) {
   EXPECT_EQ(reports("Errors").at(0)["StackTrace"], Value("here there"));
 }
 
-TEST_F(AnalyticsTest, WithoutSettingsEveryKindIsReported) {
+TEST_F(AnalyticsTest, ReportsEverythingWithoutSettings) {
   host.set("500 Broken", "");
   const auto engine = make<Zorva>(host.address());
   engine->init("TOKEN");
@@ -87,7 +87,7 @@ TEST_F(AnalyticsTest, WithoutSettingsEveryKindIsReported) {
 }
 
 // A host that does not answer is tried three times, each until the time-out.
-TEST_F(AnalyticsTest, ALoadThatFailsIsTriedAgainAndEndsOnce) {
+TEST_F(AnalyticsTest, AFailedRequestIsTriedThreeTimes) {
   for (const bool silent : {false, true}) {
     host.set("404 Not Found", "");
     if (silent) host.answer.clear();
@@ -108,7 +108,7 @@ TEST_F(AnalyticsTest, ALoadThatFailsIsTriedAgainAndEndsOnce) {
   EXPECT_THROW(make<URLTimeoutLoader>("x", 0)->load(), platform::Error);
 }
 
-TEST_F(AnalyticsTest, ABatchGoesWhenItIsFullOrItsTimeIsUp) {
+TEST_F(AnalyticsTest, ABatchIsSentWhenFullOrDue) {
   host.set("200 OK", "");
   struct Case {
     double time;
@@ -130,7 +130,7 @@ TEST_F(AnalyticsTest, ABatchGoesWhenItIsFullOrItsTimeIsUp) {
 }
 
 // Reports never contain the id that opens a guest's account.
-TEST_F(AnalyticsTest, TheDeviceKeepsItsIdAndNotTheGuests) {
+TEST_F(AnalyticsTest, TheHardwareIdIsNotTheGuestId) {
   class Device : public platform::DeviceParameters {
    public:
     bool isSupported() const override { return true; }
@@ -154,7 +154,7 @@ TEST_F(AnalyticsTest, TheDeviceKeepsItsIdAndNotTheGuests) {
   EXPECT_EQ(HardwareIDGenerator().getHardwareID(), "own");
 }
 
-TEST_F(AnalyticsTest, ScreensAreToldWithTheTimeOnTheOneBefore) {
+TEST_F(AnalyticsTest, ReportsScreensWithTimeOnThePreviousOne) {
   kit::log::DebugLogger::CACHE_LOG() = true;
   ScreenProxyReporter& reporter = ScreenProxyReporter::instance();
   run.step(5000);
@@ -173,7 +173,7 @@ TEST_F(AnalyticsTest, ScreensAreToldWithTheTimeOnTheOneBefore) {
   EXPECT_THAT(log, HasSubstr("TargetScreenID:table, SourceScreenID:loading"));
 }
 
-TEST_F(AnalyticsTest, AClickIsReportedOnceForEachTimeThatItWasAskedFor) {
+TEST_F(AnalyticsTest, ReportsAButtonClickOnce) {
   EXPECT_THROW(ButtonProxyReporter::applyAnalyticsOnClick(nullptr, "x", ""), platform::Error);
   const auto button = box(10, 10);
   EXPECT_THROW(ButtonProxyReporter::applyAnalyticsOnClick(button, "", ""), platform::Error);

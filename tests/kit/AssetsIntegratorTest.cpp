@@ -49,7 +49,7 @@ const QString kBackground = AssetPriority::BACKGROUND;
 
 }  // namespace
 
-TEST_F(AssetsIntegratorTest, LoadsItsGroupsOneAfterAnother) {
+TEST_F(AssetsIntegratorTest, LoadsGroupsInOrderOfPriority) {
   using I = BrisloAssetsIntegrator;
   I::add(asset("later", "static/avatars/3.png", kBackground));
   I::add(asset("last", "static/avatars/1.png", kPreloaded));
@@ -68,7 +68,7 @@ TEST_F(AssetsIntegratorTest, LoadsItsGroupsOneAfterAnother) {
   EXPECT_THROW(I::add(asset("late", "static/avatars/2.png", kPreloaded)), platform::Error);
 }
 
-TEST_F(AssetsIntegratorTest, WhatCannotBeReadHoldsNothingUp) {
+TEST_F(AssetsIntegratorTest, UnreadableAssetsDoNotBlockOthers) {
   for (const char* url : {"", "png", "settings.txt", "static/avatars/none.xml", "hosts.xml"}) {
     BrisloAssetsIntegrator::add(asset(url, url, kPreloaded));
   }
@@ -81,7 +81,7 @@ TEST_F(AssetsIntegratorTest, WhatCannotBeReadHoldsNothingUp) {
   EXPECT_FALSE(events.contains("ended"));
 }
 
-TEST_F(AssetsIntegratorTest, WhatWaitsForDemandLoadsWhenItIsLookedUp) {
+TEST_F(AssetsIntegratorTest, OnDemandAssetsLoadWhenRequested) {
   BrisloAssetsIntegrator::add(asset("chip", "static/avatars/1.png", AssetPriority::ON_DEMAND));
   loadAll();
   EXPECT_FALSE(events.contains("chip"));

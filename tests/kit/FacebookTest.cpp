@@ -39,7 +39,7 @@ class FacebookTest : public KitRun {
 
 }  // namespace
 
-TEST_F(FacebookTest, ASilentGraphFailsEachCallOnceAfterTenSeconds) {
+TEST_F(FacebookTest, UnansweredCallsFailOnceAfterTenSeconds) {
   const auto connection = make<FacebookConnection>();
   phone.network->outcome = "silent";
   connection->api("/me", keep());
@@ -62,7 +62,7 @@ TEST_F(FacebookTest, EachProfileLogsInAndKnowsTheUser) {
   }
 }
 
-TEST_F(FacebookTest, ADialogEndsOnTheLastPagesAloneOrWhenItIsGone) {
+TEST_F(FacebookTest, ADialogEndsOnlyOnAResultPageOrError) {
   const struct {
     const char* address;
     const char* answer;
@@ -82,7 +82,7 @@ TEST_F(FacebookTest, ADialogEndsOnTheLastPagesAloneOrWhenItIsGone) {
   }
 }
 
-TEST_F(FacebookTest, ARequestGoesToThoseNamedOrToWhoeverIsNotThereYet) {
+TEST_F(FacebookTest, InvitesTheNamedFriendsOrAllNonPlayers) {
   const auto connection = make<FacebookConnection>();
   connection->invite("Hello", "Come", keep(), {"7", "8"});
   EXPECT_TRUE(page->location().contains("to=7%2C8"));
@@ -93,7 +93,7 @@ TEST_F(FacebookTest, ARequestGoesToThoseNamedOrToWhoeverIsNotThereYet) {
   EXPECT_FALSE(page->location().contains("to="));
 }
 
-TEST(Secrets, AnAddressLosesItsToken) {
+TEST(Secrets, TokensInAddressesAreMasked) {
   EXPECT_EQ(platform::withoutToken("/me?access_token=abc&fields=id"),
             "/me?access_token=***&fields=id");
 }

@@ -45,7 +45,7 @@ class GpuLayerTest : public KitRun {
 
 }  // namespace
 
-TEST_F(GpuLayerTest, AnElementIsAlignedFromTheCornerAndToWholePixels) {
+TEST_F(GpuLayerTest, AlignsElementsToWholePixels) {
   const auto parent = make<platform::Container>();
   parent->moveTo(30.5, 10);
   stage.addChild(parent);
@@ -73,7 +73,7 @@ TEST_F(GpuLayerTest, AnElementIsAlignedFromTheCornerAndToWholePixels) {
   EXPECT_TRUE(alone->regenerateID().startsWith("GComp__"));
 }
 
-TEST_F(GpuLayerTest, ItsScreenPixelsAreWholeWhateverTheScale) {
+TEST_F(GpuLayerTest, ScaledElementsStayOnWholePixels) {
   GuiModuleSettings::get().AUTOSCALE_XY = true;
   GuiModuleSettings::setScalingFactor(1.5);
   const auto element = make<StrElement>();
@@ -85,7 +85,7 @@ TEST_F(GpuLayerTest, ItsScreenPixelsAreWholeWhateverTheScale) {
   EXPECT_EQ(element->getBounds(&stage).left(), 15);
 }
 
-TEST_F(GpuLayerTest, APressHoldsItsTouchUntilTheRelease) {
+TEST_F(GpuLayerTest, APressedElementKeepsTheTouchUntilReleased) {
   const auto element = square();
   stage.addChild(element);
   hear(element);
@@ -125,7 +125,7 @@ TEST_F(GpuLayerTest, APressClosesTheTooltip) {
   EXPECT_EQ(stage.childCount(), 1);
 }
 
-TEST_F(GpuLayerTest, ASwipeOverATouchedElementIsTold) {
+TEST_F(GpuLayerTest, ReportsSwipesOnlyWithMouseEventsEnabled) {
   const auto element = square();
   stage.addChild(element);
   element->setEnableSideDrag(true);
@@ -159,7 +159,7 @@ TEST_F(GpuLayerTest, TexturesShowAnObjectOrPartOfIt) {
   EXPECT_FALSE(getTextureSequence("card", "no such atlas"));
 }
 
-TEST_F(GpuLayerTest, SheetsTellOfTheirLabelsAndTakeOtherPictures) {
+TEST_F(GpuLayerTest, SheetsReportLabelsAndAcceptNewPictures) {
   const auto picture = [](int width) { return make<platform::Pixels>(width, 10); };
   const auto sheet =
       make<StrAnimationSheet>(QList{picture(10), picture(20), picture(30)},
@@ -177,7 +177,7 @@ TEST_F(GpuLayerTest, SheetsTellOfTheirLabelsAndTakeOtherPictures) {
   sheet->destroy();
 }
 
-TEST_F(GpuLayerTest, ChildrenCanBeEndedAsTheyLeave) {
+TEST_F(GpuLayerTest, RemovingChildrenCanDestroyThem) {
   const auto screen = make<StrBasicScreen>("screen", ScreenType::SCREEN, "FADE");
   const auto kept = StrBitmap::fromImage(make<platform::Bitmap>(make<platform::Pixels>(9, 9)));
   const auto ended = platform::as<StrBitmap>(kept->clone());

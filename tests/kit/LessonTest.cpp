@@ -43,7 +43,7 @@ class LessonTest : public KitRun {
 
 }  // namespace
 
-TEST(LessonTextTest, VariablesStandAloneBetweenBlanks) {
+TEST(LessonTextTest, ReplacesVariablesOnlyBetweenSpaces) {
   TutorialExternalizer texts;
   EXPECT_THROW(texts.replaceText("{a}"), TutorialVarMismatch);
   texts.submitVariable("a", "1");
@@ -58,7 +58,7 @@ TEST(LessonTextTest, VariablesStandAloneBetweenBlanks) {
   }
 }
 
-TEST_F(LessonTest, ASectionEndsByItsClickItsCountdownOrOk) {
+TEST_F(LessonTest, ASectionEndsWithAClickACountdownOrOk) {
   int hooks = 0;
   BrisloTutorialModule::submitFunctionDefinition("hook", callback([&] { ++hooks; }));
   start(
@@ -88,7 +88,7 @@ TEST_F(LessonTest, ASectionEndsByItsClickItsCountdownOrOk) {
   BrisloTutorialModule::quitTutorials();
 }
 
-TEST_F(LessonTest, ASectionThatFailsGivesTheButtonsBack) {
+TEST_F(LessonTest, AFailingSectionUnlocksTheButtons) {
   EXPECT_THROW(start("<S attachedItemID='nobody' action='Click'/>"), platform::Error);
   EXPECT_FALSE(isLocked());
   tap({60, 730});
@@ -96,7 +96,7 @@ TEST_F(LessonTest, ASectionThatFailsGivesTheButtonsBack) {
   BrisloTutorialModule::quitTutorials();
 }
 
-TEST_F(LessonTest, QuittingWhileTheLessonsLoadStopsTheStart) {
+TEST_F(LessonTest, QuittingWhileLoadingPreventsTheStart) {
   BrisloTutorialModule::startTutorial("settings.xml", callback([this] { ++completed; }));
   BrisloTutorialModule::quitTutorials();
   run.step(1000);

@@ -13,7 +13,7 @@ class LocaleTest : public FilesRun {
 
 }  // namespace
 
-TEST_F(LocaleTest, FindsTextsOfTheCurrentLocaleOnceItsFileIsThere) {
+TEST_F(LocaleTest, FindsTextsOfTheCurrentLocaleOnceLoaded) {
   write("he.xml", R"(<locale><strings><entry key="Play" value="a😀b"/></strings>
                      <sounds><entry key="win" value="he/win.mp3"/></sounds></locale>)");
   write("en.xml", R"(<locale><strings leftToRight="true"><entry key="Play" value="Go"/>
@@ -51,7 +51,7 @@ TEST_F(LocaleTest, FillsPlaceholdersInTheirOrder) {
   }
 }
 
-TEST_F(LocaleTest, AFileThatCannotBeReadLeavesItsLocaleEmpty) {
+TEST_F(LocaleTest, AnUnreadableFileLeavesItsLocaleEmpty) {
   write("broken.xml", "<locale><strings>");
   bool read = false;
   locales.registerLocale("broken.xml", "broken", callback([&] { read = true; }));

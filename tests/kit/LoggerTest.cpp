@@ -30,7 +30,7 @@ class LoggerTest : public TestRun {
 
 }  // namespace
 
-TEST_F(LoggerTest, ShowsLinesFromItsTraceLevelOn) {
+TEST_F(LoggerTest, PrintsLinesFromItsTraceLevelUp) {
   EXPECT_EQ(shownAt("ALL"), (QStringList{"info", "debug", "warn", "fatal"}));
   EXPECT_EQ(shownAt("DEBUG"), (QStringList{"debug", "warn", "fatal"}));
   EXPECT_EQ(shownAt("FATAL"), (QStringList{"fatal"}));
@@ -38,7 +38,7 @@ TEST_F(LoggerTest, ShowsLinesFromItsTraceLevelOn) {
   EXPECT_EQ(shownAt("VERBOSE").size(), 4);
 }
 
-TEST_F(LoggerTest, NamesThePlaceOfTheCallAndRaisesWhateverTheLevel) {
+TEST_F(LoggerTest, RecordsTheCallerAndThrowsAtEveryLevel) {
   Logger& logger = LoggerFactory::fromName("cards", "NONE", "WARN");
   EXPECT_EQ(&logger, &LoggerFactory::fromName("cards"));
   // A line is kept even if the output fails.
@@ -58,7 +58,7 @@ TEST_F(LoggerTest, NamesThePlaceOfTheCallAndRaisesWhateverTheLevel) {
   }
 }
 
-TEST_F(LoggerTest, KeepsTheLogForTheNextRunWhileCachingIsOn) {
+TEST_F(LoggerTest, CachesTheLogForTheNextRun) {
   DebugLogger::appendText("lost");
   DebugLogger::CACHE_LOG() = true;
   DebugLogger::appendText("kept");

@@ -35,7 +35,7 @@ class PictureTest : public KitRun {
 
 }  // namespace
 
-TEST_F(PictureTest, APictureIsCutOnceAKeyAndShared) {
+TEST_F(PictureTest, EqualRequestsShareOnePicture) {
   const auto first = AssetsManager::getImg("turn1", "cards", 2);
   EXPECT_EQ(first->width(), 40);
   EXPECT_EQ(first->pixels(), AssetsManager::getImg("turn1", "cards", 2)->pixels());
@@ -48,7 +48,7 @@ TEST_F(PictureTest, APictureIsCutOnceAKeyAndShared) {
   EXPECT_FALSE(fitted(1, 123, 0)->pixels() == fitted(11, 23, 0)->pixels());
 }
 
-TEST_F(PictureTest, PutsTrimmedEdgesBackAndKeepsSmallPictures) {
+TEST_F(PictureTest, RestoresTrimmedEdgesAndKeepsTinyPictures) {
   const auto trimmed = AssetsManager::getImg("trimmed", "cards", 0.5);
   EXPECT_EQ(trimmed->width(), 15);
   EXPECT_EQ(trimmed->height(), 20);
@@ -56,7 +56,7 @@ TEST_F(PictureTest, PutsTrimmedEdgesBackAndKeepsSmallPictures) {
   EXPECT_EQ(AssetsManager::getImg("speck", "cards", 0.1)->width(), 1);
 }
 
-TEST_F(PictureTest, PaddingTakesInMoreOfTheSheetToTheLeft) {
+TEST_F(PictureTest, PaddingIncludesMoreOfTheSheet) {
   const auto plain = AssetsManager::getImg("turn1", "cards", 1);
   const auto padded = AssetsManager::getImg("turn1", "cards", 1, false, 5, 0);
   EXPECT_EQ(padded->width(), 25);
@@ -64,7 +64,7 @@ TEST_F(PictureTest, PaddingTakesInMoreOfTheSheetToTheLeft) {
   EXPECT_EQ(padded->pixels()->pixel(5, 0), plain->pixels()->pixel(0, 0));
 }
 
-TEST_F(PictureTest, PurgingFreesOnlyWhatWasAskedForThatWay) {
+TEST_F(PictureTest, PurgingFreesOnlyAutoDisposedPictures) {
   const auto kept = AssetsManager::getImg("turn0", "cards");
   const auto freed = AssetsManager::getImg("turn1", "cards", 1, true);
   AssetsManager::purge();
@@ -74,7 +74,7 @@ TEST_F(PictureTest, PurgingFreesOnlyWhatWasAskedForThatWay) {
 }
 
 // The pictures have their sizes at once, and their content when the sheet has loaded.
-TEST_F(PictureTest, ASheetMayComeLaterFromItsAddress) {
+TEST_F(PictureTest, PicturesFillInWhenTheirSheetLoads) {
   const QString path = "embedded/addFriend.png";
   const auto descriptor =
       platform::Xml::parse(R"(<a><b name="half0" x="0" y="0" width="9" height="18"/>)"
@@ -91,7 +91,7 @@ TEST_F(PictureTest, ASheetMayComeLaterFromItsAddress) {
   EXPECT_EQ(fetched[1]->image(), expected[1]->image());
 }
 
-TEST_F(PictureTest, WhoWaitsForASheetFindsItsPicturesPainted) {
+TEST_F(PictureTest, PicturesArePaintedBeforeTheSheetsCallback) {
   const auto atlas = AssetsManager::createSpriteAtlas(
       "far", nullptr,
       platform::Xml::parse(R"(<a><b name="it" x="0" y="0" width="9" height="18"/></a>)"), false,
@@ -105,14 +105,14 @@ TEST_F(PictureTest, WhoWaitsForASheetFindsItsPicturesPainted) {
   EXPECT_TRUE(isPainted);
 }
 
-TEST_F(PictureTest, AGoneAtlasHasNoPictures) {
+TEST_F(PictureTest, ADeletedAtlasHasNoPictures) {
   EXPECT_TRUE(AssetsManager::hasBitmap("turn0"));
   EXPECT_THROW(AssetsManager::getImg("no such picture", "cards"), platform::Error);
   AssetsManager::deleteSpriteAtlas("cards");
   EXPECT_FALSE(AssetsManager::getBitmapAtlasByTexture("turn0"));
 }
 
-TEST_F(PictureTest, AnAnimationPlaysAtItsRateAndTellsItsEnd) {
+TEST_F(PictureTest, AnAnimationPlaysAtItsRateAndReportsItsEnd) {
   const auto sheet = gui::GuiAnimationSheet::fromSingleAtlas("turn", "cards", {.fps = 10});
   stage.addChild(sheet);
   int ends = 0;
@@ -143,7 +143,7 @@ TEST_F(PictureTest, AtTheStandardRateEachFrameShowsTheNextPicture) {
   EXPECT_FALSE(sheet->isPlaying());
 }
 
-TEST_F(PictureTest, ALoopStandsWhileNobodySeesIt) {
+TEST_F(PictureTest, AHiddenAnimationPauses) {
   const auto sheet = gui::GuiAnimationSheet::fromSingleAtlas("turn", "cards");
   const auto screen = make<platform::Container>();
   stage.addChild(screen);
@@ -161,7 +161,7 @@ TEST_F(PictureTest, ALoopStandsWhileNobodySeesIt) {
   EXPECT_TRUE(moves());
 }
 
-TEST_F(PictureTest, AnAnimationGoesToFramesAndPlaysSectionsByTheirLabels) {
+TEST_F(PictureTest, SelectsFramesAndPlaysSectionsByLabel) {
   QList<Ref<Pixels>> frames;
   for (int i = 0; i < 6; ++i) frames += make<Pixels>(10, 10, false, i);
   const auto sheet = gui::GuiAnimationSheet::fromBitmapSequence(

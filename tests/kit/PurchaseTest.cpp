@@ -54,7 +54,7 @@ const QString kBusy = QStringLiteral("Cant execute more than one purchase simult
 
 }  // namespace
 
-TEST_F(PurchaseTest, IsInTheJournalBeforeTheGameHearsOfIt) {
+TEST_F(PurchaseTest, IsInTheJournalBeforeItIsReported) {
   store->init("key");
   buy(ShopItemDescriptor{"chips"});
   EXPECT_EQ(store->stage(), InAppEnum::PURCHASE_IN_PROGRESS);
@@ -65,7 +65,7 @@ TEST_F(PurchaseTest, IsInTheJournalBeforeTheGameHearsOfIt) {
   EXPECT_EQ(store->stage(), InAppEnum::READY);
 }
 
-TEST_F(PurchaseTest, WhateverGoesWrongTheNextOneCanFollow) {
+TEST_F(PurchaseTest, AFailedPurchaseDoesNotBlockTheNext) {
   for (const char* product : {"early", "again"}) buy(ShopItemDescriptor{product});
   store->init("key");
   buy(std::nullopt);
@@ -86,7 +86,7 @@ TEST_F(PurchaseTest, WhateverGoesWrongTheNextOneCanFollow) {
   EXPECT_EQ(store->stage(), InAppEnum::READY);
 }
 
-TEST_F(PurchaseTest, IsToldOnceHoweverOftenItsDialogAnswers) {
+TEST_F(PurchaseTest, IsReportedOnceDespiteRepeatedAnswers) {
   store->init("key");
   buy(ShopItemDescriptor{"chips"});
   const platform::Callback first = dialogs->answer;
@@ -99,7 +99,7 @@ TEST_F(PurchaseTest, IsToldOnceHoweverOftenItsDialogAnswers) {
   EXPECT_EQ(store->stage(), InAppEnum::PURCHASE_IN_PROGRESS);
 }
 
-TEST_F(PurchaseTest, TheJournalKeepsOneEntryATransaction) {
+TEST_F(PurchaseTest, TheJournalKeepsOneEntryPerTransaction) {
   using Journal = InappCompletionModule;
   Journal::saveTransaction("a", InAppEnum::STAGE_INAPP_SHOP_CHARGED);
   Journal::saveTransaction("a", InAppEnum::STAGE_GAME_SERVER_UPDATED);
@@ -146,7 +146,7 @@ TEST_F(PurchaseTest, APhonesStoreCanRestoreAndValidate) {
   EXPECT_THAT(events, ElementsAre("a", "b", "all", "Failed validation: c"));
 }
 
-TEST_F(PurchaseTest, AStoreThatIsNotThereRaises) {
+TEST_F(PurchaseTest, AnUnavailableStoreThrows) {
   EXPECT_THROW(BrisloInapp::create("and"), platform::Error);
   EXPECT_THROW(BrisloInapp::create("web"), platform::Error);
   Global::FACEBOOK_CONNECTION() = nullptr;

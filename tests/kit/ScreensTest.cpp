@@ -87,7 +87,7 @@ INSTANTIATE_TEST_SUITE_P(
 
 }  // namespace
 
-TEST_P(ScreensTest, AChangeTakesItsTimeAndTellsWhenItIsOver) {
+TEST_P(ScreensTest, ReportsAChangeWhenItsTransitionEnds) {
   const auto first = submit("first", ScreenType::SCREEN, "SWEEP_LEFT");
   const auto second = submit("second", ScreenType::SCREEN, "SWEEP_LEFT");
   const auto third = submit("third");
@@ -116,7 +116,7 @@ TEST_P(ScreensTest, AChangeTakesItsTimeAndTellsWhenItIsOver) {
 }
 
 // Whenever a change interrupts another, the last one wins, and the screen on display is cleared.
-TEST_P(ScreensTest, AChangeCutsOffTheOneBefore) {
+TEST_P(ScreensTest, ANewChangeReplacesTheRunningOne) {
   submit("first");
   const auto second = submit("second", ScreenType::SCREEN, "FADE");
   const auto third = submit("third", ScreenType::SCREEN, "FADE");
@@ -137,7 +137,7 @@ TEST_P(ScreensTest, AChangeCutsOffTheOneBefore) {
   }
 }
 
-TEST_P(ScreensTest, APopupStandsOverAScreenUntilItIsClosed) {
+TEST_P(ScreensTest, APopupStaysAboveItsScreenUntilClosed) {
   submit("table");
   submit("lobby");
   for (const char* transition : {"", "SWEEP_DOWN"}) {
@@ -170,7 +170,7 @@ TEST_P(ScreensTest, APopupStandsOverAScreenUntilItIsClosed) {
   EXPECT_FALSE(shown.contains("popup"));
 }
 
-TEST_P(ScreensTest, TheHistoryLeadsBackAndSurvivesAnUnknownScreen) {
+TEST_P(ScreensTest, BackReturnsToThePreviousScreen) {
   for (const char* id : {"first", "second", "third"}) submit(id);
   manager().back();  // only warns
   go("first");
@@ -191,7 +191,7 @@ TEST_P(ScreensTest, TheHistoryLeadsBackAndSurvivesAnUnknownScreen) {
   EXPECT_THROW(manager().getScreenByID("first"), platform::Error);
 }
 
-TEST_P(ScreensTest, OnlyPresentChildrenAreResetWithTheirScreen) {
+TEST_P(ScreensTest, AScreenResetsOnlyItsCurrentChildren) {
   const auto screen = GetParam().screen("screen", ScreenType::SCREEN, {});
   screen->addChild(make<Part>(calls));
   screen->submitInterface<Part>(nullptr, &Part::refresh);
@@ -293,7 +293,7 @@ TEST_F(ScreenAdsTest, TheNextScreenWaitsUntilTheInterstitialIsClosed) {
 }
 
 // Neither an interstitial that never gets ready nor a network that never answers holds up the game.
-TEST_F(ScreenAdsTest, ASilentNetworkIsNotWaitedForLong) {
+TEST_F(ScreenAdsTest, StopsWaitingForASilentNetwork) {
   manager().gotoScreen("second");
   run.step(3100);
   EXPECT_EQ(shown, "first");
@@ -305,7 +305,7 @@ TEST_F(ScreenAdsTest, ASilentNetworkIsNotWaitedForLong) {
   EXPECT_EQ(shown, "first");
 }
 
-TEST_F(ScreenAdsTest, ANetworkThatRaisesHoldsUpNothing) {
+TEST_F(ScreenAdsTest, AThrowingNetworkDoesNotBlockScreens) {
   manager().gotoScreen("second");
   run.step(300);
   network->works = false;
@@ -317,7 +317,7 @@ TEST_F(ScreenAdsTest, ANetworkThatRaisesHoldsUpNothing) {
   EXPECT_EQ(shown, "first");
 }
 
-TEST_F(ScreenAdsTest, EachClearingCompletesItsOwnCaller) {
+TEST_F(ScreenAdsTest, EachClearingNotifiesItsOwnCaller) {
   const auto other = make<Network>("other");
   manager().submitAdManager(other);
   other->answers = false;
@@ -331,7 +331,7 @@ TEST_F(ScreenAdsTest, EachClearingCompletesItsOwnCaller) {
   EXPECT_THAT(done, ElementsAre("two", "one"));
 }
 
-TEST_F(ScreenAdsTest, AnAdThatCannotWorkIsRefused) {
+TEST_F(ScreenAdsTest, RejectsInvalidAds) {
   struct Case {
     QString key, network, type;
   };

@@ -40,7 +40,7 @@ class ScrollerTest : public KitRun {
 
 }  // namespace
 
-TEST_F(ScrollerTest, OnlyTheRowsNearTheWindowAreOnDisplay) {
+TEST_F(ScrollerTest, DisplaysOnlyRowsNearTheWindow) {
   const auto held = scroller(500);
   EXPECT_LE(list(*held).childCount(), 8);
   drag(90, 20);
@@ -53,7 +53,7 @@ TEST_F(ScrollerTest, OnlyTheRowsNearTheWindowAreOnDisplay) {
   EXPECT_LE(list(*held).childCount(), 8);
 }
 
-TEST_F(ScrollerTest, BeyondItsEndsTheListFollowsAtHalfSpeedAndComesBack) {
+TEST_F(ScrollerTest, OverscrollsAtHalfSpeedAndReturns) {
   const auto held = scroller(20);
   drag(10, 70);
   EXPECT_EQ(list(*held).y(), 30);
@@ -64,7 +64,7 @@ TEST_F(ScrollerTest, BeyondItsEndsTheListFollowsAtHalfSpeedAndComesBack) {
 }
 
 // A release within the same millisecond as the press has no speed.
-TEST_F(ScrollerTest, ATapLeavesTheListWhereItIs) {
+TEST_F(ScrollerTest, ATapDoesNotMoveTheList) {
   const auto held = scroller(20);
   bar->setCurrentPosition(50);
   const double before = list(*held).y();
@@ -81,7 +81,7 @@ TEST_F(ScrollerTest, AShortListDisablesItsBar) {
   EXPECT_EQ(bar->position(), 0);
 }
 
-TEST_F(ScrollerTest, ScrollingPressesNothing) {
+TEST_F(ScrollerTest, ScrollingClicksNothing) {
   const auto held = scroller(20);
   int clicks = 0;
   held->addEventListener("click", platform::callback([&] { ++clicks; }));
@@ -111,7 +111,7 @@ TEST_F(ScrollerTest, TakesRowsOfAnyKindAndSize) {
   EXPECT_EQ(held->numItems(), 19);
 }
 
-TEST_F(ScrollerTest, RemovesTheRowWithThatIdAndNoOther) {
+TEST_F(ScrollerTest, RemovesOnlyTheRowWithTheGivenId) {
   const auto held = scroller(20);
   EXPECT_FALSE(held->removeItemByID("row21"));
   EXPECT_TRUE(held->removeItemByID("row3"));
@@ -119,7 +119,7 @@ TEST_F(ScrollerTest, RemovesTheRowWithThatIdAndNoOther) {
   EXPECT_EQ(held->numItems(), 19);
 }
 
-TEST_F(ScrollerTest, APressEndsAFlingAtItsGoalAndTheBarWhereItIs) {
+TEST_F(ScrollerTest, APressCompletesAFlingAndTheBarCancelsIt) {
   const auto held = scroller(500);
   const auto fling = [&] {
     drag(90, 20);
@@ -139,7 +139,7 @@ TEST_F(ScrollerTest, APressEndsAFlingAtItsGoalAndTheBarWhereItIs) {
   EXPECT_EQ(list(*held).y(), chosen);
 }
 
-TEST_F(ScrollerTest, TheWheelMovesByPercentAndTakesTheBarAlong) {
+TEST_F(ScrollerTest, TheMouseWheelMovesListAndBar) {
   const auto held = scroller(25);
   stage.wheel({50, 50}, -10);
   EXPECT_NEAR(list(*held).y(), -40, 2);  // each new row may add a pixel
@@ -148,7 +148,7 @@ TEST_F(ScrollerTest, TheWheelMovesByPercentAndTakesTheBarAlong) {
   EXPECT_EQ(list(*held).y(), 0);
 }
 
-TEST_F(ScrollerTest, AJumpAcrossTheWholeListEndsAtItsEnd) {
+TEST_F(ScrollerTest, JumpingAcrossTheListReachesItsEnd) {
   const auto held = scroller(500);
   bar->setCurrentPosition(100);
   EXPECT_EQ(list(*held).y(), 100 - 500 * 20);
@@ -160,7 +160,7 @@ TEST_F(ScrollerTest, AJumpAcrossTheWholeListEndsAtItsEnd) {
 }
 
 // A vertical bar of 100 pixels, with arrows of 10 at its ends and a thumb of 20.
-TEST_F(ScrollerTest, ABarIsMovedByItsArrowsItsTrackAndItsThumb) {
+TEST_F(ScrollerTest, ArrowsTrackAndThumbMoveTheBar) {
   const auto arrow = [] { return make<platform::Bitmap>(make<platform::Pixels>(10, 10)); };
   const auto drawer = [](double length) { return box(10, length); };
   const auto held = make<GuiScrollBarLogic>(100, 10, drawer, drawer, arrow(), arrow(), false);

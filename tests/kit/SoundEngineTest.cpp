@@ -32,7 +32,7 @@ class SoundEngineTest : public KitRun {
 
 }  // namespace
 
-TEST_F(KitRun, SoundsWantTheirEngineStarted) {
+TEST_F(KitRun, SoundsNeedAStartedEngine) {
   EXPECT_THROW(BrisloSoundEngine::loadSound(kTick), platform::Error);
   const auto button =
       make<kit::guiModule::gui::GuiButtonWithBackground>(box(9, 9), callback([] {}));
@@ -49,7 +49,7 @@ TEST_F(KitRun, SoundsWantTheirEngineStarted) {
   EXPECT_EQ(BrisloSoundEngine::getSound(kClick)->loopsRemaining(), -1);
 }
 
-TEST_F(SoundEngineTest, RepeatsAndTellsOfEachPass) {
+TEST_F(SoundEngineTest, RepeatsASoundAndReportsEachPass) {
   const auto player = load(kTick);
   ASSERT_TRUE(player);
   QList<int> left;
@@ -77,7 +77,7 @@ TEST_F(SoundEngineTest, RepeatsAndTellsOfEachPass) {
   EXPECT_TRUE(left.isEmpty());
 }
 
-TEST_F(SoundEngineTest, OnlyWhatWasPlayingGoesOnAfterAPause) {
+TEST_F(SoundEngineTest, ResumesOnlySoundsThatWerePlaying) {
   const auto over = load(kClick);
   const auto stopped = load(kTick);
   const auto present = load("static/sounds/wof_big_prize.mp3");
@@ -109,7 +109,7 @@ TEST_F(SoundEngineTest, OnlyWhatWasPlayingGoesOnAfterAPause) {
   EXPECT_TRUE(present->resume());
 }
 
-TEST_F(SoundEngineTest, AFadeThatIsOvertakenJumpsToItsEnd) {
+TEST_F(SoundEngineTest, ANewFadeCompletesTheRunningOne) {
   const auto player = load(kClick);
   player->setVolume(0);
   player->fadeTo(1.4, 2);
@@ -125,7 +125,7 @@ TEST_F(SoundEngineTest, AFadeThatIsOvertakenJumpsToItsEnd) {
   EXPECT_EQ(BrisloSoundEngine::masterVolume(), 1);
 }
 
-TEST_F(SoundEngineTest, AnIdNamesTheLatestSoundAndEachIsKnownByItsAddress) {
+TEST_F(SoundEngineTest, FindsSoundsByAddressAndTheLatestById) {
   const auto tick = load(kTick, "a");
   const auto click = load(kClick, "a");
   EXPECT_EQ(BrisloSoundEngine::getSound("a"), click);
@@ -139,7 +139,7 @@ TEST_F(SoundEngineTest, AnIdNamesTheLatestSoundAndEachIsKnownByItsAddress) {
   EXPECT_FALSE(BrisloSoundEngine::play("a"));
 }
 
-TEST_F(SoundEngineTest, AMissingSoundIsAskedForAgainAndHoldsUpNoBatch) {
+TEST_F(SoundEngineTest, AMissingSoundIsRetriedAndBlocksNoBatch) {
   int failures = 0;
   for (int i = 1; i <= 2; ++i) {
     BrisloSoundEngine::loadSound("static/sounds/none.mp3", "none", callback([] { FAIL(); }),

@@ -36,7 +36,7 @@ class Reports : public kit::analyticsSolutions::Zorva {
 
 }  // namespace
 
-TEST_F(StartTest, ReadsItsSettingsAndFitsTheDesign) {
+TEST_F(StartTest, ReadsSettingsAndScalesTheDesign) {
   ASSERT_TRUE(startKit("settings.xml"));
   EXPECT_GT(platform::now(), 2400);  // the splash was shown for long enough
   EXPECT_EQ(stage.childCount(), 0);
@@ -56,7 +56,7 @@ TEST_F(StartTest, ReadsItsSettingsAndFitsTheDesign) {
 }
 
 // A file that is missing or not well-formed ends the start with one fatal line.
-TEST_F(StartTest, WithoutSettingsItSaysSoAndStopsThere) {
+TEST_F(StartTest, StopsWithAnErrorWithoutSettings) {
   QStringList lines;
   kit::log::LoggerFactory::setGlobalPrintout([&](const QString& line) { lines += line; });
   EXPECT_FALSE(startKit("no such file.xml"));
@@ -68,7 +68,7 @@ TEST_F(StartTest, WithoutSettingsItSaysSoAndStopsThere) {
               testing::HasSubstr("Error loading setting from xml"));
 }
 
-TEST_F(StartTest, AnUncaughtErrorIsReportedAndEndsTheRunASecondLater) {
+TEST_F(StartTest, AnUncaughtErrorIsReportedAndEndsTheRun) {
   const auto root = make<platform::Container>();
   run.setDocument(root);
   const auto reports = make<Reports>();
@@ -82,7 +82,7 @@ TEST_F(StartTest, AnUncaughtErrorIsReportedAndEndsTheRunASecondLater) {
   EXPECT_TRUE(run.isExiting());
 }
 
-TEST_F(StartTest, ReadsEveryKindOfValueLeniently) {
+TEST_F(StartTest, ParsesSettingValuesLeniently) {
   ASSERT_TRUE(startKit("settings.xml"));
   const platform::Xml section = platform::Xml::parse(R"(<guiSettings>
     <property name="enableToolTips" value="TRUE"/>
@@ -114,7 +114,7 @@ TEST_F(StartTest, ReadsEveryKindOfValueLeniently) {
   EXPECT_THAT(log, testing::Not(testing::HasSubstr("secret-id")));
 }
 
-TEST_F(StartTest, TurnsThePortraitSizeIntoLandscape) {
+TEST_F(StartTest, EnforcesLandscapeOrientation) {
   EXPECT_THROW(make<kit::guiModule::gui::GuiElement>(), platform::Error);
   stage.resize(800, 1280);
   ASSERT_TRUE(startKit("settings.xml"));
@@ -138,7 +138,7 @@ TEST_F(StartTest, TheBackgroundCoversTheStageBehindEverything) {
 }
 
 // The device's back key, with a veto and without.
-TEST_F(StartTest, TheBackKeyGoesToTheApplicationAndNotToTheSystem) {
+TEST_F(StartTest, TheApplicationMayHandleTheBackKey) {
   ASSERT_TRUE(startKit("settings.xml"));
   int presses = 0;
   bool allowed = true;
@@ -160,7 +160,7 @@ TEST_F(StartTest, TheBackKeyGoesToTheApplicationAndNotToTheSystem) {
   EXPECT_TRUE(run.isExiting());
 }
 
-TEST_F(StartTest, TheConsoleStaysOnTopAndShowsTheNewestLines) {
+TEST_F(StartTest, TheConsoleStaysOnTopAndWithinTheStage) {
   Brislo::setDebug(true);
   ASSERT_TRUE(startKit("settings.xml"));
   const auto console = stage.childAt(0);

@@ -48,7 +48,7 @@ TEST_F(ToolsTest, PicturesAreTrimmedMirroredAndCutRound) {
   EXPECT_EQ(round->pixel(25, 5), 0u);
 }
 
-TEST_F(ToolsTest, FitsAndCoversBoxes) {
+TEST_F(ToolsTest, ScalesObjectsToFitOrCoverABox) {
   const auto wide = box(200, 100);
   EXPECT_EQ(Constrainer::constrainDisplayObj(*wide, 100, 100), 0.5);
   EXPECT_EQ(Constrainer::constrainDisplayObj(*wide, 400, 100), 1);
@@ -57,7 +57,7 @@ TEST_F(ToolsTest, FitsAndCoversBoxes) {
   EXPECT_THROW(Constrainer::constrainDisplayObj(*wide), platform::Error);
 }
 
-TEST_F(ToolsTest, FindsPlacesOnTheStage) {
+TEST_F(ToolsTest, ConvertsStageCoordinates) {
   const auto outer = box(1, 1);
   const auto inner = box(1, 1);
   outer->setX(100);
@@ -89,14 +89,14 @@ TEST_F(ToolsTest, DelayedCallsAreCancelledByTheirNumber) {
   EXPECT_EQ(calls, QStringList{"second"});
 }
 
-TEST_F(ToolsTest, IdentifiersDiffer) {
+TEST_F(ToolsTest, GuidsAreValidAndUnique) {
   static const QRegularExpression form("^[0-9A-F]{8}(-[0-9A-F]{4}){3}-[0-9A-F]{12}$");
   const QString id = GUID::create();
   EXPECT_TRUE(form.match(id).hasMatch()) << qPrintable(id);
   EXPECT_NE(id, GUID::create());
 }
 
-TEST_F(ToolsTest, TheAnimatorMovesEachObjectOnceAFrameByAFixedStep) {
+TEST_F(ToolsTest, TheAnimatorAdvancesEachObjectOncePerFrame) {
   class Spinner : public platform::EventDispatcher, public kit::animator::ITimeManageable {
    public:
     bool advanceTime(double seconds) override { return (left -= seconds) > 0.001; }
@@ -120,7 +120,7 @@ TEST_F(ToolsTest, TheAnimatorMovesEachObjectOnceAFrameByAFixedStep) {
 }
 
 // In a window, no frames are sent while the animator has nothing visible.
-TEST(AnimatorTest, WhatStartsWhileFramesRestMovesAtOnce) {
+TEST(AnimatorTest, ANewAnimationResumesPausedFrames) {
   class Turning : public platform::Object, public kit::animator::IAdvanceable {
    public:
     explicit Turning(bool isSeen) : isSeen(isSeen) {}

@@ -33,7 +33,7 @@ TEST_F(TweenTest, MovesNumbersAfterItsDelayAndThenCallsBack) {
   EXPECT_TRUE(TweenFactory::noTweensLeft());
 }
 
-TEST_F(TweenTest, LoopsAsOftenAsTheRecordSays) {
+TEST_F(TweenTest, LoopsTheGivenNumberOfTimes) {
   const auto moved = box(10, 10);
   const Value vars =
       Value::object({{"x", 100}, {"loop", TweenFactory::OSCILLATE}, {"numLoops", 2}});
@@ -43,7 +43,7 @@ TEST_F(TweenTest, LoopsAsOftenAsTheRecordSays) {
   EXPECT_LE(vars["numLoops"].toInt(), 0);
 }
 
-TEST_F(TweenTest, RemovingCanJumpToTheEnd) {
+TEST_F(TweenTest, RemovingATweenCanCompleteIt) {
   const auto moved = box(10, 10);
   for (const bool completes : {false, true}) {
     TweenFactory::tweenTo(moved, 1, Value::object({{"x", 100}}));
@@ -54,7 +54,7 @@ TEST_F(TweenTest, RemovingCanJumpToTheEnd) {
   }
 }
 
-TEST_F(TweenTest, ItsCallbackCanEndAnEndlessTween) {
+TEST_F(TweenTest, ACallbackCanEndAnEndlessTween) {
   const auto moved = box(10, 10);
   int turns = 0;
   const auto onComplete = callback([&] {
@@ -68,7 +68,7 @@ TEST_F(TweenTest, ItsCallbackCanEndAnEndlessTween) {
   EXPECT_TRUE(TweenFactory::noTweensLeft());
 }
 
-TEST_F(TweenTest, RemovingInItsCallbackLeavesTheObjectWhereItWasPut) {
+TEST_F(TweenTest, RemovingInTheCallbackKeepsTheNewPosition) {
   const auto moved = box(10, 10);
   const auto onComplete = callback([&] {
     moved->setX(7);
@@ -79,7 +79,7 @@ TEST_F(TweenTest, RemovingInItsCallbackLeavesTheObjectWhereItWasPut) {
   EXPECT_EQ(moved->x(), 7);
 }
 
-TEST_F(TweenTest, TheLaterTweenOfANumberShowsAndAPausedOneWaits) {
+TEST_F(TweenTest, TheLaterTweenWinsAndPausedOnesWait) {
   const auto moved = box(10, 10);
   const auto earlier = TweenFactory::tweenTo(moved, 1, Value::object({{"x", 1000}}));
   TweenFactory::tweenTo(moved, 0.5, Value::object({{"x", -100}}));
@@ -99,7 +99,7 @@ TEST_F(TweenTest, TheLaterTweenOfANumberShowsAndAPausedOneWaits) {
 }
 
 // Only the tween may hold an object that waits for its end.
-TEST_F(TweenTest, HoldsWhoeverWaitsForItsEnd) {
+TEST_F(TweenTest, KeepsItsReceiverAliveUntilTheEnd) {
   class Helper : public platform::Object {
    public:
     explicit Helper(int& calls) : calls_(calls) {}
@@ -120,7 +120,7 @@ TEST_F(TweenTest, HoldsWhoeverWaitsForItsEnd) {
   EXPECT_EQ(calls, 1);
 }
 
-TEST_F(TweenTest, EasesStartAndEndInPlace) {
+TEST_F(TweenTest, EasingsReachTheirStartAndEndValues) {
   using namespace kit::animationUtils;
   for (const platform::Callback& ease :
        {Back::easeIn,      Back::easeOut,      Back::easeInOut, Bounce::easeIn,   Bounce::easeOut,

@@ -32,7 +32,7 @@ class WidgetTest : public KitRun {
 
 }  // namespace
 
-TEST_F(WidgetTest, KeywordsPutAnElementOnTheStageOrInItsParent) {
+TEST_F(WidgetTest, AlignsElementsByKeyword) {
   const auto panel = box(500, 300);
   panel->setX(100);
   panel->setY(50);
@@ -79,7 +79,7 @@ TEST_F(WidgetTest, StacksObjectsOfDifferentParents) {
   EXPECT_EQ(third->y(), 200);
 }
 
-TEST_F(WidgetTest, DestroyTakesOffListenersOfBothPhases) {
+TEST_F(WidgetTest, DestroyRemovesListenersOfBothPhases) {
   const auto element = make<GuiElement>();
   const auto child = box(10, 10);
   int heard = 0;
@@ -92,7 +92,7 @@ TEST_F(WidgetTest, DestroyTakesOffListenersOfBothPhases) {
   EXPECT_EQ(heard, 0);
 }
 
-TEST_F(WidgetTest, AButtonTakesOnlyClicksThatAreMeant) {
+TEST_F(WidgetTest, AButtonIgnoresDragsAndClicksWhileDisabled) {
   const auto pressed = button();
   tap({10, 10});
   EXPECT_EQ(clicks, 1);
@@ -118,7 +118,7 @@ TEST_F(WidgetTest, AButtonTakesOnlyClicksThatAreMeant) {
   EXPECT_EQ(clicks, 3);
 }
 
-TEST_F(WidgetTest, ADoubleClickReplacesTheSingleOneAndObeysTheSameRules) {
+TEST_F(WidgetTest, ADoubleClickReplacesTheSingleClicks) {
   const auto pressed = button();
   pressed->setEnableDoubleClick(true);
   tap({10, 10});
@@ -160,7 +160,7 @@ TEST_F(WidgetTest, ALabelIsOnePictureThatFollowsItsText) {
   EXPECT_LT(label->width(), narrow);
 }
 
-TEST_F(WidgetTest, AStrokeSurroundsTheLettersAndAnEmptyTextIsABlank) {
+TEST_F(WidgetTest, AThickerStrokeWidensTheLabel) {
   const auto plain = make<GuiTextQuick>("88", 40, 0xffffff, "_KozGoPro_Heavy");
   const auto widthOf = [](double thickness) {
     return make<GuiTextQuick>("88", 40, 0xffffff, "_KozGoPro_Heavy", 0, thickness)->width();
@@ -176,7 +176,7 @@ TEST_F(WidgetTest, AStrokeSurroundsTheLettersAndAnEmptyTextIsABlank) {
   EXPECT_EQ(endless->width(), 0);
 }
 
-TEST_F(WidgetTest, ARedrawnFieldShowsTheTextThatWasSetLast) {
+TEST_F(WidgetTest, RebuildingAFieldRestoresTheTextSetByCode) {
   const auto input = make<GuiInputText>(150, 20, 0, "_KozGoPro_Regular", true);
   stage.addChild(input);
   EXPECT_EQ(input->width(), 150);
