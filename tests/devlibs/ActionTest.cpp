@@ -61,7 +61,7 @@ TEST_F(ActionTest, ASequenceRunsByPriorityThenByArrival) {
   EXPECT_THAT(log, ElementsAre("notEmpty", "b", "c", "d", "a", "complete", "empty"));
 }
 
-TEST_F(ActionTest, AnAutomaticQueueStartsWhenPushedAndWaitsWhilePaused) {
+TEST_F(ActionTest, AnAutomaticQueueRunsUnlessPaused) {
   const auto queue = make<ActionsSequenceBlock>();
   queue->setAutoExecute(true);
   hear(*queue);
@@ -84,7 +84,7 @@ TEST_F(ActionTest, AnAutomaticQueueStartsWhenPushedAndWaitsWhilePaused) {
   EXPECT_EQ(log.last(), "third");
 }
 
-TEST_F(ActionTest, WaitsAndTimeOutsAreApplied) {
+TEST_F(ActionTest, AppliesDelaysAndTimeouts) {
   const auto queue = make<ActionsSequenceBlock>();
   queue->setAutoExecute(true);
   const auto slow = step("slow", 0, 0.5, 1.0);
@@ -107,7 +107,7 @@ TEST_F(ActionTest, WaitsAndTimeOutsAreApplied) {
   EXPECT_THAT(log, ElementsAre("slow", "stuck", "last"));
 }
 
-TEST_F(ActionTest, AnActionThatRaisesCountsAsFinished) {
+TEST_F(ActionTest, AThrowingActionCountsAsFinished) {
   const auto queue = make<ActionsSequenceBlock>();
   queue->setAutoExecute(true);
   queue->pushAction(make<AbstractAction>());
@@ -133,7 +133,7 @@ TEST_F(ActionTest, AParallelBlockEndsWithItsLastAction) {
 }
 
 // The last step never ends, so the run ends while the queue works. The sanitizer finds leaks.
-TEST_F(ActionTest, AQueueThatNobodyHoldsRunsOnToItsEnd) {
+TEST_F(ActionTest, AnUnreferencedQueueStillRuns) {
   make<ActionsSequenceBlock>(ActionList{make<DelayAction>(1), step("ran")})->execute();
   run.step(1000);
   EXPECT_THAT(log, ElementsAre("ran"));

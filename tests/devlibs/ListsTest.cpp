@@ -64,7 +64,7 @@ class PagesTest : public TestRun {
 
 }  // namespace
 
-TEST_F(PagesTest, ShowAWindowOfTheirData) {
+TEST_F(PagesTest, ShowTheDataPageByPage) {
   const Ref<Container> next = box(1, 1);
   const Ref<Container> previous = box(1, 1);
   pages->setNextPageBtn(next);
@@ -89,7 +89,7 @@ TEST_F(PagesTest, ShowAWindowOfTheirData) {
   EXPECT_THAT(shown(), ElementsAre(4, 5, 6, 7, 8, 9));
 }
 
-TEST_F(PagesTest, KeepStepWithDataThatTheirOwnerChanges) {
+TEST_F(PagesTest, FollowChangesOfTheirData) {
   const Value data = numbers(8);
   pages->setData(data);
   pages->pagination()->setStart(2);
@@ -108,7 +108,7 @@ TEST_F(PagesTest, KeepStepWithDataThatTheirOwnerChanges) {
   EXPECT_TRUE(pages->pagination()->nextItemAvaible());
 }
 
-TEST(RowLayoutTest, KeepsItsMarginAndSide) {
+TEST(RowLayoutTest, AppliesMarginAndAlignment) {
   struct Case {
     QString align;
     QList<double> places;

@@ -14,8 +14,8 @@ using testing::ElementsAre;
 
 namespace {
 
-struct Ear : logger::ILoggerListener {
-  Ear(QStringList& heard, const QString& name) : heard(heard), name(name) {}
+struct RecordingListener : logger::ILoggerListener {
+  RecordingListener(QStringList& heard, const QString& name) : heard(heard), name(name) {}
   void onLog(const Log& log) override { heard += name + log.channelId + ':' + log.message; }
 
   QStringList& heard;
@@ -30,10 +30,10 @@ class LoggerTest : public TestRun {
 
 }  // namespace
 
-TEST_F(LoggerTest, ListenersHearWhatIsWrittenWhileTheLoggerIsEnabled) {
-  const auto first = std::make_shared<Ear>(heard, "1 ");
-  const auto second = std::make_shared<Ear>(heard, "2 ");
-  for (const auto& ear : {first, second, first}) developers.addListener(ear);
+TEST_F(LoggerTest, ListenersGetMessagesOnlyWhileEnabled) {
+  const auto first = std::make_shared<RecordingListener>(heard, "1 ");
+  const auto second = std::make_shared<RecordingListener>(heard, "2 ");
+  for (const auto& listener : {first, second, first}) developers.addListener(listener);
   Logger::getChannel("rest")->info("lost");
   developers.enable();
   developers.enable();
@@ -60,7 +60,7 @@ TEST_F(LoggerTest, ALineHoldsTimeLevelAndMessage) {
   EXPECT_EQ(LogFormatter::format({"rest", 3, moment, "a"}, false), "[01/02 09:05:03.007] [] a");
 }
 
-TEST_F(LoggerTest, DumpsMaskWhatAdmitsAPlayer) {
+TEST_F(LoggerTest, DumpsMaskSecrets) {
   const QString dump = LogFormatter::dump(platform::json::parse(QByteArray(
       R"({"code": 7, "asked": [{"sessionId": "s3cret", "email": "a@b.c"}], "bonusKey": "k3y"})")));
   for (const char* secret : {"s3cret", "a@b.c", "k3y"})

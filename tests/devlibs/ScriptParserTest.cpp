@@ -76,7 +76,7 @@ TEST_F(ScriptParserTest, KeepsSectionsApartAndInOrder) {
   EXPECT_TRUE(parser->parseScriptIntoGroups("").isEmpty());
 }
 
-TEST_F(ScriptParserTest, RunsParallelBlocksAndParsesLate) {
+TEST_F(ScriptParserTest, ParsesParallelBlocksWhenExecuted) {
   const auto block = make<DelayedActionsSequenceBlock>(
       parser, "#go\nbeginParallelBlock()\ndelay(2)\ndelay(1)\nENDPARALLELBLOCK()\ndelay(1)", "go");
   bool ended = false;

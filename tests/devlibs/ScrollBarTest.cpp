@@ -87,7 +87,7 @@ TEST_F(ScrollBarTest, ABarWithNothingToScrollStops) {
   EXPECT_THROW(bar->setTarget(make<Container>()), platform::Error);
 }
 
-TEST_F(ScrollBarTest, AThumbFollowsAndLeads) {
+TEST_F(ScrollBarTest, TheThumbFollowsAndSetsThePosition) {
   const auto numbers = make<Numbers>();
   const auto track = box(50, 200);
   const auto thumb = box(0, 20);

@@ -48,7 +48,7 @@ class SoundManagerTest : public KitRun {
 
 }  // namespace
 
-TEST_F(SoundManagerTest, LoadsGroupByGroupWhateverFails) {
+TEST_F(SoundManagerTest, LoadsGroupsInOrderDespiteFailures) {
   const auto last = add("last", PlaybackModes::OVERLAP, 1);
   const auto missing = add("missing", PlaybackModes::OVERLAP, 2, "missing.mp3");
   const auto first = add("first", PlaybackModes::OVERLAP, 3);
@@ -75,7 +75,7 @@ TEST_F(SoundManagerTest, AnEmptyListIsLoadedAtOnce) {
   EXPECT_THAT(loaded, ElementsAre(0));
 }
 
-TEST_F(SoundManagerTest, ModesSayWhatStartsBesideARunningPlaying) {
+TEST_F(SoundManagerTest, PlaybackModesLimitOverlappingSounds) {
   const auto overlap = add("overlap");
   const auto one = add("one", PlaybackModes::ONE_INSTANCE);
   load();
@@ -94,7 +94,7 @@ TEST_F(SoundManagerTest, ModesSayWhatStartsBesideARunningPlaying) {
 }
 
 // Sixteen channels are all there are.
-TEST_F(SoundManagerTest, ASoundThatGotNoChannelIsNotLocked) {
+TEST_F(SoundManagerTest, ASoundWithoutAFreeChannelCanPlayLater) {
   const auto noise = add("noise");
   const auto one = add("one", PlaybackModes::ONE_INSTANCE);
   const auto group =
@@ -115,7 +115,7 @@ TEST_F(SoundManagerTest, ASoundThatGotNoChannelIsNotLocked) {
   EXPECT_TRUE(one->play(std::nullopt, false));
 }
 
-TEST_F(SoundManagerTest, MutedSoundsRunOnAndNoneStarts) {
+TEST_F(SoundManagerTest, MutingSilencesSoundsAndBlocksNewOnes) {
   const auto music = add("music");
   load();
   const auto playing = music->play();
@@ -151,7 +151,7 @@ TEST_F(SoundManagerTest, ASequencePlaysToItsEnd) {
 }
 
 // The server's list of sounds leaves out the volume or gives 0.
-TEST(PlaybackPropertiesTest, AVolumeOfZeroIsTheFullOne) {
+TEST(PlaybackPropertiesTest, AVolumeOfZeroMeansFullVolume) {
   EXPECT_EQ(PlaybackProperties(Value::object({{"volume", 0}})).volume, 1);
   EXPECT_EQ(PlaybackProperties(Value::object({{"volume", 0.25}})).volume, 0.25);
 }

@@ -31,7 +31,7 @@ class StorageTest : public testing::Test {
 
 }  // namespace
 
-TEST_F(StorageTest, ValuesOutlastTheRunUnderTheNameOfTheirStore) {
+TEST_F(StorageTest, EachStoreKeepsItsValuesAcrossRuns) {
   const Value state =
       platform::json::parse(QByteArray(R"({"started": true, "steps": [1, 2.5, "x"]})"));
   inARun([&] {
@@ -50,7 +50,7 @@ TEST_F(StorageTest, ValuesOutlastTheRunUnderTheNameOfTheirStore) {
   });
 }
 
-TEST_F(StorageTest, ANameFromAServerStaysInTheFolder) {
+TEST_F(StorageTest, NamesFromAServerCannotLeaveTheFolder) {
   inARun([] { make<SharedObjectStorage>("der2.player.../../../out")->setProperty("a", 1); });
   EXPECT_EQ(QDir(folder.path()).entryList(QDir::AllEntries | QDir::NoDotAndDotDot),
             QStringList("stores"));
@@ -59,7 +59,7 @@ TEST_F(StorageTest, ANameFromAServerStaysInTheFolder) {
   });
 }
 
-TEST_F(StorageTest, ADeviceThatRefusesCostsOnlyTheNextRun) {
+TEST_F(StorageTest, KeepsValuesInMemoryIfSavingFails) {
   QFile blocked(folder.path() + "/stores");
   ASSERT_TRUE(blocked.open(QIODevice::WriteOnly));
   inARun([] {

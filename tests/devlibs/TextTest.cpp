@@ -16,7 +16,7 @@ namespace {
 class TextTest : public TestRun {};
 }  // namespace
 
-TEST_F(TextTest, BigNumbersAreCutToTheirGroup) {
+TEST_F(TextTest, AbbreviatesBigNumbers) {
   struct Case {
     double number;
     int digits;
@@ -42,7 +42,7 @@ TEST_F(TextTest, BigNumbersAreCutToTheirGroup) {
   EXPECT_EQ(NumberFormatter::formatNumber(1001, 0), "1.k");
 }
 
-TEST_F(TextTest, ValuesAreRoundedWithHalvesGoingUp) {
+TEST_F(TextTest, RoundsHalvesUp) {
   EXPECT_EQ(NumberFormatter::formatValue(1.125, 2), "1.13");
   EXPECT_EQ(NumberFormatter::formatValue(-1.125, 2), "-1.12");
   EXPECT_EQ(NumberFormatter::formatValue(-2.5), "-2");
@@ -67,7 +67,7 @@ TEST_F(TextTest, DatesFollowThePattern) {
   EXPECT_EQ(DateFormatter::timeOfDay(), QStringList({"AM", "PM"}));
 }
 
-TEST_F(TextTest, LengthsOfTimeAreWrittenInUnits) {
+TEST_F(TextTest, FormatsDurationsInUnits) {
   struct Case {
     double milliseconds;
     const char* pattern;
@@ -88,7 +88,7 @@ TEST_F(TextTest, LengthsOfTimeAreWrittenInUnits) {
   }
 }
 
-TEST_F(TextTest, LinksBecomeAnchorsThatNobodyCanBreakOutOf) {
+TEST_F(TextTest, LinksBecomeSafeAnchors) {
   EXPECT_EQ(StringUtils::makeClickableLinks("see www.a.b now", "chat_link"),
             "see <span class=\"chat_link\"><a href=\"http://www.a.b\" target=\"_blank\">www.a.b</a>"
             "</span> now ");
@@ -100,7 +100,7 @@ TEST_F(TextTest, LinksBecomeAnchorsThatNobodyCanBreakOutOf) {
   EXPECT_EQ(StringUtils::stripHtml("a<b>"), "a&#60;b&#62;");
 }
 
-TEST_F(TextTest, TrimKnowsAllWhiteSpace) {
+TEST_F(TextTest, TrimsUnicodeWhiteSpace) {
   EXPECT_EQ(devlib::text::trim(QStringLiteral("\t a b \u3000")), "a b");
   EXPECT_EQ(devlib::text::trim(QStringLiteral(" \u200B\u0085")), "");
 }

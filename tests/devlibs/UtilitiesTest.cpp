@@ -96,7 +96,7 @@ TEST_F(GameTimerTest, OnlyTheLastCountdownEnds) {
   EXPECT_GT(timer->timeleft(), 1'900'000'000);
 }
 
-TEST(TextUtilsTest, WritesClocksAndAmounts) {
+TEST(TextUtilsTest, FormatsTimesAndAmounts) {
   const double hour = 3600000;
   const auto clock = [](double time) {
     return TimeUtil::toTimerString(time, false, true, true, true, false);
@@ -132,7 +132,7 @@ TEST_F(WrapperTest, FollowsItsViewOnAndOffTheStage) {
   EXPECT_EQ(clicks, 1);
 }
 
-TEST_F(WrapperTest, AMissingSkinIsTriedThreeTimes) {
+TEST_F(WrapperTest, ReportsAMissingSkinOnce) {
   const auto skins = make<SkinUtil>();
   int failed = 0;
   skins->addEventListener(SkinUtil::SKIN_LOAD_ERROR, callback([&] { ++failed; }));
@@ -144,7 +144,7 @@ TEST_F(WrapperTest, AMissingSkinIsTriedThreeTimes) {
   EXPECT_TRUE(skins->skin());
 }
 
-TEST(SelectionTest, TellsOfEachChangeOnce) {
+TEST(SelectionTest, ReportsEachChangeOnce) {
   const auto manager = make<MultiSelectionManager>("select", "deselect");
   int changes = 0;
   manager->addEventListener(MultiSelectionManager::SELECTION_CHANGE, callback([&] { ++changes; }));

@@ -9,7 +9,7 @@ using devlib::math::ExtMath;
 using devlib::net::URL;
 using devlib::utils::Utils;
 
-TEST(UrlTest, AnAddressIsTakenApart) {
+TEST(UrlTest, SplitsAnAddressIntoItsParts) {
   struct Case {
     const char* url;
     const char* parts;  // protocol, user, host, port, path, query, fragment
@@ -32,7 +32,7 @@ TEST(UrlTest, AnAddressIsTakenApart) {
   EXPECT_EQ(URL::normalizePathForURL("http://u@h:81/a/b.txt?x", true), "http://h:81/a/");
 }
 
-TEST(UtilsTest, MergingLeavesBothObjectsAsTheyAre) {
+TEST(UtilsTest, MergingChangesNeitherObject) {
   const platform::Value a = platform::json::parse(QByteArray(R"({"a": 1, "b": {"c": 2}})"));
   const platform::Value b = platform::json::parse(QByteArray(R"({"b": 3, "d": 4})"));
   EXPECT_EQ(platform::json::write(Utils::mergeObjects(a, b)), R"({"a":1,"b":3,"d":4})");
@@ -43,7 +43,7 @@ TEST(UtilsTest, MergingLeavesBothObjectsAsTheyAre) {
   EXPECT_EQ(Utils::stringifyByteArray(QByteArray("\x05\xff")), "00000101 11111111");
 }
 
-TEST(ExtMathTest, AnglesGoTheShortWayAndWholeNumbersNeverDivideByZero) {
+TEST(ExtMathTest, AnglesTurnTheShortWayAndLcmHandlesZero) {
   EXPECT_NEAR(ExtMath::angleDifferenceRadians(0, 1.5 * ExtMath::PI), -ExtMath::PI / 2, 1e-12);
   EXPECT_NEAR(ExtMath::angleDifferenceRadians(0, ExtMath::PI), -ExtMath::PI, 1e-12);
   EXPECT_NEAR(ExtMath::getShortAngleDegrees(350, 10), 370, 1e-9);

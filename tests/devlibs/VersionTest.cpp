@@ -38,7 +38,7 @@ class VersionTest : public FilesRun {
 
 }  // namespace
 
-TEST_F(VersionTest, AFailedReadAgainKeepsTheVersions) {
+TEST_F(VersionTest, AFailedCheckKeepsTheKnownVersions) {
   write("version.xml", R"(<version major="2" minor="0" build="15"/>)");
   manager->setCheckPeriod(kPeriod);
   EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.15", "versionLoaded"));
@@ -51,7 +51,7 @@ TEST_F(VersionTest, AFailedReadAgainKeepsTheVersions) {
   EXPECT_THAT(next(), ElementsAre("2.0.15", "2.0.16"));  // it has stopped checking
 }
 
-TEST_F(VersionTest, TheFirstReadThatSucceedsCounts) {
+TEST_F(VersionTest, TheFirstSuccessfulCheckSetsTheVersion) {
   manager->setCheckPeriod(kPeriod);
   EXPECT_THAT(next(), ElementsAre("0.0.0", "0.0.0", "error"));
   write("version.xml", R"(<version major="0" minor="1" build="${build.number}"/>)");
