@@ -25,34 +25,34 @@ inline bool has(const Value& actual, const Value& expected) {
 }
 
 // Keeps the messages that one client gets.
-class Ear : public Line {
+class TestClient : public Line {
  public:
-  void send(const Value& message) override { heard.append(message.copy()); }
-  bool answers() const override { return !standsStill; }
-  bool isGone() const override { return standsStill && !comesBack; }
+  void send(const Value& message) override { received.append(message.copy()); }
+  bool answers() const override { return !isSilent; }
+  bool isGone() const override { return isSilent && !returnsSoon; }
 
   // The latest message of a kind; absent when there was none.
   Value last(const char* name) const {
-    for (auto message = heard.rbegin(); message != heard.rend(); ++message) {
+    for (auto message = received.rbegin(); message != received.rend(); ++message) {
       if ((*message)["template"].toText() == name) return *message;
     }
     return {};
   }
   int count(const char* name) const {
-    return static_cast<int>(std::count_if(heard.begin(), heard.end(), [&](const Value& message) {
-      return message["template"].toText() == name;
-    }));
+    return static_cast<int>(
+        std::count_if(received.begin(), received.end(),
+                      [&](const Value& message) { return message["template"].toText() == name; }));
   }
 
-  QList<Value> heard;
-  bool standsStill = false;
-  bool comesBack = false;
+  QList<Value> received;
+  bool isSilent = false;
+  bool returnsSoon = false;
 };
 
 // The lobby and the rooms without sockets, on a clock that the test moves.
-class House {
+class TestServer {
  public:
-  explicit House(const QString& accounts = {}, const Times& times = {})
+  explicit TestServer(const QString& accounts = {}, const Times& times = {})
       : world(clock, options(accounts), [this](const QString& line) { log.append(line); }),
         rooms(world, times),
         lobby(world, rooms) {}
@@ -64,10 +64,10 @@ class House {
     request.set("requestId", "r0");
     if (!session.isEmpty()) request.set("userId", user);
     if (!session.isEmpty()) request.set("sessionId", session);
-    Ear ear;
-    lobby.hear(ear, request);
-    EXPECT_EQ(ear.heard.size(), 1);
-    return ear.heard.value(0);
+    TestClient client;
+    lobby.hear(client, request);
+    EXPECT_EQ(client.received.size(), 1);
+    return client.received.value(0);
   }
   Value result(const char* method, const QString& parameters = "{}") {
     const Value answer = ask(method, parameters);

@@ -7,9 +7,9 @@
 namespace localserver::test {
 namespace {
 
-TEST(Lobby, GivesTheWholeResult) {
-  House house;
-  Account& player = house.enter();
+TEST(Lobby, AnswersRequestsWithAllFields) {
+  TestServer server;
+  Account& player = server.enter();
   player.experience = 350;
   player.coins = 60;
   // Request, parameters and what the answer must contain, in this order.
@@ -38,68 +38,68 @@ TEST(Lobby, GivesTheWholeResult) {
       {"placeGoogleOrder", "{'itemId':'chips_1','hash':null,'ssl':false}", "{}"},
   };
   for (const auto& [method, parameters, expected] : cases) {
-    const Value result = house.result(method, parameters);
+    const Value result = server.result(method, parameters);
     EXPECT_TRUE(has(result, json(expected)))
         << method << " " << platform::json::write(result).toStdString();
   }
 }
 
-TEST(Lobby, RefusesWithACode) {
-  House house;
-  EXPECT_TRUE(has(house.ask("loginPlayer", "{'guestId':'new'}"),
+TEST(Lobby, RejectsInvalidRequestsWithAnErrorCode) {
+  TestServer server;
+  EXPECT_TRUE(has(server.ask("loginPlayer", "{'guestId':'new'}"),
                   json("{'requestId':'r0','success':false,'result':['NOT_REGISTERED']}")));
   EXPECT_TRUE(
-      has(house.ask("getOptions"), json("{'success':false,'result':['gametable_loginExpired']}")));
-  house.enter().coins = 0;
+      has(server.ask("getOptions"), json("{'success':false,'result':['gametable_loginExpired']}")));
+  server.enter().coins = 0;
   EXPECT_TRUE(
-      has(house.ask("enterCube", "{'tableId':3}")["result"], json("{'error':'NotEnoughChips'}")));
+      has(server.ask("enterCube", "{'tableId':3}")["result"], json("{'error':'NotEnoughChips'}")));
   EXPECT_TRUE(
-      has(house.ask("unlockTable", "{'tableId':3}"), json("{'result':['NotEnoughCoins']}")));
-  EXPECT_TRUE(has(house.ask("unlockTable", "{'tableId':5}"), json("{'result':['TableLocked']}")));
-  EXPECT_TRUE(has(house.ask("debug.resetPlayer", "{'id':'1001'}"), json("{'success':false}")));
-  house.session = "guessed";
-  EXPECT_TRUE(has(house.ask("getCubes_V2"), json("{'success':false}")));
+      has(server.ask("unlockTable", "{'tableId':3}"), json("{'result':['NotEnoughCoins']}")));
+  EXPECT_TRUE(has(server.ask("unlockTable", "{'tableId':5}"), json("{'result':['TableLocked']}")));
+  EXPECT_TRUE(has(server.ask("debug.resetPlayer", "{'id':'1001'}"), json("{'success':false}")));
+  server.session = "guessed";
+  EXPECT_TRUE(has(server.ask("getCubes_V2"), json("{'success':false}")));
 }
 
-TEST(Lobby, BooksEachRewardOnce) {
-  House house;
-  Account& player = house.enter();
+TEST(Lobby, CreditsEachRewardOnce) {
+  TestServer server;
+  Account& player = server.enter();
   const auto gains = [&](const char* method, const QString& parameters) {
     const qint64 before = player.chips;
-    house.ask(method, parameters);
+    server.ask(method, parameters);
     return player.chips - before;
   };
   const auto quoted = [](const Value& text) { return "'" + text.toText() + "'"; };
 
-  const Value spin = house.result("runWheel", "{'quest':false,'sponsorId':null}");
+  const Value spin = server.result("runWheel", "{'quest':false,'sponsorId':null}");
   EXPECT_EQ(spin["nextFree"].toInt(), 4 * 3600);
   const QString wheel = "{'ticket':" + quoted(spin["ticket"]) + "}";
   EXPECT_EQ(gains("commitTicket", wheel), spin["prize"].toInt());
   EXPECT_EQ(gains("commitTicket", wheel), 0);
-  house.result("runWheel");
+  server.result("runWheel");
   EXPECT_EQ(player.coins, 47) << "the second spin is paid";
 
-  const Value bonus = house.result("getTicketInfo", "{'ticket':'chips'}");
-  EXPECT_TRUE(has(house.result("getTicketInfo", "{'ticket':'chips'}"), bonus))
+  const Value bonus = server.result("getTicketInfo", "{'ticket':'chips'}");
+  EXPECT_TRUE(has(server.result("getTicketInfo", "{'ticket':'chips'}"), bonus))
       << "offered until it is collected";
   EXPECT_EQ(gains("commitTicket", "{'ticket':" + quoted(bonus["bonusReward"]["ticket"]) + "}"),
             500);
-  EXPECT_EQ(house.result("getTicketInfo", "{'ticket':'chips'}")["ERROR"].toText(),
+  EXPECT_EQ(server.result("getTicketInfo", "{'ticket':'chips'}")["ERROR"].toText(),
             "PlayerRewardedBefore");
-  const Value both = house.result("getTicketInfo", "{'ticket':'both'}")["bonusReward"];
+  const Value both = server.result("getTicketInfo", "{'ticket':'both'}")["bonusReward"];
   EXPECT_EQ(gains("commitTicket", "{'ticket':" + quoted(both["ticket"]) + "}"), 700);
   EXPECT_EQ(player.coins, 52);
 
   EXPECT_EQ(gains("videoAdsReward/callback", "{}"), 200);
   EXPECT_EQ(gains("videoAdsReward/callback", "{}"), 0);
-  house.clock.step(30'000);
+  server.clock.step(30'000);
   EXPECT_EQ(gains("videoAdsReward/callback", "{}"), 200);
   EXPECT_EQ(gains("publishPermissionAllowed", "{}"), 500);
   EXPECT_EQ(gains("publishPermissionAllowed", "{}"), 0);
 
-  house.result("send", "{'fbIds':'1002,1002,1003'}");
-  EXPECT_EQ(house.result("getCurrentReceivers")["receivers"].size(), 2);
-  const Value gift = house.result("getInboxMessages")["inboxMessages"].at(0);
+  server.result("send", "{'fbIds':'1002,1002,1003'}");
+  EXPECT_EQ(server.result("getCurrentReceivers")["receivers"].size(), 2);
+  const Value gift = server.result("getInboxMessages")["inboxMessages"].at(0);
   const QString acceptance = "{'ids':" + quoted(gift["id"]) + ",'types':'gift'}";
   EXPECT_EQ(gains("acceptInboxMessage", acceptance), 200);
   EXPECT_EQ(gains("acceptInboxMessage", acceptance), 0);
@@ -116,13 +116,13 @@ QString purchase(const char* order, const char* product, const char* transaction
   return platform::json::write(Value::object({{"orderId", order}, {"responseObject", dump}}));
 }
 
-TEST(Lobby, BooksEachPaymentOnce) {
+TEST(Lobby, CreditsEachPaymentOnce) {
   const QTemporaryDir folder;
-  House house(folder.filePath("accounts.json"));
-  Account& player = house.enter();
+  TestServer server(folder.filePath("accounts.json"));
+  Account& player = server.enter();
   const qint64 before = player.chips;
   const auto order = [&](const char* product) {
-    return house.result("placeGoogleOrder", QString("{'itemId':'%1'}").arg(product))["orderId"]
+    return server.result("placeGoogleOrder", QString("{'itemId':'%1'}").arg(product))["orderId"]
         .toText()
         .toUtf8();
   };
@@ -147,14 +147,14 @@ TEST(Lobby, BooksEachPaymentOnce) {
   };
   qint64 expected = before;
   for (const auto& step : cases) {
-    EXPECT_EQ(house.ask(step.method, step.parameters)["success"].toFlag(), step.success)
+    EXPECT_EQ(server.ask(step.method, step.parameters)["success"].toFlag(), step.success)
         << step.what;
     EXPECT_EQ(player.chips, expected += step.gain) << step.what;
   }
   EXPECT_EQ(player.coins, 150);
   // As after a crash: whatever has been answered is on disk.
   QFile::copy(folder.filePath("accounts.json"), folder.filePath("copy.json"));
-  House later(folder.filePath("copy.json"));
+  TestServer later(folder.filePath("copy.json"));
   later.login(later.result("loginPlayer", "{'guestId':'a1b2'}"));
   later.result("confirmGoogleOrder", purchase("lost", "chips_1", "T1"));
   later.result("confirmGoogleOrder", purchase(large, "chips_6", "T3"));
@@ -162,11 +162,11 @@ TEST(Lobby, BooksEachPaymentOnce) {
 }
 
 // "+50%" means half as much again for the same money as in the first package of the same kind.
-TEST(Lobby, TheShopCountsRight) {
-  const House house;
+TEST(Lobby, ShopDiscountsMatchThePrices) {
+  const TestServer server;
   const auto priceOf = [](const Value& package) { return package["currencies"]["USD"].toNumber(); };
   const auto perDollar = [&](const char* id, const char* key) {
-    const Value package = house.world.packages(Value::list({id})).at(0);
+    const Value package = server.world.packages(Value::list({id})).at(0);
     return package[key].toNumber() / priceOf(package);
   };
   const double chips = perDollar("11", "chips");
@@ -175,49 +175,49 @@ TEST(Lobby, TheShopCountsRight) {
     const double worth = package["chips"].toNumber() / chips + package["coins"].toNumber() / coins;
     return 100 * (worth / priceOf(package) - 1);
   };
-  for (const Value& package : house.world.packages()) {
+  for (const Value& package : server.world.packages()) {
     EXPECT_NEAR(extra(package), package["discount"].toInt(), 1)
         << package["id"].toText().toStdString();
   }
 }
 
-TEST(Lobby, PromisesNothingThatItCannotStore) {
+TEST(Lobby, RefusesOrdersThatItCannotStore) {
   const QTemporaryDir folder;
   QFile file(folder.filePath("file"));
   ASSERT_TRUE(file.open(QIODevice::WriteOnly));
-  House house(folder.filePath("file/accounts.json"));
-  house.enter();
-  EXPECT_FALSE(house.ask("placeGoogleOrder", "{'itemId':'chips_1'}")["success"].toFlag());
-  EXPECT_TRUE(house.log.value(0).startsWith("The players can't be stored: "));
+  TestServer server(folder.filePath("file/accounts.json"));
+  server.enter();
+  EXPECT_FALSE(server.ask("placeGoogleOrder", "{'itemId':'chips_1'}")["success"].toFlag());
+  EXPECT_TRUE(server.log.value(0).startsWith("The players can't be stored: "));
 }
 
 TEST(Lobby, SpeaksThePlayersLanguage) {
-  House house;
-  EXPECT_EQ(house.enter().nick, "Guest 1001");
+  TestServer server;
+  EXPECT_EQ(server.enter().nick, "Guest 1001");
   const auto firstTitle = [&] {
-    return house.result("getPremiumPackages")["premiumPackages"].at(0)["title"].toText();
+    return server.result("getPremiumPackages")["premiumPackages"].at(0)["title"].toText();
   };
-  house.result("setLocale", "{'locale':'pl_PL'}");
+  server.result("setLocale", "{'locale':'pl_PL'}");
   EXPECT_EQ(firstTitle(), "Chips XS") << "as long as his game speaks English";
-  house.login(house.result("loginPlayer", "{'guestId':'a1b2'}"));
-  EXPECT_TRUE(has(house.result("getCubes_V2")["cubes"],
+  server.login(server.result("loginPlayer", "{'guestId':'a1b2'}"));
+  EXPECT_TRUE(has(server.result("getCubes_V2")["cubes"],
                   json("[{'name':'<font size=\\'28\\'>Stoły</font>'},{'name':'Zwycięzca dnia'},"
                        "{'name':'Wyzwanie','text':'Wygraj jedną grę'}]")));
   EXPECT_EQ(firstTitle(), "Żetony XS");
-  house.result("upgradeAccount", "{'fbId':'555'}");
-  house.enter("c3d4");
-  house.login(house.result("upgradeAccount", "{'fbId':'555'}"));
+  server.result("upgradeAccount", "{'fbId':'555'}");
+  server.enter("c3d4");
+  server.login(server.result("upgradeAccount", "{'fbId':'555'}"));
   EXPECT_EQ(firstTitle(), "Chips XS") << "his game goes on in the guest's language";
 }
 
 TEST(Lobby, OffersTheDailyBonusOnceADay) {
-  House house;
-  Account& player = house.enter();
+  TestServer server;
+  Account& player = server.enter();
   player.games = 1;
   const char* login = "{'guestId':'a1b2','locale':'en_US'}";
   const auto windows = [&] {
-    const Value welcome = house.result("loginPlayer", login);
-    house.login(welcome);
+    const Value welcome = server.result("loginPlayer", login);
+    server.login(welcome);
     return welcome["showWindows"];
   };
   const qint64 before = player.chips;
@@ -225,49 +225,49 @@ TEST(Lobby, OffersTheDailyBonusOnceADay) {
   EXPECT_TRUE(has(windows().at(0)["params"]["higherTableDefinition"],
                   json("{'level':3,'chips':500,'table':50}")));
   EXPECT_TRUE(has(windows().at(0)["params"]["bonusReward"], reward)) << "the same until collected";
-  house.result("commitTicket", "{'ticket':'" + reward["ticket"].toText() + "'}");
+  server.result("commitTicket", "{'ticket':'" + reward["ticket"].toText() + "'}");
   EXPECT_EQ(player.chips, before + 50);
   EXPECT_EQ(windows().size(), 0);
   constexpr qint64 kDay = 24 * 3600 * 1000;
-  house.clock.step(kDay);
-  const auto inLobby = [&] { return house.result("enterLobby")["showWindows"]; };
+  server.clock.step(kDay);
+  const auto inLobby = [&] { return server.result("enterLobby")["showWindows"]; };
   EXPECT_TRUE(has(inLobby(), json("[{'name':'DAILY_BONUS'}]"))) << "also when he stays";
   EXPECT_EQ(inLobby().size(), 0);
   EXPECT_EQ(windows().size(), 1);
 
   // The clock was a month ahead when the player collected the last bonus, and has been corrected.
-  player.dailyBonusDay = house.world.today() + 30;
-  player.nextFreeSpin = house.clock.now() + 30 * kDay;
+  player.dailyBonusDay = server.world.today() + 30;
+  player.nextFreeSpin = server.clock.now() + 30 * kDay;
   const Value late = windows().at(0)["params"]["bonusReward"];
-  house.result("commitTicket", "{'ticket':'" + late["ticket"].toText() + "'}");
+  server.result("commitTicket", "{'ticket':'" + late["ticket"].toText() + "'}");
   EXPECT_EQ(windows().size(), 0);
-  EXPECT_EQ(house.result("wheelConfig")["nextFree"].toInt(), 4 * 3600);
+  EXPECT_EQ(server.result("wheelConfig")["nextFree"].toInt(), 4 * 3600);
 }
 
-TEST(Lobby, PaysThePrizesOfTheDayWithTheLogin) {
-  House house;
-  Account& player = house.enter();
-  const auto login = [&] { return house.result("loginPlayer", "{'guestId':'a1b2'}")["player"]; };
+TEST(Lobby, PaysDailyPrizesAtLogin) {
+  TestServer server;
+  Account& player = server.enter();
+  const auto login = [&] { return server.result("loginPlayer", "{'guestId':'a1b2'}")["player"]; };
   const auto challenge = [&] {
-    return house.result("getCubes_V2")["cubes"].at(2)["text"].toText();
+    return server.result("getCubes_V2")["cubes"].at(2)["text"].toText();
   };
   const qint64 before = player.chips;
   EXPECT_EQ(challenge(), "Win a game");
-  countGameOfDay(house.world, player, 20'000);
+  countGameOfDay(server.world, player, 20'000);
   EXPECT_EQ(challenge(), "Won for today!");
   EXPECT_EQ(login()["chips"].toInt(), before + 1000);
-  house.clock.step(24 * 3600 * 1000);
+  server.clock.step(24 * 3600 * 1000);
   EXPECT_EQ(login()["chips"].toInt(), before + 51'000) << "he has led when the day ended";
   EXPECT_EQ(login()["chips"].toInt(), before + 51'000);
 }
 
 TEST(Lobby, TheFirstSpinIsFreeUntilAGameWasPlayed) {
-  House house;
-  Account& player = house.enter();
+  TestServer server;
+  Account& player = server.enter();
   const auto secondsToNext = [&] {
-    house.login(house.result("loginPlayer", "{'guestId':'a1b2'}"));
-    const int seconds = house.result("wheelConfig")["nextFree"].toInt();
-    house.result("runWheel");
+    server.login(server.result("loginPlayer", "{'guestId':'a1b2'}"));
+    const int seconds = server.result("wheelConfig")["nextFree"].toInt();
+    server.result("runWheel");
     return seconds;
   };
   EXPECT_EQ(secondsToNext(), 0);
@@ -276,66 +276,66 @@ TEST(Lobby, TheFirstSpinIsFreeUntilAGameWasPlayed) {
   player.coins = 3;
   EXPECT_EQ(secondsToNext(), 4 * 3600);
   EXPECT_EQ(player.coins, 0) << "they are just enough";
-  EXPECT_FALSE(house.ask("runWheel")["success"].toFlag());
+  EXPECT_FALSE(server.ask("runWheel")["success"].toFlag());
 }
 
-TEST(Lobby, ConnectingFacebookKeepsThePlayerOrSwitchesToTheOlderOne) {
-  House house;
-  const QString guest = house.enter("a1b2").id;
+TEST(Lobby, ConnectingFacebookKeepsTheOlderAccount) {
+  TestServer server;
+  const QString guest = server.enter("a1b2").id;
   const char* ann = "{'fbId':'555','name':'Ann L'}";
-  const Value tied = house.result("upgradeAccount", ann);
+  const Value tied = server.result("upgradeAccount", ann);
   EXPECT_TRUE(has(tied, json("{'player':{'nick':'Ann L','chips':4000,'socials':{'fbId':'555'}}}")));
   EXPECT_EQ(tied["userId"].toText(), guest);
-  EXPECT_EQ(tied["sessionId"].toText(), house.session);
-  EXPECT_EQ(house.result("loginPlayer", "{'guestId':'a1b2'}")["userId"].toText(), guest)
+  EXPECT_EQ(tied["sessionId"].toText(), server.session);
+  EXPECT_EQ(server.result("loginPlayer", "{'guestId':'a1b2'}")["userId"].toText(), guest)
       << "the device may not know yet";
   for (const auto& [method, parameters] :
        {std::pair{"setFacebookFriendsCount", "{'count':2}"}, std::pair{"loginPlayer", ann}}) {
-    house.world.accounts.byId(guest)->guestId = "a1b2";
-    house.result(method, parameters);
-    EXPECT_FALSE(house.ask("loginPlayer", "{'guestId':'a1b2'}")["success"].toFlag())
+    server.world.accounts.byId(guest)->guestId = "a1b2";
+    server.result(method, parameters);
+    EXPECT_FALSE(server.ask("loginPlayer", "{'guestId':'a1b2'}")["success"].toFlag())
         << "now it does: the next guest is another";
   }
-  house.enter("c3d4");
-  EXPECT_EQ(house.result("upgradeAccount", ann)["userId"].toText(), guest);
+  server.enter("c3d4");
+  EXPECT_EQ(server.result("upgradeAccount", ann)["userId"].toText(), guest);
 }
 
 TEST(Lobby, APlayerMayHaveSeveralDevices) {
-  House house;
-  house.enter();
-  const QString first = house.session;
+  TestServer server;
+  server.enter();
+  const QString first = server.session;
   for (int start = 0; start < 20; ++start) {
-    house.login(house.result("loginPlayer", "{'guestId':'a1b2'}"));
+    server.login(server.result("loginPlayer", "{'guestId':'a1b2'}"));
   }
-  EXPECT_TRUE(house.ask("getOptions")["success"].toFlag());
-  house.session = first;
-  EXPECT_TRUE(house.ask("getOptions")["success"].toFlag());
+  EXPECT_TRUE(server.ask("getOptions")["success"].toFlag());
+  server.session = first;
+  EXPECT_TRUE(server.ask("getOptions")["success"].toFlag());
 }
 
-TEST(Lobby, FriendsThankEachOther) {
-  House house;
-  const auto inbox = [&] { return house.result("getInboxMessages")["inboxMessages"]; };
-  const Account& ann = house.enter();
+TEST(Lobby, FriendsExchangeGiftsAndInvitationRewards) {
+  TestServer server;
+  const auto inbox = [&] { return server.result("getInboxMessages")["inboxMessages"]; };
+  const Account& ann = server.enter();
   QStringList invited{"555"};
   for (int id = 1000; id < 3000; ++id) invited += QString::number(id);
-  house.result("userSentInviteToFriend", "{'fbIds':'" + invited.join(',') + "'}");
-  const QString known = house.result("getUserInvitedFriends")["userInvitedFriends"].toText();
+  server.result("userSentInviteToFriend", "{'fbIds':'" + invited.join(',') + "'}");
+  const QString known = server.result("getUserInvitedFriends")["userInvitedFriends"].toText();
   EXPECT_EQ(known.split(',').size(), 50) << "\"maxInvitations\"";
-  const Value bob = house.result("registerPlayerNew", "{'fbId':'555','name':'Bob'}");
+  const Value bob = server.result("registerPlayerNew", "{'fbId':'555','name':'Bob'}");
   EXPECT_TRUE(has(inbox(), json("[{'type':'invitationReward','chips':100,'accepted':false,"
                                 "'user':{'nick':'Bob','socials':{'fbId':'555'}}}]")));
-  house.result("upgradeAccount", "{'fbId':'777'}");
-  const QString annsSession = house.session;
-  house.login(bob);
-  house.result("send", "{'fbIds':'777'}");
-  house.login(Value::object({{"userId", ann.id}, {"sessionId", annsSession}}));
+  server.result("upgradeAccount", "{'fbId':'777'}");
+  const QString annsSession = server.session;
+  server.login(bob);
+  server.result("send", "{'fbIds':'777'}");
+  server.login(Value::object({{"userId", ann.id}, {"sessionId", annsSession}}));
   const Value gifts = inbox();
   ASSERT_EQ(gifts.size(), 2);
-  house.result("acceptInboxMessage", "{'ids':'" + gifts.at(1)["id"].toText() + "'}");
+  server.result("acceptInboxMessage", "{'ids':'" + gifts.at(1)["id"].toText() + "'}");
   QStringList everybody{"555"};
   for (int id = 1; id < 100; ++id) everybody += QString::number(id);
-  house.result("send", "{'fbIds':'" + everybody.join(',') + "'}");
-  EXPECT_EQ(house.result("getCurrentReceivers")["receivers"].size(), 10) << "\"maxGifts\"";
+  server.result("send", "{'fbIds':'" + everybody.join(',') + "'}");
+  EXPECT_EQ(server.result("getCurrentReceivers")["receivers"].size(), 10) << "\"maxGifts\"";
   for (const Value& message : inbox().items()) EXPECT_FALSE(message["accepted"].toFlag());
   EXPECT_TRUE(has(inbox().at(0), json("{'type':'invitationReward'}")));
 }
@@ -344,15 +344,15 @@ TEST(Lobby, KnowsItsPlayersAfterARestart) {
   const QTemporaryDir folder;
   const QString file = folder.filePath("accounts.json");
   {
-    House house(file);
-    Account& player = house.enter();
+    TestServer server(file);
+    Account& player = server.enter();
     player.chips = 700;
     player.staked = 50;
-    house.result("setLocale", "{'locale':'th_TH'}");
+    server.result("setLocale", "{'locale':'th_TH'}");
   }
   {
-    House house(file);
-    const Value welcome = house.result("loginPlayer", "{'guestId':'a1b2'}");
+    TestServer server(file);
+    const Value welcome = server.result("loginPlayer", "{'guestId':'a1b2'}");
     EXPECT_TRUE(has(welcome, json("{'userId':'1001','locale':'th_TH','player':{'chips':750}}")))
         << "the ante of a game that was cut off comes back";
   }
@@ -360,20 +360,20 @@ TEST(Lobby, KnowsItsPlayersAfterARestart) {
             QFile::ReadUser | QFile::WriteUser);
 }
 
-TEST(Lobby, LeavesThePlayersOfAnotherServerAlone) {
+TEST(Lobby, DoesNotOverwriteAnotherServersPlayers) {
   const QTemporaryDir folder;
   const QString file = folder.filePath("accounts.json");
-  auto house = std::make_unique<House>(file);
-  house->enter();
+  auto server = std::make_unique<TestServer>(file);
+  server->enter();
   {
-    House other(file);
+    TestServer other(file);
     other.enter("c3d4");
-    house.reset();
+    server.reset();
   }
-  EXPECT_TRUE(House(file).ask("loginPlayer", "{'guestId':'a1b2'}")["success"].toFlag());
+  EXPECT_TRUE(TestServer(file).ask("loginPlayer", "{'guestId':'a1b2'}")["success"].toFlag());
 }
 
-TEST(Lobby, KeepsWhatItCannotRead) {
+TEST(Lobby, SetsBrokenAccountFilesAside) {
   const QTemporaryDir folder;
   const auto write = [&](const char* name, const char* text) {
     QFile file(folder.filePath(name));
@@ -382,28 +382,28 @@ TEST(Lobby, KeepsWhatItCannotRead) {
   };
   for (const char* damaged : {"{'players':[", "{}"}) {
     write("accounts.json", damaged);
-    House house(folder.filePath("accounts.json"));
-    EXPECT_EQ(house.enter().id, "1001");
-    EXPECT_TRUE(house.log.value(0).contains("broken"));
+    TestServer server(folder.filePath("accounts.json"));
+    EXPECT_EQ(server.enter().id, "1001");
+    EXPECT_TRUE(server.log.value(0).contains("broken"));
   }
   EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files),
             QStringList({"accounts.json", "accounts.json.broken", "accounts.json.broken-2",
                          "accounts.json.lock"}));
-  EXPECT_THROW(House(folder.path()), platform::Error) << "a folder stays where it is";
+  EXPECT_THROW(TestServer(folder.path()), platform::Error) << "a folder stays where it is";
 }
 
-TEST(Lobby, StoresHoweverOftenItIsAsked) {
+TEST(Lobby, StoresAccountsDespiteConstantRequests) {
   const QTemporaryDir folder;
-  House house(folder.filePath("accounts.json"));
-  house.enter();
+  TestServer server(folder.filePath("accounts.json"));
+  server.enter();
   for (int i = 0; i < 5; ++i) {
-    house.result("getOptions");
-    house.clock.step(100);
+    server.result("getOptions");
+    server.clock.step(100);
   }
   EXPECT_TRUE(QFile::exists(folder.filePath("accounts.json")));
 }
 
-TEST(Lobby, BearsAnyAmount) {
+TEST(Lobby, ClampsExtremeAccountValues) {
   const Account rich = Account::fromValue(
       json("{'chips':9.3e18,'coins':-5,'experience':2147483647,'biggestWin':3000000000}"));
   EXPECT_GT(rich.chips + rich.chips, 0);

@@ -13,7 +13,7 @@ QString kindOf(const char* ids) {
   return combination ? QString(kKinds.at(static_cast<std::size_t>(combination->kind)).id) : "";
 }
 
-TEST(Rules, CardsGoTogether) {
+TEST(Rules, RecognisesCombinations) {
   const std::pair<const char*, const char*> cases[] = {
       {"s2", "single"},
       {"c9 h9", "pair"},
@@ -34,7 +34,7 @@ TEST(Rules, CardsGoTogether) {
   for (const auto& [ids, kind] : cases) EXPECT_EQ(kindOf(ids), kind) << ids;
 }
 
-TEST(Rules, TheHigherSetBeats) {
+TEST(Rules, HigherSetsBeatLowerOnes) {
   // Each set beats the one before it.
   const QList<QList<const char*>> ladders{
       {"c3", "d3", "sa", "c2", "s2"},
@@ -53,7 +53,7 @@ TEST(Rules, TheHigherSetBeats) {
   EXPECT_FALSE(combinationOf(cards("s2"))->beats(*combinationOf(cards("c3 d3"))));
 }
 
-TEST(Rules, TheStrongestFiveOfAHand) {
+TEST(Rules, FindsTheStrongestFiveCards) {
   std::mt19937 random(1);
   for (int i = 0; i < 25; ++i) {
     for (const Cards hand : deal(4, 13, random)) {
@@ -66,13 +66,13 @@ TEST(Rules, TheStrongestFiveOfAHand) {
   }
 }
 
-TEST(Rules, UnknownAndRepeatedCardsAreRefused) {
+TEST(Rules, RejectsUnknownAndRepeatedCards) {
   for (const char* ids : {"x9", "s1", "", "s2 s2", "S2"}) {
     EXPECT_FALSE(Cards::fromIds(QString(ids).split(' '))) << ids;
   }
 }
 
-TEST(Rules, AGameFromTheWeakestCardToTheEmptyHand) {
+TEST(Rules, PlaysAWholeGame) {
   Game game({cards("c4 s4"), cards("c3 s3 s2"), cards("d5")});
   ASSERT_EQ(game.seat(), 1);
   EXPECT_FALSE(game.canPass());
@@ -109,7 +109,7 @@ TEST(Rules, LosersPayForTheirCards) {
   }
 }
 
-TEST(Strategy, ComputerPlayersAreWorthPlayingAgainst) {
+TEST(Strategy, BeatsBeginnersMoreOftenThanChance) {
   std::mt19937 random(1);
   constexpr int kGames = 300;
   int wins = 0;
@@ -138,14 +138,14 @@ TEST(Strategy, KeepsALowCardForTheLastRound) {
   EXPECT_EQ(chooseMove(round), cards("s2"));
 }
 
-TEST(Strategy, NobodyLeadsASingleCardToALastOne) {
+TEST(Strategy, AvoidsSinglesIfAnOpponentHasOneCard) {
   Game game({cards("c3 c4 s7 c9 d9 hk"), cards("hj"), cards("d4 d5 d6 h10"), cards("h5 h6 c7 sq")});
   ASSERT_TRUE(game.play(cards("c3")));
   for (int i = 0; i < 3; ++i) game.pass();
   EXPECT_EQ(chooseMove(game), cards("c9 d9"));
 }
 
-TEST(Strategy, NobodyGivesASureWinAway) {
+TEST(Strategy, NeverMissesASureWin) {
   // Only one of these sets can be beaten. Even a hesitating player keeps it for the end.
   Game game({cards("c3 c4 d4 sa s2"), cards("d5 d6 d7 h7 h8"), cards("h5 h6 c9 d9 h10"),
              cards("s5 s6 d8 sj sq")});

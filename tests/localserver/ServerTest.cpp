@@ -18,16 +18,16 @@ bool waitFor(const std::function<bool()>& condition) {
 }
 
 // A real connection, on which the test writes and reads the texts itself.
-class Wire {
+class RawClient {
  public:
-  explicit Wire(const QString& address, const QString& origin = "*") : socket_(origin) {
+  explicit RawClient(const QString& address, const QString& origin = "*") : socket_(origin) {
     QObject::connect(&socket_, &QWebSocket::textMessageReceived, &socket_,
                      [this](const QString& text) { heard_.append(text); });
     QObject::connect(&socket_, &QWebSocket::disconnected, &socket_, [this] { closed_ = true; });
     socket_.open(QUrl(address));
     waitFor([&] { return closed_ || socket_.state() == QAbstractSocket::ConnectedState; });
   }
-  ~Wire() { socket_.disconnect(&socket_); }
+  ~RawClient() { socket_.disconnect(&socket_); }
 
   void say(const QString& text) { socket_.sendTextMessage(QString(text).replace('\'', '"')); }
   // The next text; empty when none comes.
@@ -35,7 +35,7 @@ class Wire {
     if (!waitFor([&] { return closed_ || !heard_.isEmpty(); }) || heard_.isEmpty()) return {};
     return heard_.takeFirst().replace('"', '\'');
   }
-  void end(bool saysFarewell) { saysFarewell ? socket_.close() : socket_.abort(); }
+  void end(bool closesNormally) { closesNormally ? socket_.close() : socket_.abort(); }
   bool closes() {
     return waitFor([&] { return closed_; });
   }
@@ -46,12 +46,12 @@ class Wire {
   bool closed_ = false;
 };
 
-TEST(Server, SpeaksJsonFrameByFrame) {
+TEST(Server, AnswersJsonInLobbyAndRoom) {
   QStringList log;
   Server::Options options;
   options.log = [&](const QString& line) { log.append(line); };
   Server server(options);
-  Wire lobby(server.lobbyAddress());
+  RawClient lobby(server.lobbyAddress());
   lobby.say("no JSON");
   lobby.say("{'template':'ping','requestId':'r0_ping'}");
   EXPECT_EQ(lobby.next(),
@@ -60,7 +60,7 @@ TEST(Server, SpeaksJsonFrameByFrame) {
   EXPECT_EQ(lobby.next(), "{'requestId':'r1','success':false,'result':['NOT_REGISTERED']}");
   EXPECT_FALSE(log.join('\n').contains("a1b2")) << "ids and receipts stay out of the log";
 
-  Wire room("ws://" + server.rooms().address() + "/websocket");
+  RawClient room("ws://" + server.rooms().address() + "/websocket");
   room.say("{'template':'testConnection','userId':'1001','sessionId':'S1'}");
   EXPECT_EQ(room.next(), "{'template':'testConnection'}");
   room.say("{'template':'JOINROOM','tableId':1,'userId':'1001','sessionId':'S1'}");
@@ -68,22 +68,22 @@ TEST(Server, SpeaksJsonFrameByFrame) {
 }
 
 // A player who closes the game leaves the table; one whose connection breaks plays on.
-TEST(Server, KnowsAFarewellFromABrokenLine) {
-  for (const bool saysFarewell : {true, false}) {
+TEST(Server, DistinguishesClosingFromALostConnection) {
+  for (const bool closesNormally : {true, false}) {
     Server server;
     Account& player = server.world().accounts.add({});
     player.chips = 5000;
     server.world().accounts.addSession(player, "S1");
-    Wire room("ws://" + server.rooms().address() + "/websocket");
+    RawClient room("ws://" + server.rooms().address() + "/websocket");
     room.say("{'template':'JOINROOM','tableId':1,'userId':'" + player.id + "','sessionId':'S1'}");
     while (player.staked == 0) ASSERT_NE(room.next(), "");
-    room.end(saysFarewell);
+    room.end(closesNormally);
     EXPECT_TRUE(waitFor([&] { return player.staked == 0; }));
-    EXPECT_EQ(player.games, saysFarewell ? 0 : 1);
+    EXPECT_EQ(player.games, closesNormally ? 0 : 1);
   }
 }
 
-TEST(Server, ItsEndCostsNobodyHisGame) {
+TEST(Server, ReturnsStakesWhenItShutsDown) {
   const QTemporaryDir folder;
   Server::Options options;
   options.world.accounts = folder.filePath("accounts.json");
@@ -92,7 +92,7 @@ TEST(Server, ItsEndCostsNobodyHisGame) {
   player.chips = 5000;
   server->world().accounts.addSession(player, "S1");
   const QString id = player.id;
-  Wire room("ws://" + server->rooms().address() + "/websocket");
+  RawClient room("ws://" + server->rooms().address() + "/websocket");
   room.say("{'template':'JOINROOM','tableId':1,'userId':'" + id + "','sessionId':'S1'}");
   while (player.staked == 0) ASSERT_NE(room.next(), "");
   server.reset();
@@ -100,15 +100,15 @@ TEST(Server, ItsEndCostsNobodyHisGame) {
   EXPECT_EQ(server->world().accounts.byId(id)->chips, 5000);
 }
 
-TEST(Server, PagesOfTheWebHaveNoBusinessHere) {
+TEST(Server, RejectsConnectionsFromWebPages) {
   Server server;
   for (const char* page : {"http://example.org", "null"}) {
-    Wire lobby(server.lobbyAddress(), page);
+    RawClient lobby(server.lobbyAddress(), page);
     EXPECT_TRUE(lobby.closes()) << page;
   }
 }
 
-TEST(Server, FailsOnDemand) {
+TEST(Server, SimulatesFaultsOnDemand) {
   Server server;
   // A fault and the answer that it brings. Without one, the connection closes.
   const char* cases[][2] = {
@@ -125,21 +125,21 @@ TEST(Server, FailsOnDemand) {
   };
   for (const auto& [rule, answer] : cases) {
     server.faults().add(rule);
-    Wire wire(server.lobbyAddress());
-    wire.say("{'template':'ping','requestId':'r'}");
-    EXPECT_EQ(wire.next(), answer) << rule;
+    RawClient client(server.lobbyAddress());
+    client.say("{'template':'ping','requestId':'r'}");
+    EXPECT_EQ(client.next(), answer) << rule;
   }
   server.faults().add("lobby:*=2*with:{\"result\":{\"maintenanceMode\":true}}");
-  Wire newcomer(server.lobbyAddress());
+  RawClient newcomer(server.lobbyAddress());
   newcomer.say("{'template':'loginPlayer','guestId':'new','requestId':'r'}");
   EXPECT_EQ(newcomer.next(), "{'requestId':'r','success':false,'result':['NOT_REGISTERED']}")
       << "a refusal stays one";
   server.faults().clear();
   server.faults().add("lobby:ping=1*silence");
-  Wire wire(server.lobbyAddress());
-  wire.say("{'template':'ping','requestId':'r1'}");
-  wire.say("{'template':'ping','requestId':'r2'}");
-  EXPECT_TRUE(wire.next().contains("r2"));
+  RawClient client(server.lobbyAddress());
+  client.say("{'template':'ping','requestId':'r1'}");
+  client.say("{'template':'ping','requestId':'r2'}");
+  EXPECT_TRUE(client.next().contains("r2"));
   for (const char* rule : {"", "lobby:ping", "cellar:ping=cut", "lobby:ping=dance"}) {
     EXPECT_THROW(server.faults().add(rule), platform::Error) << rule;
   }
@@ -180,7 +180,7 @@ class WebHostTest : public testing::Test {
   QNetworkAccessManager network_;
 };
 
-TEST_F(WebHostTest, ServesWhatClientsAskFor) {
+TEST_F(WebHostTest, AnswersFileAndScriptRequests) {
   const std::pair<const char*, const char*> cases[] = {
       {"static/version.xml?&v=0.1.7", "<version/>"},
       {"/static//version.xml", "<version/>"},
@@ -200,7 +200,7 @@ TEST_F(WebHostTest, ServesWhatClientsAskFor) {
             R"({"success":false,"result":["BadRequest"]})");
 }
 
-TEST_F(WebHostTest, WithoutLogsThereIsNothingToShow) {
+TEST_F(WebHostTest, ServesNoLogsUnlessConfigured) {
   server_ = std::make_unique<Server>();
   const QString before = QDir::currentPath();
   QDir::setCurrent(folder_.path());
@@ -208,7 +208,7 @@ TEST_F(WebHostTest, WithoutLogsThereIsNothingToShow) {
   QDir::setCurrent(before);
 }
 
-TEST_F(WebHostTest, TakesFaultsAtRunTime) {
+TEST_F(WebHostTest, AcceptsFaultRulesAtRunTime) {
   EXPECT_EQ(fetch("control/faults", "http:maintenance.php=1*raw:ON\nhttp:version.xml=error:503"),
             "");
   EXPECT_EQ(fetch("utils/maintenance.php"), "ON");
@@ -231,8 +231,8 @@ TEST_F(WebHostTest, ChangesPlayers) {
   EXPECT_EQ(player.chips, 500);
 }
 
-TEST_F(WebHostTest, LogsOfGamesCanBePlayedBack) {
-  Wire room("ws://" + server_->rooms().address() + "/websocket");
+TEST_F(WebHostTest, ServesTheLogsOfGames) {
+  RawClient room("ws://" + server_->rooms().address() + "/websocket");
   room.say("{'template':'testConnection'}");
   room.next();
   const QStringList logs = QDir(folder_.filePath("logs")).entryList(QDir::Files);
