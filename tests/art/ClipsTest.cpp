@@ -9,7 +9,7 @@ namespace {
 using ClipsTest = TestRun;
 
 // Frames are drawn larger than the clip is shown. Its size must still be the catalogue's.
-TEST_F(ClipsTest, TheTurnTimersHaveAllTheirFramesAtTheirOwnSize) {
+TEST_F(ClipsTest, TurnTimersHaveTheRightFramesAndSize) {
   const auto bundle = platform::make<platform::Bundle>();
   bundle->load("clips.bundle");
   ASSERT_TRUE(run.stepUntil([&] { return bundle->has("timer_bar"); }));

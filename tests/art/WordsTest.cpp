@@ -44,7 +44,7 @@ QStringList placeholders(const QString& text) {
   return found;
 }
 
-TEST(Texts, EveryLanguageHasEachWithTheSamePlaceholders) {
+TEST(Texts, EveryLanguageHasAllTextsAndPlaceholders) {
   const Value english = textsOf("english");
   ASSERT_GT(english.keys().size(), 200);
   for (const QString& language : kLanguages) {
@@ -71,7 +71,7 @@ QStringList servedFiles() {
   return files;
 }
 
-TEST(Catalogue, EveryFileIsServed) {
+TEST(Catalogue, EveryServedFileExists) {
   const QStringList files = servedFiles();
   ASSERT_GT(files.size(), 35);
   for (QString file : files) {
@@ -99,7 +99,7 @@ class LanguageFonts : public TestRun, public testing::WithParamInterface<QString
   }
 };
 
-TEST_P(LanguageFonts, DrawEveryTextInItsStyles) {
+TEST_P(LanguageFonts, HaveEveryCharacterOfTheTexts) {
   const QString folder = kResources + "/static/loc/" + GetParam();
   make<Bundle>()->read(read(folder + "/fonts.bundle"), Bundle::Space::Application);
   const Ref<StyleSheet> styles = make<StyleSheet>();
