@@ -49,7 +49,7 @@ class DriverTest : public TestRun {
 
 }  // namespace
 
-TEST_F(DriverTest, TapsWhatCanBeSeenAndReached) {
+TEST_F(DriverTest, TapsOnlyWhatIsVisibleAndReachable) {
   stage.addChild(button("Join", 0, 0));
   stage.addChild(button("Join", 0, 100));
   const Ref<Container> hidden = button("Hidden", 0, 200);
@@ -69,7 +69,7 @@ TEST_F(DriverTest, TapsWhatCanBeSeenAndReached) {
   EXPECT_EQ(drive({"tap text Join"}), QString());
 }
 
-TEST_F(DriverTest, FindsPicturesByTheirCaptionAndElementsByTheirId) {
+TEST_F(DriverTest, FindsObjectsByCaptionAndId) {
   const Ref<Container> window = make<Container>();
   const Ref<Shape> mask = make<Shape>();
   mask->graphics().fill(0);
@@ -89,7 +89,7 @@ TEST_F(DriverTest, FindsPicturesByTheirCaptionAndElementsByTheirId) {
   EXPECT_THAT(heard, ElementsAre("Below"));
 }
 
-TEST_F(DriverTest, WaitsForNotificationsSinceTheLastThingDone) {
+TEST_F(DriverTest, WaitsForNotificationsSinceTheLastAction) {
   const Ref<Facade> core = Facade::getInstance("Main/Main0");
   const Ref<Container> play = button("Play", 0, 0);
   play->addEventListener("click", callback([&] { core->sendNotification("gameStarted"); }));
@@ -135,7 +135,7 @@ TEST_F(DriverTest, DragsAndTypes) {
   EXPECT_EQ(input->text(), "Hi there");
 }
 
-TEST_F(DriverTest, FindsTextsThatLeaveTheirPlaces) {
+TEST_F(DriverTest, FindsTextsThatDoNotFit) {
   struct Case {
     const char* text;
     QRectF field;  // on a plate of 200 x 60
@@ -166,7 +166,7 @@ TEST_F(DriverTest, FindsTextsThatLeaveTheirPlaces) {
   }
 }
 
-TEST_F(DriverTest, SeesALineBelowAText) {
+TEST_F(DriverTest, FindsALineThroughAText) {
   const Ref<Container> plate = box(200, 60);
   const Ref<platform::Shape> line = make<platform::Shape>();
   line->graphics().fill(0xffd95e);
@@ -184,7 +184,7 @@ TEST_F(DriverTest, SeesALineBelowAText) {
   EXPECT_THAT(drive({"texts fit"}).toStdString(), HasSubstr("\"Play now\" at"));
 }
 
-TEST_F(DriverTest, LetsATextSwingOverAnother) {
+TEST_F(DriverTest, AllowsTextsToOverlapBriefly) {
   const Ref<Container> still = button("Leave", 0, 0);
   const Ref<Container> swinging = make<Container>();
   const Ref<TextField> word = make<TextField>();
@@ -197,7 +197,7 @@ TEST_F(DriverTest, LetsATextSwingOverAnother) {
   EXPECT_EQ(drive({"texts fit"}), QString());
 }
 
-TEST(StepsTest, RefuseWhatTheyDoNotUnderstand) {
+TEST(StepsTest, RejectInvalidCommands) {
   for (const char* text : {"jump", "tap", "tap text", "tap text \"open", "pass soon", "press F13",
                            "wait at 3 4", "shot a.png b.png", "drag id a", "tap id a #0",
                            "send a Main", "send a to Main {1", "store explodes", "play text a"}) {
@@ -206,7 +206,7 @@ TEST(StepsTest, RefuseWhatTheyDoNotUnderstand) {
   EXPECT_FALSE(driver::parseStep(1, "  # only a remark").run);
 }
 
-TEST_F(DriverTest, TellsTheLocalServer) {
+TEST_F(DriverTest, ControlsTheLocalServer) {
   localserver::Server server;
   qputenv("DER2_SERVER", server.address().toUtf8());
   EXPECT_EQ(drive({"server faults lobby:ping=1*cut"}), QString());

@@ -41,7 +41,7 @@ class PhoneTest : public testing::Test {
 
 }  // namespace
 
-TEST_F(PhoneTest, TheStoreDeliversWhatIsPaidUntilItIsFinished) {
+TEST_F(PhoneTest, TheStoreRedeliversUnfinishedPurchases) {
   QStringList delivered;
   phone.store->addEventListener("purchaseSucceeded", callback([&](const BillingEvent& event) {
                                   for (const Purchase& each : event.purchases) {
@@ -67,7 +67,7 @@ TEST_F(PhoneTest, TheStoreDeliversWhatIsPaidUntilItIsFinished) {
   EXPECT_EQ(phone.store->unconsumed().size(), 1);
 }
 
-TEST_F(PhoneTest, AnAdStandsForTwoSecondsOverAnInactiveGame) {
+TEST_F(PhoneTest, AnAdDeactivatesTheGameForTwoSeconds) {
   const Ref<Ad> ad = phone.ads->createRewarded("placement");
   listen(ad, {"loaded", "videoEnded", "closed"});
   listen(Ref(&run->stage()), {"deactivate", "activate"});
@@ -81,7 +81,7 @@ TEST_F(PhoneTest, AnAdStandsForTwoSecondsOverAnInactiveGame) {
   EXPECT_THAT(take(2100), ElementsAre("deactivate", "activate", "closed"));
 }
 
-TEST_F(PhoneTest, TheSocialLoginStaysOpenOverAStart) {
+TEST_F(PhoneTest, TheSocialLoginSurvivesARestart) {
   using Extension = SocialExtension;
   const Ref<Extension> extension = phone.extension;
   listen(extension, {Extension::LOGGED_IN, Extension::LOGIN_CANCELLED,
@@ -99,7 +99,7 @@ TEST_F(PhoneTest, TheSocialLoginStaysOpenOverAStart) {
   EXPECT_TRUE(extension->isGranted("publish_actions"));
 }
 
-TEST_F(PhoneTest, PagesOfTheSocialNetworkEndByThemselves) {
+TEST_F(PhoneTest, SocialPagesEndWithTheChosenOutcome) {
   struct Page {
     QString address, outcome, end;
   };
