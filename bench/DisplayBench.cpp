@@ -107,7 +107,7 @@ const bench::Entry kOneMoves("a frame with 1 moving among 2000 still pictures", 
 });
 
 // The reference lets Qt draw the same pictures, scaled smoothly and antialiased.
-const bench::Entry kTurned("a frame with 200 turned pictures", 0.5, [] {
+const bench::Entry kTurned("a frame with 200 rotated pictures", 0.5, [] {
   const auto table = std::make_shared<Table>(200, 0, 20);
   return bench::Case{[table] {
                        table->move();
@@ -119,7 +119,7 @@ const bench::Entry kTurned("a frame with 200 turned pictures", 0.5, [] {
 constexpr int kTexts = 12;
 
 // The texts of a dialog on the largest common screen. The limit is some 3 ms a frame.
-const bench::Entry kFading("a dialog with 12 texts that fades in", 25, [] {
+const bench::Entry kFading("a frame of a dialog with 12 texts fading in", 25, [] {
   platform::Stage& stage = platform::Runtime::current().stage();
   stage.resize(1920, 1080);
   const auto dialog = make<platform::Container>();
@@ -172,7 +172,7 @@ const bench::Entry kBusyTable("a frame of a busy table", 15, [] {
   }};
 });
 
-const bench::Entry kPointer("the pointer moves over 2000 pictures", 1, [] {
+const bench::Entry kPointer("a pointer move over 2000 pictures", 1, [] {
   const auto table = std::make_shared<Table>(0, 2000);
   const auto x = std::make_shared<int>(0);
   return bench::Case{[table, x] {
@@ -193,7 +193,7 @@ const bench::Entry kStill("a frame in which nothing changes", 0.1, [] {
 namespace {
 
 // A gold caption: a gradient that shows through the letters, with two glows, drawn into a picture.
-const bench::Entry kGoldText("a line of gold text set anew", 5, [] {
+const bench::Entry kGoldText("a line of gold text drawn into a picture", 5, [] {
   const auto group = make<platform::Container>();
   const auto text = make<platform::TextField>();
   const auto gold = make<platform::Shape>();

@@ -77,9 +77,9 @@ bench::Case caseOf(void (Friends::*work)()) {
 }
 
 // The limits are some 4, 1 and 2.5 ms; a frame has 33.
-const bench::Entry kOpen("1,000 friends shown, 10 of them chosen", 80,
+const bench::Entry kOpen("opening the dialog with 1,000 friends", 80,
                          [] { return caseOf(&Friends::open); });
-const bench::Entry kSelect("1,000 friends chosen, or none", 20,
+const bench::Entry kSelect("selecting or deselecting 1,000 friends", 20,
                            [] { return caseOf(&Friends::select); });
 const bench::Entry kScroll("a frame of scrolling through 1,000 friends", 50,
                            [] { return caseOf(&Friends::scroll); });

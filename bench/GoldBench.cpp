@@ -12,7 +12,7 @@ using platform::make;
 
 namespace {
 
-const bench::Entry kGold("a gold text that changes", 15, [] {
+const bench::Entry kGold("a frame with a changing gold text", 15, [] {
   bench::startKit();
   const auto field = make<platform::TextField>();
   field->setWidth(240);

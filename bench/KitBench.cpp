@@ -16,7 +16,7 @@ using platform::Runtime;
 namespace {
 
 // The reference cuts the picture out again, as happens when it is first painted.
-const bench::Entry kPicture("a picture asked for again", 0.02, [] {
+const bench::Entry kPicture("fetching a cached picture", 0.02, [] {
   bench::startKit();
   const auto descriptor = platform::Xml::parse(
       "<atlas><picture name='card' x='10' y='10' width='200' height='280'/></atlas>");
@@ -57,7 +57,7 @@ class Rows {
   QImage shown_;
 };
 
-const bench::Entry kScroller("20 frames of a list of 500 rows", 1.1, [] {
+const bench::Entry kScroller("20 frames of scrolling a list of 500 rows", 1.1, [] {
   bench::startKit();
   const auto many = std::make_shared<Rows>(500);
   const auto few = std::make_shared<Rows>(12);

@@ -12,9 +12,11 @@ using platform::Ref;
 
 namespace {
 
-class Ear : public platform::Mediator {
+class CountingMediator : public platform::Mediator {
  public:
-  explicit Ear(int number) : Mediator(QString::number(number)) { respond("update", &Ear::hear); }
+  explicit CountingMediator(int number) : Mediator(QString::number(number)) {
+    respond("update", &CountingMediator::hear);
+  }
   void hear() { ++heard_; }
 
  private:
@@ -35,7 +37,7 @@ const bench::Entry kEvent("an event that bubbles through 10 containers", 0.1, []
 
 const bench::Entry kNotification("a notification to 20 mediators", 0.1, [] {
   const auto core = platform::Facade::getInstance("Main/Main0");
-  for (int i = 0; i < 20; ++i) core->registerMediator(make<Ear>(i));
+  for (int i = 0; i < 20; ++i) core->registerMediator(make<CountingMediator>(i));
   return bench::Case{[core] { core->sendNotification("update"); }};
 });
 

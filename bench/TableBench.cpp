@@ -74,14 +74,14 @@ bench::Case moving(int frames, const MovingHand::Move& move) {
   return {[hand] { hand->run(); }, [hand] { hand->paintBare(); }};
 }
 
-const bench::Entry kSorted("a hand being sorted", 5, [] {
+const bench::Entry kSorted("9 frames of sorting a hand", 5, [] {
   return moving(9, [](Hand& hand, Cards& cards) {
     std::ranges::reverse(cards);
     hand.setCards(cards);
   });
 });
 
-const bench::Entry kDealt("a hand being dealt", 15, [] {
+const bench::Entry kDealt("42 frames of dealing a hand", 15, [] {
   return moving(42, [](Hand& hand, Cards& cards) {
     hand.setCards({});
     hand.setCards(cards);

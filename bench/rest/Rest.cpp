@@ -93,10 +93,9 @@ bool report(const char* name, double value, double reference, double limit) {
   return holds;
 }
 
-constexpr const char* kNames[] = {"% of a core for a lobby at rest with music",
-                                  "wake-ups a second of a lobby at rest with music",
-                                  "% of a core for a lobby at rest without music",
-                                  "wake-ups a second of a lobby at rest without music"};
+constexpr const char* kNames[] = {
+    "% of a core, idle lobby with music", "wake-ups per second, idle lobby with music",
+    "% of a core, idle lobby without music", "wake-ups per second, idle lobby without music"};
 
 bool measureAll() {
   const auto [heard, silent] = lobby();

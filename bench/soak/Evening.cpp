@@ -61,7 +61,7 @@ class Evening {
       if (seat->playerState()->handCardsNum() == 0) throw Error("A seat has no cards");
     }
     const auto own = platform::as<PlayerStateView>(screen->players().first());
-    if (own->hand().childCount() != 13) throw Error("The own hand is not whole");
+    if (own->hand().childCount() != 13) throw Error("The player's hand is incomplete");
     bool moved = false;
     session().popupsQueue()->pushAction(platform::make<devlib::actions::CallFunctionAction>(
         platform::callback([&] { moved = true; }), QList<Value>(), 0, 0, 0, 0));

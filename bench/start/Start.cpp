@@ -61,9 +61,9 @@ const Way kWays[] = {
     {"an inbox of 60 gifts",
      {"server players " + gifts(60), "send restConnected to Main", "pass 1",
       "send showGiftsInbox to Main"}},
-    {"gifts", {"send sendGifts to Main"}},
+    {"sending gifts", {"send sendGifts to Main"}},
     {"invitations", {"send inviteFriends to Main"}},
-    {"a bonus", {"link chips", "wait id bonus/btn"}},
+    {"a bonus link", {"link chips", "wait id bonus/btn"}},
     {"the rating", {"send showRateUsDialog to Main"}},
     {"the daily bonus",
      {R"(send parsePopupsQueue to Main [{"name":"DAILY_BONUS","params":{"base":100,"level":3,)"
@@ -79,7 +79,7 @@ const Way kWays[] = {
     {"the table", {"tap id table1", "wait notification gameStart within 60", "pass 5"}, {}},
     {"the chat", {"tap id chat_button"}, {"tap id chat_button"}},
     {"the rules", {"tap id game_help"}},
-    {"a result", {"play until id game_countdown"}, {"pass 5", "press back", "pass 1"}},
+    {"a game's result", {"play until id game_countdown"}, {"pass 5", "press back", "pass 1"}},
     {"the lobby again",
      {R"(server say {"template":"kicked"})", "wait id assets_lobby_tile_quickplay within 30"},
      {}}};
@@ -123,9 +123,9 @@ double megabytes() {
   return all.mid(all.indexOf("VmRSS:") + 6).trimmed().split(' ').first().toDouble() / 1024;
 }
 
-constexpr const char* kStandstill = "ms that the screen stands on the way to ";
+constexpr const char* kStandstill = "ms frozen on the way to ";
 constexpr const char* kAtMainView = "MB at the main view";
-constexpr const char* kAfterAll = "MB after every screen, seen twice";
+constexpr const char* kAfterAll = "MB after opening every screen twice";
 
 bool report(const QString& name, double value, double limit) {
   const bool holds = value <= limit;

@@ -27,7 +27,7 @@ struct Moment {
   std::function<void(driver::Driver&)> reach;
 };
 
-bool ownTurn() {
+bool isPlayersTurn() {
   const auto core = der2::common::IMVCActor::getFacade("GameTable");
   const auto table = core->retrieveProxy<GameTableProxy>(GameTableProxy::NAME);
   const auto own = table->getPlayer(table->playerId());
@@ -35,11 +35,12 @@ bool ownTurn() {
 }
 
 const Moment kMoments[] = {
-    {"ms a frame of the own turn", kFifth,
+    {"ms a frame during the player's turn", kFifth,
      [](driver::Driver& player) {
        player.waitForNotification("gameStart", 60);
        player.letPass(4);  // the ante and the deal
-       if (!player.playUntil(&ownTurn, 60)) throw platform::Error("The own turn does not come");
+       if (!player.playUntil(&isPlayersTurn, 60))
+         throw platform::Error("The player's turn does not come");
      }},
     {"ms a frame while chips fly", kFifth,
      [](driver::Driver& player) {
