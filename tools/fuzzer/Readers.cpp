@@ -18,7 +18,7 @@ namespace {
 void readJson(const QByteArray& data) {
   const QString text = platform::json::write(platform::json::parse(data));
   if (platform::json::write(platform::json::parse(text)) != text) {
-    throw std::logic_error("what was written reads back differently");
+    throw std::logic_error("written JSON reads back differently");
   }
 }
 

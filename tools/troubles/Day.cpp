@@ -130,7 +130,7 @@ void Day::suffer(const std::vector<driver::Step>& steps, std::size_t at) {
   }
   const double patience = waitsSince_ + 1000 * kPatience - platform::now();
   if (!stuck.isEmpty() && !game_->stepUntil([this] { return isTold_; }, patience))
-    throw Error("nothing tells what is wrong at " + stuck);
+    throw Error("the screen does not explain the trouble at " + stuck);
   game_->step(left());
 }
 
@@ -158,7 +158,7 @@ void Day::goHome() {
       follow({"press back"});
     game_->step(1000);
   }
-  throw Error("no way home; the screen shows \"" +
+  throw Error("no way back to the lobby; the screen shows \"" +
               driver::Screen(game_->stage()).texts().join("\", \"") + '"');
 }
 
@@ -171,14 +171,14 @@ void Day::checkPurse() {
   game_->step(1000 * kNextRefresh);
   // A game that the player has left may have ended since.
   if (!game_->stepUntil(agrees, 1000 * kNextRefresh))
-    throw Error(QString("he sees %1 chips and %2 Fenniks, and has %3 and %4")
+    throw Error(QString("the screen shows %1 chips and %2 Fenniks, the server has %3 and %4")
                     .arg(session.player->chips)
                     .arg(session.player->coins)
                     .arg(account.chips)
                     .arg(account.coins));
   // Tickets of the daily bonus and of links may be left: they are offered again.
   for (const Value& ticket : account.tickets.items()) {
-    if (!ticket.has(u"day") && !ticket.has(u"link")) throw Error("a present did not arrive");
+    if (!ticket.has(u"day") && !ticket.has(u"link")) throw Error("a reward did not arrive");
   }
 }
 

@@ -18,13 +18,13 @@ struct Trouble {
 };
 
 constexpr std::array kTroubles{
-    Trouble{"cut", {}},
+    Trouble{"offline", {}},
     Trouble{"lost", {"lobby:*=1*lost", "room:*=1*lost"}},
     Trouble{"silent", {"lobby:*=silence", "room:*=silence"}},
     Trouble{"maintenance",
             {R"(lobby:*=with:{"result":{"maintenanceMode":true}})", "http:maintenance.php=raw:ON"}},
     Trouble{"restarted", {}, Trouble::Restart::Remembers},
-    Trouble{"forgotten", {}, Trouble::Restart::Forgets},
+    Trouble{"wiped", {}, Trouble::Restart::Forgets},
 };
 
 // A player who follows the steps, on a device and with a server of his own.

@@ -4,7 +4,7 @@
 //   troubles [--phone] FILE                    every trouble before every step
 //   troubles [--phone] FILE TROUBLE [LINE]     one trouble, before every step or that of a line
 //
-// The troubles are cut, lost, silent, maintenance, restarted and forgotten: the last two restart
+// The troubles are offline, lost, silent, maintenance, restarted and wiped: the last two restart
 // the server, with its players or without.
 
 #include <QGuiApplication>
@@ -46,7 +46,7 @@ bool survives(const Steps& steps, const Case& one, bool hasPhone) {
     std::printf("%s\n", qUtf8Printable(error.message()));
     return false;
   }
-  std::printf("well\n");
+  std::printf("ok\n");
   return true;
 }
 
