@@ -31,16 +31,6 @@ bool isUsable(const World& world, const Seat& seat, const Account* holderOfTwo,
          secondsLeft(world, *seat.player, boost) == 0;
 }
 
-// For a locked boost, adds the level that opens it for free: nobody should pay unknowingly.
-QString describe(World& world, const Account& player, const Value& boost) {
-  const QString text = boost["description"].toText();
-  if (!isLocked(player, boost)) return text;
-  return text + "<br>" +
-         world.spoken("{TableView_UnlockInLevel}", player)
-             .toText()
-             .replace("[LEVEL]", boost["level"].toText());
-}
-
 }  // namespace
 
 const Account* holderOfTwo(const std::vector<Seat>& seats, const Game& game) {
@@ -56,7 +46,6 @@ Value boostRecords(World& world, const Seat& seat, const Account* holderOfTwo) {
   for (const Value& boost : world.data("boosts").items()) {
     const Value record = boost.copy();
     record.remove(u"seconds");
-    record.set("description", describe(world, *seat.player, boost));
     record.set("active", isUsable(world, seat, holderOfTwo, boost));
     record.set("timeLeft", secondsLeft(world, *seat.player, boost));
     record.set("locked", isLocked(*seat.player, boost));

@@ -129,10 +129,13 @@ void GameTableView::askToUnlock(const Ref<Boost>& boost) {
   };
   const QString question = localization()->getTextExt(
       "gametable_boostUnlockConfirm", Value::object({{"COST", boost->coinsUnlockCost}}));
+  // Nobody pays without knowing that it will cost nothing later.
+  const QString opensItself = localization()->getTextExt(
+      "TableView_UnlockInLevel", Value::object({{"LEVEL", boost->minLevel}}));
   routeNotification(CoreNotifications::SHOW_ALERT,
                     session()->onlyHere(make<AlertFeedVO>(
-                        boost->description, callback(this, answered), QList<Value>(),
-                        AlertFeedVO::OK | AlertFeedVO::CANCEL, question)));
+                        boost->description + "<br>" + opensItself, callback(this, answered),
+                        QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL, question)));
 }
 
 void GameTableView::unlock(const Ref<Boost>& boost) {
