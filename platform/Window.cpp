@@ -116,7 +116,13 @@ class Window::Surface : public QWindow {
   bool event(QEvent* event) override {
     // Between two runs there is no stage.
     if (!stage_ && event->type() != QEvent::Expose) return false;
-    if (event->type() == QEvent::Close) Runtime::current().exit();
+    if (event->type() == QEvent::Close) {
+      if (!stage_->dispatchEvent(make<Event>("closing", false, true))) {
+        event->ignore();
+        return true;
+      }
+      Runtime::current().exit();
+    }
     if (auto* query = dynamic_cast<QInputMethodQueryEvent*>(event)) answer(*query);
     if (auto* written = dynamic_cast<QInputMethodEvent*>(event)) write(written->commitString());
     return QWindow::event(event);

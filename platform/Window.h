@@ -8,7 +8,8 @@ namespace platform {
 class Stage;
 
 // The system's window: shows a stage and sends it the input. Several runs may use it, one after
-// another.
+// another. When the player closes it, the stage first gets "closing"; a listener that cancels the
+// event keeps the window open.
 class Window {
  public:
   // The initial size in pixels.

@@ -58,6 +58,7 @@ void GameTableProxy::onRegister() {
   summary_->addEventListener("leave", callback(this, [this] { enter(waiting_); }));
   devlib::storage::IStorage& run = *session()->sessionStorage();
   if (!run.getProperty(kMoves).isNumber()) run.setProperty(kMoves, 0);
+  if (stage_) stage_->addEventListener("closing", callback(this, &GameTableProxy::handleClosing));
 }
 
 // Joining.
@@ -198,7 +199,7 @@ std::function<bool()> GameTableProxy::here() const {
 void GameTableProxy::dropConnector() {
   platform::cancel(std::exchange(test_, 0));
   platform::cancel(std::exchange(leaveAnswer_, 0));
-  leaving_ = false;
+  leaving_ = closesGame_ = false;
   permission_.dropEarlier();
   watchPointer(false);
   const Connector gone = std::exchange(connector_, nullptr);
@@ -232,6 +233,7 @@ void GameTableProxy::disposeGameTable(bool silent) {
 void GameTableProxy::internalLeave(const QString& reason, bool hides) {
   const bool connected = connector_ && connector_->connected();
   log("game")->debug("internal leave (" + reason + ") connected=" + (connected ? "true" : "false"));
+  if (closesGame_) setting::GameSettings::exit();
   disposeGameTable(true);
   if (hides) hide();
 }
@@ -245,6 +247,16 @@ void GameTableProxy::hide() {
 void GameTableProxy::leaveRoom() {
   if (!connector_ || !connector_->connected()) return internalLeave("ByClientNotConnected");
   if (!leaving_) askToLeave(false);
+}
+
+// Closing the window in a game costs what leaving costs, so the player is asked the same. If he
+// closes it again over the question, it closes; the second click of a double click does not count.
+void GameTableProxy::handleClosing(platform::Event& event) {
+  const bool isAsked = leaving_ && !leaveAnswer_ && stage_->hearsTaps(*stage_, stage_->pointer());
+  if (!gameRuns() || !as<RoomSocket>(connector_) || isAsked) return;
+  event.cancelDefault();
+  closesGame_ = true;
+  leaveRoom();
 }
 
 void GameTableProxy::askToLeave(bool acceptCost) {
@@ -284,7 +296,7 @@ void GameTableProxy::askForPrice(const Value& chips) {
   const auto answered = [this, isHere, game = game_](unsigned option) {
     if (!isHere()) return;
     if (option == AlertFeedVO::OK) return askToLeave(game == game_);
-    leaving_ = false;
+    leaving_ = closesGame_ = false;
     sendNotification(GameTableNotifications::STAY_IN_TABLE);
   };
   const auto question = make<AlertFeedVO>(

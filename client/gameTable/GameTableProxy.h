@@ -92,6 +92,7 @@ class GameTableProxy : public common::AbstractProxy {
   void handleTestFailed();
   void handleLatencyProblem();
   void handleSilenceChanged();
+  void handleClosing(platform::Event& event);
   void askToLeave(bool acceptCost);
   void askForPrice(const Value& chips);
   void giveUpLeaving(bool hasPaid);
@@ -142,6 +143,8 @@ class GameTableProxy : public common::AbstractProxy {
   rest::LastAnswer permission_;
   // True from the wish to leave until the player has left or decided to stay.
   bool leaving_ = false;
+  // Whether the player then closes the game.
+  bool closesGame_ = false;
   platform::TimerHandle leaveAnswer_ = 0;
   // Changes when a game starts or ends.
   int game_ = 0;

@@ -256,6 +256,23 @@ TEST_F(FlowTest, LeavingASilentTableReportsNoLostConnection) {
                                "tap text OK", "pass 8", "gone text OK", "gone id game_exit"});
 }
 
+TEST_F(FlowTest, ClosingTheWindowInAGameAsksFirst) {
+  const auto mayClose = [this] {
+    return run->stage().dispatchEvent(make<platform::Event>("closing", false, true));
+  };
+  EXPECT_TRUE(mayClose());
+  follow(toTable + QStringList{"wait notification gameStart within 60"});
+  EXPECT_FALSE(mayClose());
+  follow({"wait text \"Leaving now\""});
+  // The second click of a double click.
+  EXPECT_FALSE(mayClose());
+  follow({"pass 1"});
+  EXPECT_TRUE(mayClose());
+  follow({"tap phrase Alert_Cancel", "wait id game_sort"});
+  EXPECT_FALSE(mayClose());
+  follow({"wait text \"Leaving now\"", "pass 1", "tap text OK", "wait exit"});
+}
+
 TEST_F(FlowTest, AFinishedGameHidesControlsAndQuestions) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "tap id game_exit",
                                "wait text \"Leaving now\"",

@@ -53,6 +53,10 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
                                  heard += QString::number(event.keyCode());
                                  event.cancelDefault();
                                }));
+  run.stage().addEventListener("closing", callback([&](Event& event) {
+                                 if (!heard.contains("closing")) event.cancelDefault();
+                                 heard += "closing";
+                               }));
   run.setDocument(plate);
   QImage picture;
   const TimerHandle look =
@@ -65,13 +69,14 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
               send(window(), QEvent::MouseButtonRelease, {60, 60});
               QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
               QCoreApplication::sendEvent(&window(), &escape);
+              window().close();
               EXPECT_FALSE(run.isExiting());
               window().close();
             }));
   EXPECT_EQ(run.run(), 0);
   EXPECT_EQ(picture.pixelColor(60, 60), QColor(0x20, 0x40, 0xff));
   EXPECT_EQ(picture.pixelColor(10, 10), QColor(Qt::black));
-  EXPECT_THAT(heard, ElementsAre("click", QString::number(keys::kBack)));
+  EXPECT_THAT(heard, ElementsAre("click", QString::number(keys::kBack), "closing", "closing"));
 }
 
 TEST_F(WindowTest, CentresAndScalesTheStage) {
