@@ -39,6 +39,8 @@ void GameTableView::listenToPlayer() {
                          }));
   own_->addEventListener(PlayerStateView::PASS, callback(this, [this] { table().pass(); }));
   own_->addEventListener(PlayerStateView::SORT, callback(this, [this] { table().sortHand(); }));
+  // Behind the rules the player does not see that it is his turn.
+  own_->addEventListener(PlayerStateView::LAST_SECONDS, callback(help_.get(), &HelpView::close));
   own_->addEventListener(PlayerStateView::UPDATE, callback(this, &GameTableView::tellGuiState));
   trackOnce(PlayerStateView::COMBINATION_PICK, "Combination_Picked");
   trackOnce(PlayerStateView::CARD_SELECTED, "Card_Selected");

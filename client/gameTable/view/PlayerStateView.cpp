@@ -157,8 +157,11 @@ void PlayerStateView::onStatusChange() {
 }
 
 void PlayerStateView::onTick() {
-  if (playerState()->timer() > kLastSeconds) return;
+  const int left = playerState()->timer();
+  if (left > kLastSeconds) return;
   Sounds::play(Sounds::TABLE_LAST_SECONDS);
+  const bool begins = left == std::min(kLastSeconds, playerState()->maxTimer());
+  if (begins && kinds_->containsAvailableCombinations()) dispatchEvent(LAST_SECONDS);
 }
 
 // The selection.

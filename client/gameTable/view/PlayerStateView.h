@@ -20,6 +20,8 @@ class PlayerStateView
   inline static const QString SORT = QStringLiteral("sort");
   inline static const QString COMBINATION_PICK = QStringLiteral("combinationPick");
   inline static const QString CARD_SELECTED = QStringLiteral("cardSelected");
+  // The player could still play, but his time is nearly over.
+  inline static const QString LAST_SECONDS = QStringLiteral("lastSeconds");
   // The result of `getPlayerState` has changed.
   inline static const QString UPDATE = QStringLiteral("update");
 

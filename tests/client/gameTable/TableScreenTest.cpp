@@ -367,6 +367,25 @@ TEST_F(TableScreen, HelpReopenedWhileClosingStaysOpen) {
   EXPECT_TRUE(table->gameServerConnector()) << "the back key left the table alone";
 }
 
+TEST_F(TableScreen, TheRulesCloseWhileThereIsTimeToPlay) {
+  beginGame();
+  const auto& help = *as<gameTable::GameTableAssets>(screen->view())->help;
+  const auto isOpen = [&] { return help.container->visible(); };
+  help.closeButton->dispatchEvent("click");
+  hear(R"({"template":"turn","turn":1,"player":"1001","duration":15,"combinations":{}})");
+  run.step(14'000);
+  EXPECT_TRUE(isOpen()) << "he can only pass";
+  hear(R"({"template":"turn","turn":2,"player":"1001","duration":15,
+      "combinations":{"single":[["c3"]]}})");
+  run.step(9500);
+  EXPECT_TRUE(isOpen());
+  run.step(1000);
+  EXPECT_FALSE(isOpen());
+  help.closeButton->dispatchEvent("click");
+  run.step(2000);
+  EXPECT_TRUE(isOpen()) << "he wants to see them all the same";
+}
+
 TEST_F(TableScreen, ChatKeepsThirtyLinesAndItsScrollPosition) {
   beginGame();
   click("chat_button");
