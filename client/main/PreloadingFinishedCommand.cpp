@@ -84,8 +84,10 @@ void PreloadingFinishedCommand::execute(const platform::Notification&) {
 }
 
 void PreloadingFinishedCommand::askSocialQuestions() {
-  if (session()->isGuest) return sendAndRoute(MainNotifications::SHOW_FACEBOOK_CONNECT);
-  if (!social::BrisloSocialConnection::getInstance().isPublishPermissionGranted()) {
+  if (session()->isGuest) {
+    if (social::BrisloSocialConnection::isAvailable())
+      sendAndRoute(MainNotifications::SHOW_FACEBOOK_CONNECT);
+  } else if (!social::BrisloSocialConnection::getInstance().isPublishPermissionGranted()) {
     sendAndRoute(MainNotifications::SHOW_PUBLISH_PERMISSION_DIALOG);
   }
 }

@@ -36,7 +36,7 @@ TEST_F(Rewards, UnclaimedLinksAreOfferedAtEachStart) {
           "wait text \"700 chips & 5 Fenniks\"", "press back", "pass 1", "gone text \"Fenniks\""});
   end();
   start();
-  follow({kReady, "pass 2", "press back", "wait text \"700 chips\"", "tap text Claim", "pass 1"});
+  follow({kReady, "pass 2", "wait text \"700 chips\"", "tap text Claim", "pass 1"});
   EXPECT_EQ(account().chips, before + 700);
   comeBack();
   follow({"gone text Claim"});
@@ -52,22 +52,21 @@ TEST_F(Rewards, ABonusCollectedOfflineIsNotOfferedAgain) {
   account().dailyBonusDay = 0;
   end();
   start();
-  follow({kReady, "pass 2", "press back", "wait phrase DailyBonusDlg_Title"});
+  follow({kReady, "pass 2", "wait phrase DailyBonusDlg_Title"});
   server.faults().add("lobby:commitTicket=cut");
   follow({"tap phrase DailyBonusDlg_Collect", "tap text OK"});
   server.faults().clear();
   end();
   start();
-  follow({kReady, "pass 2", "press back", "pass 5", "gone phrase DailyBonusDlg_Title"});
+  follow({kReady, "pass 7", "gone phrase DailyBonusDlg_Title"});
   EXPECT_GT(account().chips, before);
 }
 
 TEST_F(Rewards, TheDailyBonusWaitsForAnOpenAlert) {
-  account().dailyBonusDay = 0;
-  end();
-  start();
-  follow({kReady, "pass 2", "tap phrase FBConnectDlg_ButtonText", "wait phrase Alert_NotAvailable",
-          "pass 2", "gone phrase DailyBonusDlg_Title", "tap phrase Alert_OK",
+  follow({"tap id settings_button"});
+  offer("DAILY_BONUS", R"({"bonusReward":{"chips":300},"level":3})");
+  follow({"tap text Connect", "wait phrase Alert_NotAvailable", "pass 2",
+          "gone phrase DailyBonusDlg_Title", "tap phrase Alert_OK",
           "wait phrase DailyBonusDlg_Title"});
 }
 

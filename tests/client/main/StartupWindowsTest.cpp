@@ -112,7 +112,8 @@ TEST_F(StartupTest, TheFirstDialogDependsOnThePlayer) {
   } cases[] = {
       {true, true, false, "", {"showTutorialOnce"}, false},
       {true, true, false, "tutorial", {"showTutorial"}, true},
-      {false, true, true, "", {"showFbConnectDialog"}, true},
+      // Here is no social network to connect to.
+      {false, true, true, "", {}, true},
       {false, true, false, "", {"showTutorialOnce"}, false},
       {false, false, true, "", {"showPublishPermissionDialog"}, true},
   };

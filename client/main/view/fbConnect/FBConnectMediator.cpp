@@ -71,7 +71,7 @@ void FBConnectMediator::onConnect() {
 }
 
 void ShowFBConnectCommand::execute(const platform::Notification&) {
-  if (FacebookConnectCommand::refuseAtTable()) return;
+  if (FacebookConnectCommand::refuse()) return;
   session()->popupManager()->showPopup(
       facade()->retrieveMediator<FBConnectMediator>(FBConnectMediator::NAME));
 }

@@ -54,14 +54,16 @@ void alert(const QString& textId, const Callback& answered = {}) {
 
 }  // namespace
 
-bool FacebookConnectCommand::refuseAtTable() {
-  if (session()->playing) alert("Alert_ConnectInLobby");
-  return session()->playing;
+bool FacebookConnectCommand::refuse(const Callback& read) {
+  const QString reason = refusal();
+  if (!reason.isEmpty()) alert(reason, read);
+  return !reason.isEmpty();
 }
 
 QString FacebookConnectCommand::refusal() {
-  if (session()->playing) return "Alert_ConnectInLobby";
   if (!BrisloSocialConnection::isAvailable()) return "Alert_NotAvailable";
+  // The table knows him by his present account.
+  if (session()->playing) return "Alert_ConnectInLobby";
   // A purchase under way would lose its buyer.
   if (tools::AndroidPurchaseManager::getInstance().isBuying()) return "Alert_ConnectAfterPurchase";
   return {};
@@ -70,8 +72,8 @@ QString FacebookConnectCommand::refusal() {
 void FacebookConnectCommand::execute(const platform::Notification& notification) {
   const Callback ended = notification.body().toCallback();
   if (!session()->isGuest) return void(ended());
-  // The callback waits for the alert too, so that nothing opens behind it.
-  if (const QString reason = refusal(); !reason.isEmpty()) return alert(reason, ended);
+  // What waits for the end is not to open behind the alert.
+  if (refuse(ended)) return;
   ended_ = ended;
   showCover();
   dialogsLock_.hold();
@@ -133,7 +135,7 @@ void FacebookConnectCommand::upgrade() {
   }
   wait_ = 0;
   // A table may have opened meanwhile.
-  if (refuseAtTable()) return onConnectionFail();
+  if (refuse()) return onConnectionFail();
   cancelBtn_->setVisible(false);
   sendAndRoute(rest::RestNotifications::REST_REQUEST,
                make<rest::LobbyServerRequest>(

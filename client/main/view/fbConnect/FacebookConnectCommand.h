@@ -16,12 +16,12 @@ namespace der2::main::view::fbConnect {
 class FacebookConnectCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
-  // At a table, tells the player to connect later and returns true: the table knows him by his
-  // present account.
-  static bool refuseAtTable();
+  // Gives whether the player can't connect now, and tells him why. The callback comes when he has
+  // read it.
+  static bool refuse(const platform::Callback& read = {});
 
  private:
-  // The id of the text that says why the player can't connect now, or empty if he can.
+  // The id of that text.
   static QString refusal();
   void showCover();
   void leave();
