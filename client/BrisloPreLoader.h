@@ -27,6 +27,7 @@ class BrisloPreLoaderAnim : public platform::Container {
   void showMessage(const QString& text, const platform::Callback& retry = {});
 
   const Element& fbButton() const { return fbButton_; }
+  const Ref<platform::DisplayObject>& fbGlow() const { return glow_; }
   const Element& guestButton() const { return guestButton_; }
   const Element& loadingBigText() const { return loadingText_; }
   void destroy();

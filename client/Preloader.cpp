@@ -113,6 +113,7 @@ void Preloader::loadSkin() {
 void Preloader::showWaiting(bool waiting) {
   platform::cancel(std::exchange(choiceReturns_, 0));
   view_->fbButton()->setVisible(!waiting);
+  view_->fbGlow()->setVisible(!waiting);
   view_->guestButton()->setVisible(!waiting);
   view_->loadingBigText()->setVisible(waiting);
 }

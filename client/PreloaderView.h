@@ -13,6 +13,7 @@ class PreloaderView : public devlib::display::ViewController<BrisloPreLoader> {
 
   void play() { screen_->play(); }
   const BrisloPreLoaderAnim::Element& fbButton() const { return screen_->fbButton(); }
+  const Ref<platform::DisplayObject>& fbGlow() const { return screen_->fbGlow(); }
   const BrisloPreLoaderAnim::Element& guestButton() const { return screen_->guestButton(); }
   const BrisloPreLoaderAnim::Element& loadingBigText() const { return screen_->loadingBigText(); }
   void onFbLogin();
