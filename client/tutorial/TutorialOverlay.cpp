@@ -140,8 +140,12 @@ void TutorialOverlay::redrawAreas() {
   veil.fill(0);
   veil.rect(0, 0, stage()->width(), stage()->height());
   veil.line(2, 0xB67D0F);
-  for (const QRectF& area : areas_)
-    veil.roundRect(area.x(), area.y(), area.width(), area.height(), 10);
+  // A frame stays on the screen, also around what ends at its edge.
+  const QRectF screen(1, 1, stage()->width() - 2, stage()->height() - 2);
+  for (const QRectF& area : areas_) {
+    const QRectF seen = area & screen;
+    veil.roundRect(seen.x(), seen.y(), seen.width(), seen.height(), 10);
+  }
   veil.endFill();
   veil.line();
 }
