@@ -297,6 +297,7 @@ void LobbyServiceProxy::enterLobby(bool fromTable) {
   enteredAt_ = platform::wallClock();
   isNewDay_ = false;
   lobbyWaits_ = false;
+  cameFromTable_ = fromTable;
   // Dialogs wait until the ad is over, including those that the table releases now.
   dialogsLock_.hold();
   const auto isHere = session()->here();
@@ -323,7 +324,7 @@ void LobbyServiceProxy::enterLobby(bool fromTable) {
 }
 
 void LobbyServiceProxy::enterLobbyAgain() {
-  if (std::exchange(lobbyWaits_, false) && !session()->playing) enterLobby();
+  if (std::exchange(lobbyWaits_, false) && !session()->playing) enterLobby(cameFromTable_);
 }
 
 void LobbyServiceProxy::welcomeBack(const Value& windows) {

@@ -103,6 +103,20 @@ TEST_F(FlowTest, UnrequestedDialogsWaitForAFreeLobby) {
                                "wait text Shop", "press back", "wait id rateUs/neverbtn"});
 }
 
+TEST_F(FlowTest, ANewDayInTheLobbyBringsNoAd) {
+  const auto refresh = [this](int secondsLeft) {
+    const char* day =
+        R"(lobby:getCubes_V2=1*with:{"result":{"cubes":[{"timeLeftToRewardUser":%1}]}})";
+    server.faults().add(QString(day).arg(secondsLeft));
+    follow({"send reloadMenuTiles to Main", "pass 1"});
+  };
+  refresh(60);
+  server.faults().add("lobby:enterLobby=1*cut");
+  refresh(86'400);
+  follow({"wait notification restConnected within 60", "pass 5"});
+  EXPECT_THAT(phone.ads->shown, ElementsAre());
+}
+
 TEST_F(FlowTest, NoDialogInterruptsMovingToANewTable) {
   account().chips = 9000;
   follow(toTable + QStringList{"wait notification gameStart within 60", "rating due",
