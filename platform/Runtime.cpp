@@ -288,13 +288,17 @@ void Runtime::letAnswersIn() {
   // use up the patience.
   const int patience = isWorldHere ? 10 : 50;
   int waits = 0;
+  std::uint64_t asked = 0;
   QTimer alarm;
   alarm.setInterval(10);
   QObject::connect(&alarm, &QTimer::timeout, [&] { ++waits; });
   while (Awaited::any() && Awaited::latest() != state_->givenUp) {
     if (!alarm.isActive()) alarm.start();
+    // Some answers bring the next question, which has all the patience again.
+    if (asked != Awaited::latest()) waits = 0;
+    asked = Awaited::latest();
     QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
-    if (waits >= patience) state_->givenUp = Awaited::latest();
+    if (waits >= patience) state_->givenUp = asked;
   }
   // Without a running event loop, nothing else handles `deleteLater`.
   QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
