@@ -123,21 +123,24 @@ TEST_F(ToolsTest, TheAnimatorAdvancesEachObjectOncePerFrame) {
 TEST(AnimatorTest, ANewAnimationResumesPausedFrames) {
   class Turning : public platform::Object, public kit::animator::IAdvanceable {
    public:
-    explicit Turning(bool isSeen) : isSeen(isSeen) {}
-    bool advance() override { return ++steps > 0; }
-    bool rests() const override { return !isSeen; }
-    const bool isSeen;
-    int steps = 0;
+    explicit Turning(bool isSeen) : isSeen_(isSeen) {}
+    bool advance() override {
+      if (++steps_ > 1) platform::Runtime::current().exit();
+      return true;
+    }
+    bool rests() const override { return !isSeen_; }
+
+   private:
+    const bool isSeen_;
+    int steps_ = 0;
   };
   const QTemporaryDir folder;
   platform::Runtime::Options options;
   options.storage = folder.path();
   options.speed = 20;
   platform::Runtime run(options);
-  const auto seen = make<Turning>(true);
   Animator::submitAnimation(make<Turning>(false).get());
-  platform::after(2000, callback([&] { Animator::submitAnimation(seen.get()); }));
-  platform::after(4000, callback([&] { run.exit(); }));
+  platform::after(2000, callback([] { Animator::submitAnimation(make<Turning>(true).get()); }));
+  platform::after(600'000, callback([&] { run.exit(1); }));
   EXPECT_EQ(run.run(), 0);
-  EXPECT_GT(seen->steps, 1);
 }

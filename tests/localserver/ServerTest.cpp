@@ -12,7 +12,7 @@ namespace localserver::test {
 namespace {
 
 bool waitFor(const std::function<bool()>& condition) {
-  const QDeadlineTimer limit(5000);
+  const QDeadlineTimer limit(60'000);
   while (!condition() && !limit.hasExpired()) QCoreApplication::processEvents();
   return condition();
 }

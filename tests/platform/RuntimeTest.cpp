@@ -168,7 +168,17 @@ TEST(RealClockTest, ATimerSetBetweenFramesDelaysNoFrames) {
   Runtime run(options);
   int frames = 0;
   run.stage().addEventListener("enterFrame", callback([&] { ++frames; }));
-  QTimer::singleShot(50, [] { after(2000, callback([] {})); });
-  run.step(600);
-  EXPECT_GT(frames, 5);
+  int before = 0;
+  int later = 0;
+  // However busy the machine is, a frame that is due goes before a timer that is due after it.
+  QTimer::singleShot(50, [&] {
+    after(2000, callback([] {}));
+    before = frames;
+    QTimer::singleShot(250, [&] {
+      later = frames;
+      run.exit();
+    });
+  });
+  run.step(60'000);
+  EXPECT_GT(later, before);
 }

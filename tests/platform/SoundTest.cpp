@@ -1,3 +1,4 @@
+#include <SDL2/SDL_mixer.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -28,6 +29,13 @@ class SoundTest : public TestRun {
   const double length = sound->length();
   QList<double> ended;
 };
+
+// On a clock that is fifty times as fast: a minute at most.
+bool comes(Runtime& run, const std::function<bool()>& condition) {
+  return run.stepUntil(condition, 50 * 60'000);
+}
+// After a silence another thread closes the device.
+bool isClosed() { return Mix_QuerySpec(nullptr, nullptr, nullptr) == 0; }
 
 }  // namespace
 
@@ -121,7 +129,7 @@ TEST(SoundDeviceTest, OpensAgainAfterASilence) {
   options.speed = 50;
   Runtime run(options);
   Sound::of(silence(38))->play()->stop();
-  run.step(30000);
+  EXPECT_TRUE(comes(run, isClosed));
   const Ref<Sound> later = Sound::of(silence(38));
   EXPECT_GT(later->length(), 0);
   EXPECT_NE(later->play(), nullptr);
@@ -140,12 +148,12 @@ TEST(SoundDeviceTest, ReopensOnceItIsAvailableAgain) {
     Runtime run(options);
     const Ref<Sound> sound = Sound::of(silence(38));
     sound->play()->stop();
-    run.step(15'000);
+    EXPECT_TRUE(comes(run, isClosed));
     qputenv("SDL_DISKAUDIOFILE", (away + "/heard").toUtf8());
     sound->play(0, 1000);
     run.step(5000);
     QDir().mkdir(away);
-    EXPECT_TRUE(run.stepUntil([&] { return QFile::exists(away + "/heard"); }));
+    EXPECT_TRUE(comes(run, [&] { return QFile::exists(away + "/heard"); }));
   }
   qputenv("SDL_AUDIODRIVER", "dummy");
 }

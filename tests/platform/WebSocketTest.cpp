@@ -40,13 +40,21 @@ class WebSocketTest : public TestRun {
     EXPECT_TRUE(heard.isEmpty());
     expect({"open"});
   }
-  // The operating system delivers messages soon, but not after a fixed number of steps.
+  // The line itself is the system's: what was sent arrives soon, but on no turn that we could name.
+  void waitFor(const std::function<bool()>& condition) {
+    const QDeadlineTimer limit(60'000);
+    while (!condition() && !limit.hasExpired()) run.step(0);
+  }
   void expect(const QStringList& events) {
-    const QDeadlineTimer limit(5000);
-    while (heard.size() < events.size() && !limit.hasExpired()) run.step(0);
+    waitFor([&] { return heard.size() >= events.size(); });
     run.step(100);
     EXPECT_EQ(heard, events);
     heard.clear();
+  }
+  // What the other end has heard when the line closes.
+  QWebSocketProtocol::CloseCode farewell() {
+    waitFor([&] { return peer->state() == QAbstractSocket::UnconnectedState; });
+    return peer->closeCode();
   }
 
   QWebSocketServer server{"test", QWebSocketServer::NonSecureMode};
@@ -84,9 +92,7 @@ TEST_F(WebSocketTest, ReportsClosingOnceAndImmediately) {
   EXPECT_FALSE(socket->isOpen());
   socket->close();
   socket->sendText("nowhere");
-  const QDeadlineTimer limit(5000);
-  while (peer->state() != QAbstractSocket::UnconnectedState && !limit.hasExpired()) run.step(0);
-  EXPECT_EQ(peer->closeCode(), QWebSocketProtocol::CloseCodeNormal);
+  EXPECT_EQ(farewell(), QWebSocketProtocol::CloseCodeNormal);
   expect({"closed"});
 
   socket->connect();

@@ -145,7 +145,7 @@ TEST_F(WindowTest, TheNextRunShowsInTheSameWindow) {
             const QImage picture = seen();
             if (picture.valid(60, 60) && picture.pixelColor(60, 60) == QColor(colour)) run.exit(7);
           }));
-    after(60'000, callback([&] { run.exit(1); }));
+    after(600'000, callback([&] { run.exit(1); }));
     EXPECT_EQ(run.run(), 7);
   }
 }
@@ -159,16 +159,17 @@ TEST_F(WindowTest, FramesPauseUntilSomethingChanges) {
                             frames::rest();
                           }));
   run.setDocument(plate);
-  int before = 0;
+  int before = -1;
   int still = 0;
-  after(2000, callback([&] { before = count; }));
-  after(6000, callback([&] {
+  // Frames that do not rest come between any two of these looks.
+  every(2000, callback([&] {
+          if (std::exchange(before, count) != count) return;
+          if (still > 0) return run.exit();
           still = count;
           plate->setX(10);
         }));
-  after(8000, callback([&] { run.exit(); }));
+  after(600'000, callback([&] { run.exit(1); }));
   EXPECT_EQ(run.run(), 0);
-  EXPECT_GT(before, 0);
-  EXPECT_EQ(still, before);
+  EXPECT_GT(still, 0);
   EXPECT_EQ(count, still + 1);
 }

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr char kUsage[] = "games [GAMES] [GUESTS]   (computer players take the other seats)";
-constexpr int kPatience = 10000;
+constexpr int kPatience = 60'000;
 constexpr int kGamesInARow = 10;
 constexpr int kPlentyOfChips = 100'000'000;
 
