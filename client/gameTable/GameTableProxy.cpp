@@ -40,6 +40,12 @@ bool isScripted() {
   return common::IMVCActor::session()->isOn(common::Session::SCRIPT_PLAYS_TABLE);
 }
 
+// The session goes along, so this line is encrypted where the lobby's is.
+QString urlOf(const GameRoomVO& room) {
+  const bool isSecure = common::IMVCActor::getLaunchVar("ssl").toText() == "1";
+  return (isSecure ? "wss://" : "ws://") + room.gameRoomServerAddress + "/websocket";
+}
+
 }  // namespace
 
 GameTableProxy::GameTableProxy(platform::Stage* stage) : AbstractProxy(NAME), stage_(stage) {}
@@ -116,8 +122,7 @@ void GameTableProxy::joinRoom(const Ref<GameRoomVO>& room) {
                                callback(this, &GameTableProxy::handleConnected));
   connector_->addEventListener(SimpleGameServerConnector::DISCONNECTED,
                                callback(this, &GameTableProxy::handleDisconnected));
-  connector_->connect("ws://" + room->gameRoomServerAddress + "/websocket",
-                      SimpleGameServerConnector::GAME_SOCKET);
+  connector_->connect(urlOf(*room), SimpleGameServerConnector::GAME_SOCKET);
 }
 
 void GameTableProxy::handleConnected(const platform::Event& event) {
@@ -155,12 +160,11 @@ void GameTableProxy::handleTestFailed() {
   internalLeave("connection test failed");
   sendNotification(LOST);
   log("websocket")->fatal("test connection failed");
-  const QString& address = room_->gameRoomServerAddress;
   sendNotification(GameTableNotifications::SOCKET_CONNECTION_TEST_FAILED,
-                   Value::object({{"address", address}}));
+                   Value::object({{"address", room_->gameRoomServerAddress}}));
   common::StartupMonitor::getInstance().fatal(
-      "test connection failed, error: Timeout, serverURL: ws://" + address +
-          "/websocket, unit: " + QString::number(joinParameters_["unit"].toInt()),
+      "test connection failed, error: Timeout, serverURL: " + urlOf(*room_) +
+          ", unit: " + QString::number(joinParameters_["unit"].toInt()),
       true);
 }
 

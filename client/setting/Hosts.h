@@ -28,6 +28,7 @@ struct Hosts {
   QString storePublicKey;
   QString adPlacementId;
   QString pushSenderNumber;
+  // The lines are encrypted, those to the tables too.
   bool secure = false;
 };
 

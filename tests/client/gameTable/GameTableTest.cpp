@@ -293,6 +293,14 @@ TEST_F(ScriptedTable, HandlesChatAndAReturningPlayer) {
   EXPECT_EQ(log->lines.filter("\"ping\"").size(), 2) << "a finger taps without moving first";
 }
 
+// The rooms here speak no TLS.
+TEST_F(GameTable, SendsNoSessionInClearTextWhereTheLobbyDoesNot) {
+  common::LaunchVars::setNewValue("ssl", "1");
+  join();
+  run.step(1000);
+  EXPECT_TRUE(lines.filter("room > ").isEmpty());
+}
+
 TEST_F(GameTable, ReportsALostConnectionAtEachStep) {
   const std::pair<const char*, const char*> cases[] = {
       {"room:connect=1*cut", "GameTable.disconnected"},
