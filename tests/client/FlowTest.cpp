@@ -43,6 +43,16 @@ TEST_F(FlowTest, EachScreenHasItsMusic) {
   EXPECT_THAT(music(), ElementsAre(Sounds::LOBBY_MUSIC));
 }
 
+TEST_F(FlowTest, SoundsCanBeSwitchedOff) {
+  const auto isHeard = [] {
+    Sounds::play(Sounds::POPUP);
+    return dorvanuke::sound::SoundManager::getInstance()->isPlaying(Sounds::POPUP);
+  };
+  EXPECT_TRUE(isHeard());
+  follow({"tap id settings_button", "tap id Main_options_sound", "pass 5"});
+  EXPECT_FALSE(isHeard());
+}
+
 TEST_F(FlowTest, LobbyMusicFollowsAKickInTheBackground) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "ads none"});
   platform::Stage& stage = platform::Runtime::current().stage();
@@ -198,6 +208,18 @@ TEST_F(FlowTest, ThePendingPurchaseNoticeClosesOnDelivery) {
   follow({"store pending", "tap id header_getChips", "tap text 4.99USD", "pass 1",
           "tap text 9.99USD", "wait phrase Alert_PurchaseOpen",
           "gone phrase Alert_PurchaseOpen within 6", "wait text 12,000"});
+  // Another account would leave it without its payer.
+  follow({"store silent", "tap id header_getChips", "tap text 4.99USD", "send FbConnect to Main",
+          "wait phrase Alert_ConnectAfterPurchase"});
+}
+
+TEST_F(FlowTest, ABoostThatCostsTooMuchCanBePaidAtOnce) {
+  account().coins = 0;
+  comeBack();
+  follow(toTable + QStringList{"wait notification gameStart within 60",
+                               "tap id game_boost_xpmultiplier", "wait text \"You need 20\"",
+                               "tap id \"quick buy/btn1\"", "pass 1"});
+  EXPECT_EQ(account().coins, 50 - 20);
 }
 
 TEST_F(FlowTest, BuyingTheShopsOfferOpensTheTable) {

@@ -100,6 +100,13 @@ TEST_F(WebSocketTest, ReportsClosingOnceAndImmediately) {
   expect({});
 }
 
+TEST_F(WebSocketTest, ALineThatIsGivenUpSaysNoFarewell) {
+  open();
+  socket->sayNoFarewell();
+  socket->close();
+  EXPECT_EQ(farewell(), QWebSocketProtocol::CloseCodeGoingAway);
+}
+
 TEST_F(WebSocketTest, ClosingInAListenerStopsFurtherMessages) {
   socket->addEventListener("message", callback([&] { socket->close(); }));
   open();

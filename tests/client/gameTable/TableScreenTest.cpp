@@ -328,6 +328,7 @@ TEST_F(TableScreen, SeatsShowNamesAndChatAsPlainText) {
   EXPECT_TRUE(assets.opponent1->nickF->text().endsWith("..."));
   EXPECT_LE(assets.opponent1->nickF->width(), 130);
   EXPECT_EQ(words(*assets.opponent0->chatMessage), "5 < 6 & 7 > 6");
+  EXPECT_EQ(assets.chat->input->textF->text().trimmed(), "Bo <b>1: 5 < 6 & 7 > 6");
 
   hear(R"({"template":"chatroom","player":"b1",
       "message":"A line that is much too long to be shown in a bubble of three lines, whatever it is"})");
