@@ -47,9 +47,6 @@ class Timer : public EventDispatcher {
   bool running() const { return handle_ != 0; }
   double delay() const { return delay_; }
   void setDelay(double delay);
-  int currentCount() const { return count_; }
-  int repeatCount() const { return repeatCount_; }
-  void setRepeatCount(int count) { repeatCount_ = count; }
 
  private:
   void tick();

@@ -44,8 +44,7 @@ class Container : public DisplayObject {
   // Whether the object is this one or lies anywhere below it.
   bool hasChild(const DisplayObject* object) const;
 
-  // If false, this container is the target of all pointer events inside it.
-  bool childrenTakePointer() const { return childrenTakePointer_; }
+  // False: this container is the pointer's target for everything inside it.
   void setChildrenTakePointer(bool take) { childrenTakePointer_ = take; }
 
   // Follows the pointer, within the bounds (in the parent's space) when there are any.

@@ -94,10 +94,8 @@ class DisplayObject : public EventDispatcher {
   void setAppearsWhole(bool whole) { appearsWhole_ = whole; }
   // Only stored: objects with filters are cached anyway.
   void setCacheAsBitmap(bool cache) { cacheAsBitmap_ = cache; }
-  bool cacheAsBitmap() const { return cacheAsBitmap_; }
   // "normal", or "layer", which fades the object and its children as one picture.
   void setBlendMode(const QString& mode);
-  const QString& blendMode() const { return blendMode_; }
 
   // "x", "y", "width", "height", "scaleX", "scaleY", "rotation", "alpha" and "visible", through the
   // virtual setters. Subclasses with more numbers add theirs.

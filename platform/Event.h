@@ -34,7 +34,6 @@ class Event : public Object {
   // Stops it at once, even for the remaining listeners of the current object.
   void stopNow() { stopped_ = stoppedNow_ = true; }
   void cancelDefault() { cancelled_ = cancelable_; }
-  bool isDefaultCancelled() const { return cancelled_; }
 
  private:
   friend class EventDispatcher;

@@ -49,10 +49,7 @@ void Stage::setFocus(DisplayObject* object) {
   }
 }
 
-void Stage::showKeyboard(bool shown) {
-  keyboardShown_ = shown;
-  QGuiApplication::inputMethod()->setVisible(shown);
-}
+void Stage::showKeyboard(bool shown) { QGuiApplication::inputMethod()->setVisible(shown); }
 
 void Stage::forget(const DisplayObject& leaving) {
   if (focus_.get() == &leaving) setFocus(nullptr);

@@ -34,7 +34,6 @@ class Stage : public Container {
   void setFocus(DisplayObject* object);
   // The soft keyboard.
   void showKeyboard(bool shown);
-  bool keyboardShown() const { return keyboardShown_; }
 
   QPointF pointer() const { return pointer_; }
   // Whether the system's cursor shows. For callers that draw their own.
@@ -122,7 +121,6 @@ class Stage : public Container {
   QList<Weak<DisplayObject>> late_;
   int framesLate_ = 0;
   bool changesScreen_ = false;
-  bool keyboardShown_ = false;
   // On the screen, the newest last: while the button is down, that one is the pointer.
   QList<Finger> fingers_;
   bool buttonDown_ = false;

@@ -42,9 +42,6 @@ struct TextField::State {
   bool password = false;
   QString autoSize = kNone;
   QString antiAlias, gridFit;
-  double thickness = 0;
-  double sharpness = 0;
-  std::optional<std::uint32_t> border;
   std::optional<std::uint32_t> background;
   QSizeF box{kStandardSide, kStandardSide};
   int scrollV = 1;
@@ -177,15 +174,6 @@ QString TextField::antiAlias() const { return state_->antiAlias; }
 void TextField::setAntiAlias(const QString& word) { state_->antiAlias = word; }
 QString TextField::gridFit() const { return state_->gridFit; }
 void TextField::setGridFit(const QString& word) { state_->gridFit = word; }
-double TextField::thickness() const { return state_->thickness; }
-void TextField::setThickness(double thickness) { state_->thickness = thickness; }
-double TextField::sharpness() const { return state_->sharpness; }
-void TextField::setSharpness(double sharpness) { state_->sharpness = sharpness; }
-bool TextField::border() const { return state_->border.has_value(); }
-void TextField::setBorder(bool border, std::uint32_t colour) {
-  state_->border = border ? std::optional(colour) : std::nullopt;
-  invalidatePicture();
-}
 bool TextField::background() const { return state_->background.has_value(); }
 void TextField::setBackground(bool background, std::uint32_t colour) {
   state_->background = background ? std::optional(colour) : std::nullopt;
@@ -273,10 +261,6 @@ bool TextField::prepare(bool hasTime) const {
 void TextField::paint(QPainter& painter) const {
   const QRectF box = contentBounds();
   if (state_->background) painter.fillRect(box, QColor::fromRgb(*state_->background));
-  if (state_->border) {
-    painter.setPen(QColor::fromRgb(*state_->border));
-    painter.drawRect(box.adjusted(0, 0, -1, -1));
-  }
   if (const TextLook::Picture* face = this->face()) {
     Renderer::paintPicture(painter, face->at, face->pixels->image(), true);
   } else {

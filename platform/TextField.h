@@ -64,12 +64,6 @@ class TextField : public DisplayObject {
   void setAntiAlias(const QString& word);
   QString gridFit() const;
   void setGridFit(const QString& word);
-  double thickness() const;
-  void setThickness(double thickness);
-  double sharpness() const;
-  void setSharpness(double sharpness);
-  bool border() const;
-  void setBorder(bool border, std::uint32_t colour = 0);
   bool background() const;
   void setBackground(bool background, std::uint32_t colour = 0xffffff);
 

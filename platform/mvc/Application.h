@@ -17,8 +17,6 @@ class Application : public Container {
   QString coreKey() const { return coreName_ + u'/' + coreName_ + u'0'; }
   Facade* facade() const;
   const Ref<Router>& router() const { return router_; }
-  const Value& configuration() const { return configuration_; }
-  void setConfiguration(const Value& configuration) { configuration_ = configuration; }
 
   // Removes the core.
   virtual void dispose();
@@ -32,7 +30,6 @@ class Application : public Container {
 
   QString coreName_;
   Ref<Router> router_;
-  Value configuration_;
   bool built_ = false;
 };
 
