@@ -7,10 +7,10 @@
 #include <QDir>
 #include <QFile>
 
+#include "platform/Clock.h"
 #include "platform/Error.h"
 #include "platform/Json.h"
 #include "platform/PerRun.h"
-#include "platform/Runtime.h"
 #include "platform/SafeFile.h"
 #include "platform/Text.h"
 
@@ -19,6 +19,9 @@ namespace platform {
 namespace {
 
 using Stores = std::map<QString, Ref<Store>>;
+
+// Where the files lie. Each run says it.
+QString place;
 
 Stores& stores() {
   static PerRun<Stores> open;
@@ -41,8 +44,8 @@ class Lock {
 
 QString pathOf(const QString& name) {
   // Names may hold ids that came from a server: encoded, they cannot leave the folder.
-  return Runtime::current().options().storage + u'/' +
-         encodeUriComponent(name).replace(u'*', "%2A").replace(u'.', "%2E") + ".json";
+  return place + u'/' + encodeUriComponent(name).replace(u'*', "%2A").replace(u'.', "%2E") +
+         ".json";
 }
 
 Value read(const QString& path) {
@@ -60,6 +63,8 @@ Value read(const QString& path) {
 
 }  // namespace
 
+void Store::keepIn(const QString& folder) { place = folder; }
+
 Ref<Store> Store::open(const QString& name) {
   Ref<Store>& store = stores()[name];
   if (!store) store = make<Store>(name);
@@ -70,9 +75,8 @@ Store::Store(const QString& name) : name_(name), data_(read(pathOf(name))), stor
 Store::~Store() = default;
 
 void Store::flush() {
-  const QString& folder = Runtime::current().options().storage;
-  QDir().mkpath(folder);
-  const Lock lock(folder);
+  QDir().mkpath(place);
+  const Lock lock(place);
   const QString path = pathOf(name_);
   const Value all = read(path);
   const QString before = json::write(all);

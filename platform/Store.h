@@ -8,6 +8,8 @@ namespace platform {
 // object. Open stores are flushed when the application ends.
 class Store : public Object {
  public:
+  // Tells the stores of this run where their files lie.
+  static void keepIn(const QString& folder);
   static Ref<Store> open(const QString& name);
 
   explicit Store(const QString& name);
