@@ -515,6 +515,7 @@ void GameTableProxy::handleExperience(const Value& message) {
 void GameTableProxy::handleLevelUp(const Value& message) {
   const common::PlayerVO& player = *session()->player;
   message.set("oldLevel", player.level);
+  experienceBefore_.reset();
   takeLevel(*make<common::PlayerVO>(message));
   sendNotification(GameTableNotifications::LEVEL_UP, message);
   platform::InstallTracker& tracker = *platform::Runtime::current().services().installTracker;
