@@ -54,7 +54,7 @@ void Avatar::setPlayer(const Ref<PlayerVO>& player) {
 void Avatar::resetPlayer(const Ref<PlayerVO>& player) {
   player_ = player;
   loadPicture(*player, true);
-  showLevel(*player);
+  if (view().level) showLevel(*player);
 }
 
 }  // namespace der2::gameElements
