@@ -202,6 +202,12 @@ void AndroidPurchaseManager::putOff(const Value& payment) {
   freeFrom(payment["productID"].toText());
 }
 
+bool AndroidPurchaseManager::isOpen(const Value& payment) const {
+  return std::ranges::any_of(payments_, [&](const Payment& each) {
+    return !each.isWithServer && each.purchase.transactionId == payment["transactionId"].toText();
+  });
+}
+
 void AndroidPurchaseManager::consume(const Value& payment, const Callback& onConsumed) {
   for (Payment& each : payments_) {
     if (each.purchase.transactionId != payment["transactionId"].toText()) continue;

@@ -37,6 +37,8 @@ class AndroidPurchaseManager : public platform::Object {
   void consume(const Value& payment, const platform::Callback& onConsumed);
   // For a payment that is not accepted yet. The player may buy something else meanwhile.
   void putOff(const Value& payment);
+  // Whether the server still has to accept the payment.
+  bool isOpen(const Value& payment) const;
 
  private:
   struct Purchaser {

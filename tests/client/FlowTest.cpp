@@ -99,7 +99,7 @@ TEST_F(FlowTest, AnInterruptedPurchaseArrivesAtTheTable) {
                                "server faults lobby:confirmGoogleOrder=1*cut",
                                "tap id header_getChips", "tap text 4.99USD",
                                "wait phrase Alert_PurchaseSafe", "wait text 12,950 within 15",
-                               "wait text 12.9k"});
+                               "gone phrase Alert_PurchaseSafe", "wait text 12.9k"});
 }
 
 TEST_F(FlowTest, UnrequestedDialogsWaitForAFreeLobby) {

@@ -62,6 +62,7 @@ void Deliveries::confirm(const Value& payment, const QString& orderId, const Cal
       sendAndRouteFromCore("reloadMenuTiles");
     const auto settled = [payment] { OpenOrders::drop(payment["transactionId"].toText()); };
     AndroidPurchaseManager::getInstance().consume(payment, callback(settled));
+    sendAndRouteFromCore(CoreNotifications::CHECK_ALERT);
   };
   PremiumProxy::current()->googleOrderStatus(orderId, payment, callback(this, booked),
                                              whenFailed(payment, onEnd));
@@ -80,9 +81,9 @@ Deliveries::Callback Deliveries::whenFailed(const Value& payment, const Callback
       nextTry_ = platform::after(kNextTry, callback(this, &Deliveries::receiveAgain));
     }
     if (!onEnd) return;
-    coreFacade()->routeNotification(
-        CoreNotifications::SHOW_ALERT,
-        make<common::AlertFeedVO>(localization()->getText("Alert_PurchaseSafe")));
+    const auto alert = make<common::AlertFeedVO>(localization()->getText("Alert_PurchaseSafe"));
+    alert->holds = [payment] { return AndroidPurchaseManager::getInstance().isOpen(payment); };
+    coreFacade()->routeNotification(CoreNotifications::SHOW_ALERT, alert);
     onEnd(false);
   });
 }
