@@ -44,6 +44,8 @@ std::optional<QByteArray> fileIn(const QString& directory, const QString& name) 
   return file.readAll();
 }
 
+bool isControl(const QString& path) { return path.startsWith("/control/"); }
+
 QByteArray typeOf(const QString& path) {
   return QMimeDatabase().mimeTypeForFile(path, QMimeDatabase::MatchExtension).name().toUtf8();
 }
@@ -88,9 +90,8 @@ void WebHost::listen(quint16 port) {
 // Web pages may show our pictures, but not send commands: a form carries its page's origin, and an
 // embedded address is fetched by GET.
 bool WebHost::isAllowed(const QHttpServerRequest& request, const QString& path) {
-  return !path.startsWith("/control/") ||
-         (request.method() == QHttpServerRequest::Method::Post &&
-          !isWebPage(QString::fromLatin1(request.value("origin"))));
+  return !isControl(path) || (request.method() == QHttpServerRequest::Method::Post &&
+                              !isWebPage(QString::fromLatin1(request.value("origin"))));
 }
 
 void WebHost::serve(const QHttpServerRequest& request, QHttpServerResponder&& responder) {
@@ -99,7 +100,8 @@ void WebHost::serve(const QHttpServerRequest& request, QHttpServerResponder&& re
   const Visit visit{path, variablesOf(request), request.body()};
   if (log_) log_("http > " + path + ' ' + platform::json::write(masked(visit.variables)));
   if (!isAllowed(request, path)) return responder.write(Status::Forbidden);
-  const auto fault = faults_.take("http", path.section('/', -1));
+  // Faults spare the developers' switches, or "http:*" could not be ended.
+  const auto fault = isControl(path) ? std::nullopt : faults_.take("http", path.section('/', -1));
   const auto write = [](QHttpServerResponder& to, const Answer& answer) {
     to.write(answer.body, answer.type, answer.status);
   };

@@ -209,10 +209,10 @@ TEST_F(WebHostTest, ServesNoLogsUnlessConfigured) {
 }
 
 TEST_F(WebHostTest, AcceptsFaultRulesAtRunTime) {
-  EXPECT_EQ(fetch("control/faults", "http:maintenance.php=1*raw:ON\nhttp:version.xml=error:503"),
-            "");
+  EXPECT_EQ(fetch("control/faults", "http:maintenance.php=1*raw:ON"), "");
   EXPECT_EQ(fetch("utils/maintenance.php"), "ON");
   EXPECT_EQ(fetch("utils/maintenance.php"), "OFF");
+  EXPECT_EQ(fetch("control/faults", "http:*=error:503"), "");
   EXPECT_EQ(fetch("static/version.xml"), "503");
   EXPECT_EQ(fetch("control/faults", ""), "");
   EXPECT_EQ(fetch("static/version.xml"), "<version/>");
