@@ -25,7 +25,9 @@ using rest::LobbyServerRequest;
 
 namespace {
 
-constexpr double kLongestWait = 3'600'000;  // milliseconds
+// Milliseconds.
+constexpr double kFirstWait = 60'000;
+constexpr double kLongestWait = 3'600'000;
 
 Ref<logger::LoggerChannel> channel() { return logger::Logger::getChannel("fb"); }
 
@@ -112,12 +114,15 @@ void FacebookProxy::onFriends(const Value& answer) {
 // Waits twice as long each time, since the network may be away for long.
 void FacebookProxy::askAgain() {
   platform::cancel(nextTry_);
+  wait_ = std::clamp(2 * wait_, kFirstWait, kLongestWait);
   nextTry_ = platform::after(wait_, callback(this, &FacebookProxy::loadNewData));
-  wait_ = std::min(2 * wait_, kLongestWait);
 }
 
 void FacebookProxy::onInvitable(const Value& answer) {
-  if (!answer["data"].isList()) askAgain();
+  if (answer["data"].isList())
+    wait_ = 0;
+  else
+    askAgain();
   nonAppUsers_ = usersIn(answer["data"]);
   sendAndRoute(FacebookNotifications::NON_APP_FRIENDS_LOADED);
 }

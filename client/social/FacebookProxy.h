@@ -66,7 +66,7 @@ class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
 
   double progress_ = 0;
   platform::TimerHandle nextTry_ = 0;
-  double wait_ = 60'000;  // milliseconds
+  double wait_ = 0;  // before the latest retry, in milliseconds; 0 after a success
   Value me_ = Value::object();
   Users appUsers_;
   Users nonAppUsers_;
