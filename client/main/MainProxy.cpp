@@ -99,10 +99,21 @@ void MainProxy::present(const QString& bonusKey, const Value& bonus) {
   } else if (bonus["premiumPackages"].toFlag()) {
     sendNotification(MainNotifications::SHOW_BROKE_OFFER_DIALOG, bonus);
   } else if (const int spins = bonus["freeSpins"].toInt(); spins > 0 || spins == -1) {
-    // The wheel has to know of the free spins before it opens.
-    const auto queue = [this, spins] { queueWheel(spins); };
-    WheelOfFortuneProxy::current()->loadConfig(callback(this, queue));
+    openWheel(spins);
   }
+}
+
+// The wheel has to know of the free spins before it opens.
+void MainProxy::openWheel(const Value& freeSpins) {
+  const auto answered = [this, freeSpins] {
+    gameTable::GameTableView::afterGame(
+        callback(this, [this, freeSpins] { queueWheel(freeSpins); }));
+  };
+  const auto tryAgain = [this, freeSpins](const Value& fault) {
+    if (fault["error"].toText() == "ioError")
+      platform::after(kRetry, callback(this, &MainProxy::openWheel), {freeSpins});
+  };
+  WheelOfFortuneProxy::current()->loadConfig(callback(this, answered), callback(this, tryAgain));
 }
 
 void MainProxy::queueWheel(const Value& freeSpins) {

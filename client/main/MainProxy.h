@@ -22,6 +22,7 @@ class MainProxy : public rest::RestableProxy {
 
  private:
   void present(const QString& bonusKey, const Value& bonus);
+  void openWheel(const Value& freeSpins);
   void queueWheel(const Value& freeSpins);
 
   // The keys that were asked for in this run.
