@@ -86,10 +86,11 @@ TEST_F(FlowTest, ALostConnectionIsReportedDuringAPurchase) {
 }
 
 TEST_F(FlowTest, TablesShowTheReconnectingBannerOverDialogs) {
-  follow(toTable + QStringList{"wait notification gameStart within 60"});
+  follow(toTable + QStringList{"wait notification gameStart within 60", "pass 1"});
   for (const char* rule : {"lobby:*=cut", "lobby:connect=cut"}) server.faults().add(rule);
-  follow({"tap id header_getChips", "tap text 4.99USD", "wait phrase reconnecting_to_lobby",
-          "press back", "gone phrase reconnecting_to_lobby"});
+  const QString plus = "tap at 700 42";
+  follow({plus, "tap text 4.99USD", "wait phrase reconnecting_to_lobby", "press back",
+          "gone phrase reconnecting_to_lobby"});
 }
 
 TEST_F(FlowTest, AnInterruptedPurchaseArrivesAtTheTable) {
