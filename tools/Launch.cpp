@@ -11,7 +11,10 @@
 #include <cstdlib>
 
 #include "client/Document.h"
+#include "client/common/model/premium/PremiumProxy.h"
+#include "client/main/view/buyPremium/PremiumPackages.h"
 #include "client/setting/GameSettings.h"
+#include "devlibs/dorvanuke/utils/TextUtils.h"
 #include "devlibs/logger/Logger.h"
 #include "devlibs/logger/TraceLoggerListener.h"
 #include "platform/Window.h"
@@ -39,6 +42,27 @@ QSize sizeOn(const QScreen& screen) {
   const QSize design(1200, 800);
   const QSize room = screen.availableSize() - QSize(0, kTitle);
   return design.scaled(room.boundedTo(design), Qt::KeepAspectRatio) * qGuiApp->devicePixelRatio();
+}
+
+// "10,000 chips for 4.99 USD", from the game's shop.
+QString describeProduct(const QString& id) {
+  const auto* shop = der2::common::model::premium::PremiumProxy::current();
+  if (!shop) return "this";
+  auto packages = shop->chipsPackages() + shop->coinsPackages() + shop->comboPackages();
+  packages << shop->quickBuyTablePackage() << shop->ftdPackage();
+  for (const auto& package : packages) {
+    if (!package || package->googleId != id) continue;
+    QStringList goods;
+    const auto add = [&](std::int64_t count, const char* name) {
+      using dorvanuke::utils::StringUtil;
+      if (count > 0) goods += StringUtil::addComas(QString::number(count)) + name;
+    };
+    add(package->chips(), " chips");
+    add(package->coins(), " Fenniks");
+    return goods.join(" and ") + " for " + der2::main::view::buyPremium::priceText(*package) + ' ' +
+           package->currencyInfo.currency;
+  }
+  return "this offer";
 }
 
 // Without a screen, Qt ends the program with advice that does not help.
@@ -125,6 +149,7 @@ int playInWindow(int argc, char** argv, const QString& name, const QString& desc
   // The layout needs a screen that is no higher than wide. `Window` centres it in the rest.
   options.height = std::min(options.height, options.width);
   launch.phone.store->outcome = launch.phone.network->outcome = "asks";
+  launch.phone.store->nameOf = describeProduct;
   int code = 0;
   do {
     platform::Runtime runtime(options);

@@ -272,7 +272,7 @@ TEST_F(FlowTest, AdsWaitUntilThePlayerChangesTables) {
                                "pass 1"});
   EXPECT_THAT(phone.ads->shown, ElementsAre());
   follow({R"(server say {"template":"kicked","message":""})", "pass 1"});
-  EXPECT_THAT(phone.ads->shown, ElementsAre("full screen"));
+  EXPECT_THAT(phone.ads->shown, ElementsAre("a video"));
 }
 
 // The higher table can't be reached: the player stays at the lower one for a game, then moves.
@@ -371,7 +371,7 @@ TEST_F(FlowTest, ADoubleTapPressesOnlyOneButton) {
     driver->tap({.point = run->stage().pointer()});
     follow({"pass 3"});
     EXPECT_FALSE(common::IMVCActor::session()->playing);
-    EXPECT_FALSE(phone.ads->shown.contains("rewarded"));
+    EXPECT_FALSE(phone.ads->shown.contains("a video with a reward"));
     EXPECT_TRUE(phone.store->payments.isEmpty());
     follow(each.after + QStringList{"tap id settings_button", "tap id settings_close"});
   }

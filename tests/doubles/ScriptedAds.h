@@ -15,13 +15,13 @@ class ScriptedAds : public platform::AdNetwork {
 
   bool isSupported() const override { return true; }
   platform::Ref<platform::Ad> createInterstitial(const QString&) override {
-    return create("interstitial", false);
+    return create("a picture", false);
   }
   platform::Ref<platform::Ad> createFullScreen(const QString&) override {
-    return create("full screen", true);
+    return create("a video", true);
   }
   platform::Ref<platform::Ad> createRewarded(const QString&) override {
-    return create("rewarded", true);
+    return create("a video with a reward", true);
   }
 
  private:

@@ -14,6 +14,7 @@ class SocialNetwork : public platform::Object {
  public:
   inline static const QString SUCCESS = QStringLiteral("https://social.example/success");
   inline static const QString FAILURE = QStringLiteral("https://social.example/failure");
+  inline static const QString MAY_POST = QStringLiteral("Let Der 2 post in your name?");
 
   // How logins, permissions and dialogs end: "accepts", "refuses" or "silent" (no answer, not even
   // to calls). "asks" lets the person at the screen decide.
@@ -24,6 +25,7 @@ class SocialNetwork : public platform::Object {
   int friends = 8;
   platform::Value user = person(100);
 
+  QString loginQuestion() const { return "Log in as " + user["name"].toText() + '?'; }
   // Calls back later with whether it is accepted.
   void decide(const QString& question, const platform::Callback& decided) const {
     if (outcome == "asks") {
@@ -108,7 +110,7 @@ class ScriptedGraph : public platform::SocialGraph {
   void login(const platform::Callback& done, const platform::Ref<platform::WebView>&,
              const QStringList& permissions) override {
     calls += "login " + permissions.join(u',');
-    network_->decide("Log in to the social network?",
+    network_->decide(network_->loginQuestion(),
                      platform::callback(this, [this, done = done.held()](bool accepted) {
                        if (accepted) {
                          network_->isExpired = false;
@@ -130,7 +132,7 @@ class ScriptedGraph : public platform::SocialGraph {
   }
   void requestPermission(const platform::Callback& done, const QString& permission) override {
     calls += "permission " + permission;
-    network_->decide("Allow " + permission + '?',
+    network_->decide(SocialNetwork::MAY_POST,
                      platform::callback(this, [this, done = done.held()](bool accepted) {
                        const platform::Value granted(true);
                        network_->answer(done, accepted ? granted : platform::Value(), "refused");
@@ -165,7 +167,7 @@ class ScriptedExtension : public platform::SocialExtension {
   }
   bool isLoggedIn() const override { return isGranted("login"); }
   void login(const QStringList&) override {
-    ask("Log in to the social network?", "login", LOGGED_IN, LOGIN_CANCELLED);
+    ask(network_->loginQuestion(), "login", LOGGED_IN, LOGIN_CANCELLED);
   }
   void logout() override {
     file()->clear();
@@ -176,7 +178,7 @@ class ScriptedExtension : public platform::SocialExtension {
     return file()->data()[permission].toFlag();
   }
   void requestPublishPermission(const QString& permission) override {
-    ask("Allow " + permission + '?', permission, PERMISSION_GRANTED, PERMISSION_REFUSED);
+    ask(SocialNetwork::MAY_POST, permission, PERMISSION_GRANTED, PERMISSION_REFUSED);
   }
   void call(const QString& path, const platform::Callback& done, const platform::Value&,
             const QString& method) override {

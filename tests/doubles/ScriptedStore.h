@@ -16,6 +16,8 @@ class ScriptedStore : public platform::StoreBilling {
   // Added to the name of each payment, since a server books a name only once. Devices that share a
   // server need different ones.
   QString device;
+  // What the store calls a product when it asks.
+  std::function<QString(const QString& id)> nameOf = [](const QString&) { return "this"; };
   QStringList calls;
   // The product of each payment.
   QStringList payments;
@@ -41,9 +43,9 @@ class ScriptedStore : public platform::StoreBilling {
     calls += QString("purchase %1 x%2").arg(id).arg(quantity);
     if (outcome == "asks") {
       platform::Runtime::current().services().native->question(
-          "Buy " + id + " with play money?", platform::callback(this, [this, id](bool buys) {
-            buys ? pay(id) : tell("purchaseCancelled");
-          }));
+          "Buy " + nameOf(id) + "?\nIt is play money.",
+          platform::callback(
+              this, [this, id](bool buys) { buys ? pay(id) : tell("purchaseCancelled"); }));
     } else if (outcome == "cancelled") {
       tell("purchaseCancelled");
     } else if (outcome == "fails") {
