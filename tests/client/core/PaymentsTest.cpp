@@ -275,6 +275,16 @@ TEST_F(PaymentsTest, ARefusedPaymentIsRetriedWithoutAnError) {
   EXPECT_EQ(confirmed(), "o1 large");
 }
 
+TEST_F(PaymentsTest, AnOrderThatTheServerHasForgottenIsPlacedAnew) {
+  logIn();
+  buy("1");
+  order("o1");
+  fail("confirmGoogleOrder", "BadRequest");
+  run.step(30000);
+  order("o2");
+  EXPECT_EQ(confirmed(), "o2 large");
+}
+
 // The store consumes by product: it would also consume a payment that the game knows nothing of.
 TEST_F(PaymentsTest, ConsumptionWaitsForAllPaymentsOfAProduct) {
   logIn();

@@ -345,6 +345,26 @@ TEST_F(GameTable, NoticesASilentConnectionInEachState) {
   }
 }
 
+// The room hears that the client has hung up only when the line moves again. It must not take that
+// for leaving, which costs chips.
+TEST_F(GameTable, WhoGivesUpAStillLineIsPlayedOnFor) {
+  for (const bool leaves : {false, true}) {
+    SCOPED_TRACE(leaves);
+    join();
+    ASSERT_TRUE(run.stepUntil([&] {
+      const Ref<PlayerState> own = table->getPlayer(table->playerId());
+      return own && own->status() == PlayerState::WAITING;
+    }));
+    const int games = account().games;
+    server.faults().add("room:*=silence");
+    if (leaves) table->leaveRoom();
+    run.step(leaves ? 4500 : 27'500);
+    server.faults().clear();
+    ASSERT_TRUE(run.stepUntil([&] { return !table->gameServerConnector(); }, 1000));
+    EXPECT_TRUE(run.stepUntil([&] { return account().games > games; }));
+  }
+}
+
 TEST_F(GameTable, ReportsWhenTheRoomStopsAnswering) {
   join();
   ASSERT_TRUE(playUntil("GameTable.gameStart"));
