@@ -93,7 +93,7 @@ QString Configuration::getServerPath() {
 void Configuration::saveLocale(const QString& code, const platform::Callback& saved,
                                const platform::Callback& refused) {
   sendRequest(
-      make<LobbyServerRequest>("setLocale", saved, Value::object({{"locale", code}}), refused));
+      make<rest::LastingRequest>("setLocale", saved, Value::object({{"locale", code}}), refused));
 }
 
 void Configuration::savePushApproval(const QString& deviceId, const QString& platformWord,

@@ -38,7 +38,6 @@ void OptionsProxy::onRegister() {
 
 void OptionsProxy::catchUp() {
   if (isUnheard_) saveOptions();
-  std::exchange(localeAgain_, {})();
   if (!session()->playing && std::exchange(restartIsDue_, false)) offerRestart();
 }
 
@@ -106,16 +105,9 @@ void OptionsProxy::saveLocale(const QString& code, const platform::Callback& ref
     GameSettings::saveLanguageData(configuration()->getLang(code));
     offerRestart();
   };
-  const auto failed = [this, code, refused](const Value& fault) {
-    if (fault["error"].toText() == "ioError")
-      localeAgain_ = callback(this, [this, code, refused] { saveLocale(code, refused); });
-    else
-      refused(fault);
-  };
-  localeAgain_ = {};
   lastLocale_.dropEarlier();
   configuration()->saveLocale(code, lastLocale_.only(callback(this, saved)),
-                              lastLocale_.only(callback(this, failed)));
+                              lastLocale_.only(refused));
 }
 
 // A restart would end a running game. At a table, the question waits for the lobby.

@@ -56,8 +56,6 @@ class OptionsProxy : public rest::RestableProxy {
   bool restartIsDue_ = false;
   rest::LastAnswer lastSaved_;
   rest::LastAnswer lastLocale_;
-  // Repeats a `saveLocale` that was lost with the connection.
-  platform::Callback localeAgain_;
 };
 
 // "optionsUpdated": turns the sounds on or off.

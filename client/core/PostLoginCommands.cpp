@@ -168,7 +168,7 @@ void PlayerLoggedInCommand::handleCommonAssets() {
   if (const auto premium = StartupRows::get().premiumProxy.create()) {
     facade()->registerProxy(premium);
   }
-  facade()->registerMediator(make<OwedRewards>());
+  OwedRewards::claimAgain();
   progress(0.5);
   debug("CommonLocalizedAssetsLoaded");
   sendAndRoute(rest::RestNotifications::RELEASE_BULK_REQUEST, getLaunchVar("lobbyServer"));

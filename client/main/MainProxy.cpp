@@ -65,16 +65,9 @@ void MainProxy::getTicketInfo(const QString& bonusKey) {
     gameTable::GameTableView::afterGame(
         callback(this, [this, bonusKey, bonus] { present(bonusKey, bonus); }));
   };
-  // After a lost connection the link is tried again. A refusal ends it.
-  const auto tryAgain = [this, bonusKey](const Value& fault) {
-    if (fault["error"].toText() == "ioError")
-      platform::after(kRetry, callback(this, &MainProxy::getTicketInfo), {bonusKey});
-    else if (rest::LobbyServerRequest::isRefusal(fault))
-      kOpenKeys.remove(bonusKey);
-  };
-  sendRequest(make<rest::LobbyServerRequest>("getTicketInfo", callback(this, answered),
-                                             Value::object({{"ticket", bonusKey}}),
-                                             callback(this, tryAgain)));
+  const auto refused = [bonusKey] { kOpenKeys.remove(bonusKey); };
+  sendRequest(make<rest::LastingRequest>("getTicketInfo", callback(this, answered),
+                                         Value::object({{"ticket", bonusKey}}), callback(refused)));
 }
 
 void MainProxy::claimAgain() {

@@ -26,10 +26,9 @@ class WalletProxy : public rest::RestableProxy {
   // Takes over the server's balances. One that is missing stays as it is.
   void take(const Value& balance);
 
-  // Collects the reward behind a server's ticket. If the connection is lost before the answer, the
-  // ticket is sent again with the next connection, even in another run.
+  // Collects what a ticket of the server's stands for. If the run ends before the answer, the next
+  // one repeats this.
   void commitTicket(const QString& ticket);
-  void commitUnanswered();
   // Stores a ticket that is collected later, once the player has seen what it brings.
   void keepTicket(const QString& ticket);
   // Whether the player has collected the ticket in this run, so that it must not be offered again.
@@ -38,15 +37,10 @@ class WalletProxy : public rest::RestableProxy {
   bool isSettled() const;
 
  private:
-  void send(const QString& ticket);
-  void forget(const QString& ticket);
-  void refuse(const QString& ticket);
   void askForBalance();
   // The ticket with the player's id, since tickets of different players can have the same name.
   static QString ownName(const QString& ticket);
 
-  // Tickets with a request in flight.
-  QStringList sent_;
   QSet<QString> collected_;
 };
 

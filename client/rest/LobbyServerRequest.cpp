@@ -44,4 +44,13 @@ Value LobbyServerRequest::baseRequestParams() const {
   return Value::object({{"sessionId", player->sessionId}, {"userId", player->userId()}});
 }
 
+LastingRequest::LastingRequest(const QString& templateName, const platform::Callback& answered,
+                               const Value& params, const platform::Callback& refused,
+                               const QStringList& handledErrors)
+    : LobbyServerRequest(templateName, answered, params,
+                         platform::callback([refused = refused.held()](const Value& fault) {
+                           if (isRefusal(fault)) refused(fault);
+                         }),
+                         handledErrors) {}
+
 }  // namespace der2::rest

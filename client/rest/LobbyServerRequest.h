@@ -19,4 +19,15 @@ class LobbyServerRequest : public RestWebSocketRequest {
   Value baseRequestParams() const override;
 };
 
+// A call that is sent again with each new connection, until the server has answered or refused it.
+// It ends silently with the run, which an expired login ends too: what must outlast that has to be
+// stored by the caller.
+class LastingRequest : public LobbyServerRequest {
+ public:
+  LastingRequest(const QString& templateName, const platform::Callback& answered,
+                 const Value& params, const platform::Callback& refused,
+                 const QStringList& handledErrors = {});
+  bool outlastsLine() const override { return true; }
+};
+
 }  // namespace der2::rest

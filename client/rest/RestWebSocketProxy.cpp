@@ -86,10 +86,9 @@ void RestWebSocketProxy::handleMessage(const IncomingMessageEvent& event) {
 }
 
 void RestWebSocketProxy::handleConnected(const platform::Event& event) {
-  for (const Ref<RestWebSocketRequest>& request :
-       std::exchange(lines_[addressOf(event)].waiting, {})) {
+  const Requests waiting = std::exchange(lines_[addressOf(event)].waiting, {});
+  for (const Ref<RestWebSocketRequest>& request : std::exchange(lasting_, {}) + waiting)
     callRequest(request);
-  }
   sendAndRoute(REST_CONNECTED);
   sendAndRoute(RestNotifications::QUEUE_EMPTY);
 }
@@ -112,7 +111,10 @@ void RestWebSocketProxy::handleDisconnected(const platform::Event& event) {
   Requests cutOff = line.waiting;
   for (qsizetype i = line.sent.size(); i-- > 0;) cutOff.prepend(line.sent[i].request);
   for (const Ref<RestWebSocketRequest>& request : cutOff) {
-    platform::guarded([&] { request->faultHandler()(Value::object({{"error", "ioError"}})); });
+    if (request->outlastsLine())
+      lasting_ += request;
+    else
+      platform::guarded([&] { request->faultHandler()(Value::object({{"error", "ioError"}})); });
   }
   if (!cutOff.isEmpty() && nothingInFlight()) sendAndRoute(RestNotifications::QUEUE_EMPTY);
 }

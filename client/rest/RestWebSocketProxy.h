@@ -9,8 +9,9 @@
 
 namespace der2::rest {
 
-// Sends lobby requests over one socket per address, opened at the first request. Every request ends
-// exactly once: answered, or failed with its socket.
+// Sends lobby requests over one socket for each address, which the first request opens. Every
+// request ends exactly once: with its answer, or when the socket is lost. A `LastingRequest`
+// outlasts the socket.
 class RestWebSocketProxy : public common::AbstractProxy {
  public:
   inline static const QString NAME = QStringLiteral("RestWebSocketProxy");
@@ -49,6 +50,8 @@ class RestWebSocketProxy : public common::AbstractProxy {
 
   int counter_ = 0;
   QHash<QString, Line> lines_;
+  // Requests that have lost their connection and wait for the next one.
+  Requests lasting_;
 };
 
 }  // namespace der2::rest

@@ -143,7 +143,7 @@ TEST_F(LobbyTest, ATicketIsPaidAfterALostConnection) {
   ASSERT_TRUE(waitFor("Main.updateResources"));
   EXPECT_EQ(wallet->chips(), before + 500);
   heard.clear();
-  wallet->commitUnanswered();
+  wallet->onRegister();
   EXPECT_EQ(count("Core.restRequest"), 0);
 }
 

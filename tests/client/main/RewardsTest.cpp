@@ -1,3 +1,4 @@
+#include "client/core/OwedRewards.h"
 #include "tests/client/WholeGame.h"
 
 namespace der2::test {
@@ -60,6 +61,16 @@ TEST_F(Rewards, ABonusCollectedOfflineIsNotOfferedAgain) {
   start();
   follow({kReady, "pass 7", "gone phrase DailyBonusDlg_Title"});
   EXPECT_GT(account().chips, before);
+}
+
+TEST_F(Rewards, ARewardLostWithTheConnectionIsClaimedAtTheNextStart) {
+  const std::int64_t before = account().chips;
+  server.faults().add("lobby:publishPermissionAllowed=cut");
+  core::OwedRewards::claim("publishPermissionAllowed");
+  follow({"tap text \"OK\""});
+  server.faults().clear();
+  comeBack();
+  EXPECT_EQ(account().chips, before + 500);
 }
 
 TEST_F(Rewards, TheDailyBonusWaitsForAnOpenAlert) {

@@ -204,17 +204,17 @@ void WheelOfFortuneMediator::onResult(const Value& result) {
   } else if (isTutorial()) {
     showTutorialPrize();
   } else {
-    onFailure();
+    onFailure(result);
   }
 }
 
 // Lets the wheel run down. Only the server knows whether the spin has cost anything, so the next
 // one waits for a new configuration.
-void WheelOfFortuneMediator::onFailure() {
-  WalletProxy::current()->commitUnanswered();
+void WheelOfFortuneMediator::onFailure(const Value& result) {
   hasLostSpin_ = true;
   model().loadConfig();
-  sendNotification(LobbyNotifications::RELOAD_MENU_TILES);
+  // Without a ticket this asks for the balance.
+  WalletProxy::current()->commitTicket(result["ticket"].toText(QString()));
 }
 
 void WheelOfFortuneMediator::onStopped(const Value& result) {

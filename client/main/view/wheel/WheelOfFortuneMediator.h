@@ -42,7 +42,7 @@ class WheelOfFortuneMediator
   void offerCoins();
   void showTutorialPrize();
   void onResult(const Value& result);
-  void onFailure();
+  void onFailure(const Value& result);
   void onStopped(const Value& result);
   void onPrizeShown();
 
