@@ -75,8 +75,9 @@ class Session : public AbstractProxy {
   Ref<PlayerVO> player;
   // Whether the game table is shown.
   bool playing = false;
-  // Marks a new place: another table, the lobby again or another account. What was asked for at one
-  // place must not open anything at the next, however late the answer. Sends "placeChanged".
+  // Marks a new place: the player has sat down at a table, left it or lost its line, come back to
+  // the lobby or changed his account. What was asked for at one place must not open anything at the
+  // next, however late the answer. Sends "placeChanged".
   void changePlace();
   // A function that returns whether the player is still at the current place.
   std::function<bool()> here() const;

@@ -194,12 +194,6 @@ void GameTableProxy::handleDisconnected(const platform::Event& event) {
   if (connector_ == lost) disposeGameTable();
 }
 
-std::function<bool()> GameTableProxy::here() const {
-  return [this, line = Weak(connector_.get())] {
-    return line && line.get() == connector_.get() && line->connected();
-  };
-}
-
 void GameTableProxy::dropConnector() {
   platform::cancel(std::exchange(test_, 0));
   platform::cancel(std::exchange(leaveAnswer_, 0));
@@ -214,6 +208,7 @@ void GameTableProxy::dropConnector() {
   gone->removeEventListener(SimpleGameServerConnector::DISCONNECTED,
                             callback(this, &GameTableProxy::handleDisconnected));
   gone->dispose();
+  session()->changePlace();
 }
 
 void GameTableProxy::disposeGameTable(bool silent) {
@@ -296,7 +291,7 @@ void GameTableProxy::handleLeaveRoom(const Value& message) {
 
 void GameTableProxy::askForPrice(const Value& chips) {
   // The answer may come late, and the price is valid only for this game at this table.
-  const auto isHere = here();
+  const auto isHere = session()->here();
   const auto answered = [this, isHere, game = game_](unsigned option) {
     if (!isHere()) return;
     if (option == AlertFeedVO::OK) return askToLeave(game == game_);

@@ -60,8 +60,6 @@ class GameTableProxy : public common::AbstractProxy {
   const Ref<GameRoomVO>& lowerStakeRoom() const { return lowerRoom_; }
   const Ref<TableDefinitions>& definitions() const { return definitions_; }
   const Connector& gameServerConnector() const { return connector_; }
-  // Returns a function that tells later whether the player is still connected to this table.
-  std::function<bool()> here() const;
   const QString& playerId() const { return playerId_; }
   // The player's own seat comes first.
   Seats players() const { return seats_; }

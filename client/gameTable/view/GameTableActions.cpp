@@ -105,12 +105,6 @@ void GameTableView::respondToBubbleDisplayingChanged(const Value& displaying) {
 
 // Boosts.
 
-platform::Callback GameTableView::atThisTable(const std::function<void()>& action) {
-  return callback(this, [action, isHere = table().here()] {
-    if (isHere()) action();
-  });
-}
-
 void GameTableView::pickBoost(const Ref<Boost>& boost) {
   if (boost->locked) {
     if (boost->coinsUnlockCost > 0) askToUnlock(boost);
@@ -125,19 +119,19 @@ void GameTableView::pickBoost(const Ref<Boost>& boost) {
 }
 
 void GameTableView::askToUnlock(const Ref<Boost>& boost) {
-  const platform::Callback agreed = atThisTable([this, boost] { unlock(boost); });
-  const auto answered = [agreed](unsigned option) {
-    if (option & AlertFeedVO::OK) agreed();
+  const auto answered = [this, boost](unsigned option) {
+    if (option == AlertFeedVO::OK) unlock(boost);
   };
   const QString question = localization()->getTextExt(
       "gametable_boostUnlockConfirm", Value::object({{"COST", boost->coinsUnlockCost}}));
   // Nobody pays without knowing that it will cost nothing later.
   const QString opensItself = localization()->getTextExt(
       "TableView_UnlockInLevel", Value::object({{"LEVEL", boost->minLevel}}));
-  routeNotification(CoreNotifications::SHOW_ALERT,
-                    session()->onlyHere(make<AlertFeedVO>(
-                        boost->description + "<br>" + opensItself, callback(this, answered),
-                        QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL, question)));
+  routeNotification(
+      CoreNotifications::SHOW_ALERT,
+      session()->onlyHere(make<AlertFeedVO>(
+          boost->description + "<br>" + opensItself, session()->onlyHere(callback(this, answered)),
+          QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL, question)));
 }
 
 void GameTableView::unlock(const Ref<Boost>& boost) {
@@ -161,7 +155,8 @@ void GameTableView::offerCoins(int price, const std::function<void()>& afterPurc
   };
   const QString title =
       localization()->getTextExt("WOF_unvailable", Value::object({{"COST", price}}));
-  const Value offer = Value::object({{"coins", price}, {"callback", atThisTable(goOn)}});
+  const Value offer =
+      Value::object({{"coins", price}, {"callback", session()->onlyHere(callback(this, goOn))}});
   routeNotification(
       CoreNotifications::SHOW_ALERT,
       session()->onlyHere(make<AlertFeedVO>(

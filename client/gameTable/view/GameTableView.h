@@ -102,8 +102,6 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   void respondToHigherStakesAvailable(const Value& higher);
   void respondToMoveOnToHigherStakes(const Value& higher);
 
-  // Wraps an action for an answer that may come late: it does nothing once this table was left.
-  platform::Callback atThisTable(const std::function<void()>& action);
   void pickBoost(const Ref<Boost>& boost);
   void askToUnlock(const Ref<Boost>& boost);
   void unlock(const Ref<Boost>& boost);

@@ -237,8 +237,9 @@ TEST_F(TableScreen, ABoostIsUnlockedOnlyAtItsTable) {
   EXPECT_EQ(session->player->coins, 40);
 
   table->disposeGameTable(true);
+  session->player->coins = 100;
   late->answer(common::AlertFeedVO::OK);
-  EXPECT_EQ(session->player->coins, 40) << "the table has been left";
+  EXPECT_EQ(session->player->coins, 100) << "the table has been left";
 }
 
 TEST_F(TableScreen, TheResultAnimationEndsForEveryOutcome) {
