@@ -55,6 +55,7 @@ void Session::setUserId(const QString& userId) {
 
 void Session::changePlace() {
   ++place_;
+  isEntering = false;
   sendAndRoute(CoreNotifications::PLACE_CHANGED);
 }
 

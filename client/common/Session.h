@@ -75,6 +75,11 @@ class Session : public AbstractProxy {
   Ref<PlayerVO> player;
   // Whether the game table is shown.
   bool playing = false;
+  // Whether the player sits at a table: not between two tables, nor once its line was lost.
+  bool isSeated = false;
+  // Whether he waits for a room. A change of place ends this.
+  bool isEntering = false;
+  bool staysInLobby() const { return !playing && !isEntering; }
   // Marks a new place: the player has sat down at a table, left it or lost its line, come back to
   // the lobby or changed his account. What was asked for at one place must not open anything at the
   // next, however late the answer. Sends "placeChanged".

@@ -72,7 +72,7 @@ class RejoinLowerStakeTableCommand : public TableCommand {
  public:
   void execute(const platform::Notification&) override {
     // A player who already sits at a table stays there.
-    if (table()->gameServerConnector()) return;
+    if (session()->isSeated) return;
     if (const Ref<GameRoomVO> room = table()->lowerStakeRoom()) return table()->joinRoom(room);
     table()->leaveRoom();
   }

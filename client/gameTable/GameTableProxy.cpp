@@ -113,6 +113,8 @@ void GameTableProxy::listenToMessages() {
 void GameTableProxy::joinRoom(const Ref<GameRoomVO>& room) {
   disposeGameTable();
   connector_ = createConnector();
+  session()->isSeated = true;
+  session()->changePlace();
   listenToMessages();
   room_ = room;
   connector_->setAuthData(
@@ -208,6 +210,7 @@ void GameTableProxy::dropConnector() {
   gone->removeEventListener(SimpleGameServerConnector::DISCONNECTED,
                             callback(this, &GameTableProxy::handleDisconnected));
   gone->dispose();
+  session()->isSeated = false;
   session()->changePlace();
 }
 

@@ -9,7 +9,6 @@
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/gameTable/GameTableNotifications.h"
-#include "client/gameTable/GameTableProxy.h"
 #include "client/gameTable/TableValues.h"
 #include "client/gameTable/view/GameTableView.h"
 #include "client/lobby/LobbyNotifications.h"
@@ -29,7 +28,6 @@ using common::model::premium::PremiumProxy;
 using core::CoreNotifications;
 using gameTable::GameRoomVO;
 using gameTable::GameTableNotifications;
-using gameTable::GameTableProxy;
 using gameTable::GameTableView;
 using main::MainNotifications;
 using platform::Callback;
@@ -122,8 +120,8 @@ void LobbyServiceProxy::watchDay(std::int64_t secondsLeft) {
   }
   // A player at a table gets the new day's bonus when he returns to the lobby. While a dialog is
   // open he may be away, and each new day would add another dialog.
-  const bool isBusy = session()->playing || isEntering() || !session()->popupsQueue()->empty();
-  if (isNewDay_ && !isBusy) enterLobby(false);
+  const bool isIdle = session()->staysInLobby() && session()->popupsQueue()->empty();
+  if (isNewDay_ && isIdle) enterLobby(false);
 }
 
 // Without tiles the lobby is empty, so this tries once more. Later the next refresh will do.
@@ -169,25 +167,19 @@ struct LobbyServiceProxy::Entry {
   const QString tileId;
   const Callback answered;
   const Value params;
-  const std::function<bool()> isHere = common::IMVCActor::session()->here();
 };
 
-bool LobbyServiceProxy::isEntering() const { return entry_ && entry_->isHere(); }
-
-bool LobbyServiceProxy::isBetweenTables() const {
-  return session()->playing && isEntering() && !sitsAtTable();
-}
-
 bool LobbyServiceProxy::isWanted(const EntryRef& entry) const {
-  return entry == entry_ && isEntering();
+  return entry == latestEntry_.lock() && session()->isEntering;
 }
 
 void LobbyServiceProxy::enterTile(const QString& tileId, const Callback& answered,
                                   const Value& params) {
-  wishes_.dropEarlier();
-  const EntryRef entry = entry_ = std::make_shared<Entry>(tileId, answered, params);
+  const EntryRef entry = std::make_shared<Entry>(tileId, answered, params);
+  latestEntry_ = entry;
+  session()->isEntering = true;
   // No ad before the first game, or over a running one.
-  if (std::exchange(isFirstEntry_, false) || sitsAtTable()) return sendEntry(entry);
+  if (std::exchange(isFirstEntry_, false) || session()->isSeated) return sendEntry(entry);
   AdsManager::getInstance().showFullAdd(callback(this, [this, entry] { sendEntry(entry); }));
 }
 
@@ -203,7 +195,7 @@ void LobbyServiceProxy::sendEntry(const EntryRef& entry) {
   };
   const auto failed = [this, entry](const Value& fault) {
     if (!isWanted(entry)) return;
-    entry_.reset();
+    session()->isEntering = false;
     giveUp();
     if (fault["error"].toText() == "ioError" && session()->playing) askToTryAgain(entry);
   };
@@ -211,20 +203,15 @@ void LobbyServiceProxy::sendEntry(const EntryRef& entry) {
                                        callback(this, failed)));
 }
 
-bool LobbyServiceProxy::sitsAtTable() {
-  const platform::Facade* core = getFacade("GameTable");
-  return core && core->retrieveProxy<GameTableProxy>(GameTableProxy::NAME)->gameServerConnector();
-}
-
 // At a table, nothing else tells the player that the lobby is out of reach.
 void LobbyServiceProxy::askToTryAgain(const EntryRef& entry) {
   const auto answered = [this, entry](unsigned option) {
     if (option != AlertFeedVO::OK) return;
     // A player who is back at the lower table plays on there, and moves once the game has ended.
-    if (sitsAtTable())
+    if (session()->isSeated)
       routeNotification(GameTableNotifications::MOVE_ON_TO_HIGHER_STAKES, entry->params);
     else
-      sendEntry(entry_ = entry);
+      enterTile(entry->tileId, entry->answered, entry->params);
   };
   const auto question = make<AlertFeedVO>(localization()->getText("gametable_unreachable"),
                                           session()->onlyHere(callback(this, answered)),
@@ -233,9 +220,9 @@ void LobbyServiceProxy::askToTryAgain(const EntryRef& entry) {
 }
 
 void LobbyServiceProxy::handleEntry(const EntryRef& entry, const Value& answer) {
-  entry_.reset();
+  session()->isEntering = false;
   showWindows(answer["showWindows"]);
-  if (answer["error"].toText() == "NotEnoughChips") return offerChips(*entry, answer);
+  if (answer["error"].toText() == "NotEnoughChips") return offerChips(entry, answer);
   if (!answer["error"].toFlag()) entry->answered(answer);
   if (!GameRoomVO::fromObject(answer)) giveUp();
 }
@@ -248,26 +235,27 @@ bool LobbyServiceProxy::showGameTable(const Value& answer) {
   return true;
 }
 
-void LobbyServiceProxy::offerChips(const Entry& entry, const Value& answer) {
+void LobbyServiceProxy::offerChips(const EntryRef& entry, const Value& answer) {
   Value package;
   if (const PremiumProxy* store = PremiumProxy::current()) {
     const Value& id = answer["facebookPremiumPackage"];
-    package = id.isNone() ? store->packageFor(priceOf(entry) - session()->player->chips)
+    package = id.isNone() ? store->packageFor(priceOf(*entry) - session()->player->chips)
                           : store->getPackageById(id.toText());
   }
   const auto bought = [this, entry, before = session()->player->chips] {
+    if (entry != latestEntry_.lock()) return;
     // Without new chips, the server would only refuse again.
     if (session()->player->chips > before)
-      enterTile(entry.tileId, entry.answered, entry.params);
+      enterTile(entry->tileId, entry->answered, entry->params);
     else
       giveUp();
   };
   const auto answered = [this](unsigned option) {
     if (option == AlertFeedVO::CANCEL) giveUp();
   };
-  const Callback whenBought = session()->onlyHere(wishes_.only(callback(this, bought)));
+  const Callback whenBought = session()->onlyHere(callback(this, bought));
   const auto offer = make<AlertFeedVO>(
-      localization()->getTextExt("NotEnoughChips", Value::object({{"CV", priceOf(entry)}})),
+      localization()->getTextExt("NotEnoughChips", Value::object({{"CV", priceOf(*entry)}})),
       session()->onlyHere(callback(this, answered)), QList<Value>(),
       AlertFeedVO::QUICK_BUY | AlertFeedVO::CANCEL | AlertFeedVO::BUY, QString(),
       Value::object({{"premiumPackage", package}, {"callback", whenBought}}));
@@ -309,7 +297,7 @@ void LobbyServiceProxy::enterLobby(bool fromTable) {
     };
     // No ad covers a game, running or about to begin, or a video that the player is watching.
     AdsManager& ads = AdsManager::getInstance();
-    const bool isBusy = !isHere() || isEntering() || ads.isShowing();
+    const bool isBusy = !isHere() || session()->isEntering || ads.isShowing();
     if (!fromTable || session()->maintenanceMode || isBusy) return next();
     ads.showInterstitialAdd(callback(this, next));
   };

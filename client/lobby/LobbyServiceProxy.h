@@ -38,10 +38,6 @@ class LobbyServiceProxy : public rest::RestableProxy {
   // is no error and the player has neither left nor requested another room.
   void enterTile(const QString& tileId, const platform::Callback& answered,
                  const Value& params = {});
-  // Whether a request to enter a game is waiting for its answer.
-  bool isEntering() const;
-  // Whether the player has left one table and is waiting for the next.
-  bool isBetweenTables() const;
   // Opens the table in the answer. Returns false if the answer has no room.
   bool showGameTable(const Value& answer);
 
@@ -69,9 +65,8 @@ class LobbyServiceProxy : public rest::RestableProxy {
   bool isWanted(const EntryRef& entry) const;
   void sendEntry(const EntryRef& entry);
   void askToTryAgain(const EntryRef& entry);
-  static bool sitsAtTable();
   void handleEntry(const EntryRef& entry, const Value& answer);
-  void offerChips(const Entry& entry, const Value& answer);
+  void offerChips(const EntryRef& entry, const Value& answer);
   void giveUp();
   std::int64_t priceOf(const Entry& entry) const;
 
@@ -88,8 +83,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
   // A new day has begun, and the lobby has not been entered since.
   bool isNewDay_ = false;
   std::int64_t enteredAt_ = 0;
-  EntryRef entry_;
-  rest::LastAnswer wishes_;
+  std::weak_ptr<const Entry> latestEntry_;
   bool isFirstEntry_ = true;
   // `enterLobby` has got no answer, and waits for a new connection.
   bool lobbyWaits_ = false;

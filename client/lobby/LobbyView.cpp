@@ -102,11 +102,9 @@ void LobbyView::showBackground(bool shown) {
   assets().footer->setVisible(shown);
 }
 
-// At a table the signs would cover the cards, so they show only over dialogs and between tables.
+// At a table the signs would cover the cards, so they show only over dialogs.
 void LobbyView::placeSigns() {
-  const LobbyServiceProxy* lobby = LobbyServiceProxy::current();
-  signs_->setVisible(!session()->playing || Dark::layer()->visible() ||
-                     (lobby && lobby->isBetweenTables()));
+  signs_->setVisible(!session()->isSeated || Dark::layer()->visible());
 }
 
 void LobbyView::respondToRestQueueNotEmpty() {

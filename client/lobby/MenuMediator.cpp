@@ -214,7 +214,7 @@ void MenuMediator::respondToRestQueueEmpty() {
 }
 
 void MenuMediator::lockWhileBusy() {
-  const bool free = !requestRuns_ && !lobby().isEntering();
+  const bool free = !requestRuns_ && !session()->isEntering;
   assets().setTakesPointer(free);
   assets().setChildrenTakePointer(free);
 }

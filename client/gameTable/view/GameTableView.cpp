@@ -350,7 +350,7 @@ void GameTableView::respondToDisconnected() {
   own_->setActionsEnabled(false);
   const auto close = [this] {
     // The player may have joined another table.
-    if (!table().gameServerConnector()) table().hide();
+    if (!session()->isSeated) table().hide();
   };
   tellLost(callback(this, close));
 }

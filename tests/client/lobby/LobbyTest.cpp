@@ -86,10 +86,10 @@ TEST_F(LobbyTest, OnlyTheLastRequestedTableIsEntered) {
   loadTiles();
   lobby->enterTile("2", keep("first"), Value::object({{"tableId", 2}}));
   lobby->enterTile("9", keep("second"));
-  EXPECT_TRUE(lobby->isEntering());
+  EXPECT_TRUE(session->isEntering);
   ASSERT_TRUE(waitFor("Main.restQueueEmpty"));
   EXPECT_EQ(answers, QStringList("second Practice"));
-  EXPECT_FALSE(lobby->isEntering());
+  EXPECT_FALSE(session->isEntering);
 }
 
 TEST_F(LobbyTest, APoorPlayerEntersAfterBuyingChips) {
@@ -106,7 +106,7 @@ TEST_F(LobbyTest, APoorPlayerEntersAfterBuyingChips) {
             QString("You need %1 chips.").arg(lobby->tables()[1]->price()));
   const platform::Callback backFromShop = alerts->shown[1]->optionParams()["callback"].toCallback();
   backFromShop();
-  EXPECT_FALSE(lobby->isEntering());
+  EXPECT_FALSE(session->isEntering);
   session->player->chips = account().chips = 5000;
   backFromShop();
   ASSERT_TRUE(run.stepUntil([&] { return !answers.isEmpty(); }));
@@ -123,7 +123,7 @@ TEST_F(LobbyTest, AFailedMoveReturnsToTheOldTable) {
     server.faults().add(QString("lobby:enterCube=1*") + fault);
     lobby->enterTile("3", keep("up"));
     EXPECT_TRUE(waitFor("Main.rejoinLowerStakeTable", ++back)) << fault;
-    EXPECT_FALSE(lobby->isEntering()) << fault;
+    EXPECT_FALSE(session->isEntering) << fault;
   }
   answers.clear();
   alerts->shown.first()->answer(AlertFeedVO::OK);

@@ -146,8 +146,7 @@ void HeaderMediator::onFreeChips() {
 
 void HeaderMediator::showVideo() {
   // The game would begin behind the video.
-  const auto* lobby = lobby::LobbyServiceProxy::current();
-  if (lobby && lobby->isEntering()) return;
+  if (session()->isEntering) return;
   tools::AdsManager::getInstance().showRewardedAdd(
       session()->userId(), {}, callback(this, &HeaderMediator::handleVideoWatched));
 }

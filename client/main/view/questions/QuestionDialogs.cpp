@@ -6,7 +6,6 @@
 #include "client/common/actions/GameActions.h"
 #include "client/core/Localization.h"
 #include "client/effects/GoldText.h"
-#include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/view/questions/LikeDialog.h"
 #include "client/setting/GameSettings.h"
@@ -29,12 +28,6 @@ void trackPermission(const QString& action) {
   GameSettings::forceTrackEvent("AND_Permission", "PermissionDialog_" + action);
 }
 void trackRating(const QString& action) { GameSettings::forceTrackEvent("AND_RateDialog", action); }
-
-// A player who has gone on to a table is asked when he is back.
-bool staysInLobby() {
-  const auto* lobby = lobby::LobbyServiceProxy::current();
-  return !common::IMVCActor::session()->playing && !(lobby && lobby->isEntering());
-}
 
 }  // namespace
 
@@ -93,7 +86,8 @@ PublishPermissionPopupMediator::PublishPermissionPopupMediator(
 }
 
 void PublishPermissionPopupMediator::show(const Value& data) {
-  if (!staysInLobby()) return void(dispatchEvent("close"));
+  // A player who has gone on to a table is asked when he is back.
+  if (!session()->staysInLobby()) return void(dispatchEvent("close"));
   AbstractPopupMediator::show(data);
   effects::setGold(assets().topText, text("PermissionDlg_Title"));
   // 0 if the player has had the reward already.
@@ -130,7 +124,7 @@ RateUsPopupMediator::RateUsPopupMediator(const Ref<RateUsDialogAssets>& view)
 }
 
 void RateUsPopupMediator::show(const Value& data) {
-  if (!staysInLobby()) return void(dispatchEvent("close"));
+  if (!session()->staysInLobby()) return void(dispatchEvent("close"));
   AbstractPopupMediator::show(data);
   trackRating("RateBox_Open");
 }
