@@ -178,8 +178,8 @@ void LobbyServiceProxy::enterTile(const QString& tileId, const Callback& answere
   const EntryRef entry = std::make_shared<Entry>(tileId, answered, params);
   latestEntry_ = entry;
   session()->isEntering = true;
-  // No ad before the first game, or over a running one.
-  if (std::exchange(isFirstEntry_, false) || session()->isSeated) return sendEntry(entry);
+  // No ad before the first game.
+  if (std::exchange(isFirstEntry_, false)) return sendEntry(entry);
   AdsManager::getInstance().showFullAdd(callback(this, [this, entry] { sendEntry(entry); }));
 }
 
@@ -295,11 +295,8 @@ void LobbyServiceProxy::enterLobby(bool fromTable) {
       // The player is at a table again.
       GameTableView::afterGame(callback(this, [this, windows] { showWindows(windows); }));
     };
-    // No ad covers a game, running or about to begin, or a video that the player is watching.
-    AdsManager& ads = AdsManager::getInstance();
-    const bool isBusy = !isHere() || session()->isEntering || ads.isShowing();
-    if (!fromTable || session()->maintenanceMode || isBusy) return next();
-    ads.showInterstitialAdd(callback(this, next));
+    if (!fromTable || session()->maintenanceMode || !isHere()) return next();
+    AdsManager::getInstance().showInterstitialAdd(callback(this, next));
   };
   const auto failed = [this, isHere](const Value& fault) {
     if (!isHere()) return;

@@ -1,5 +1,6 @@
 #include "client/tools/AdsManager.h"
 
+#include "client/common/Session.h"
 #include "client/setting/GameSettings.h"
 #include "platform/Clock.h"
 #include "platform/PerRun.h"
@@ -87,7 +88,18 @@ void AdsManager::handleRewardedError() {
 // Showing.
 
 bool AdsManager::show(const Ad& ad, const Callback& onComplete) {
-  if (!ad || !ad->isLoaded()) {
+  // What was to come after this ad comes after the video.
+  if (shown_ && shown_ == rewarded_) {
+    onComplete_ = callback([first = onComplete_, then = onComplete.held()] {
+      first();
+      then();
+    });
+    return false;
+  }
+  // On the way to a table there is only the full-screen ad, which comes before the server is asked.
+  const common::Session& player = *common::IMVCActor::session();
+  const bool isWelcome = !player.isSeated && (ad == fullScreen_ || !player.isEntering);
+  if (!ad || !ad->isLoaded() || !isWelcome) {
     if (ad) load(ad);
     onComplete();
     return false;

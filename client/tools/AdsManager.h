@@ -6,7 +6,8 @@
 
 namespace der2::tools {
 
-// Shows ads between screens. `onComplete` runs when the ad has ended, or at once without one.
+// Shows ads between screens, but none over a game or over a video that brings a reward.
+// `onComplete` runs when the ad has ended, or at once without one.
 class AdsManager : public platform::Object {
  public:
   using Callback = platform::Callback;
@@ -20,7 +21,6 @@ class AdsManager : public platform::Object {
   // `onVideoComplete` is called if the player has watched the video to its end.
   void showRewardedAdd(const QString& userId, const Callback& onComplete = {},
                        const Callback& onVideoComplete = {});
-  bool isShowing() const { return shown_ != nullptr; }
 
  private:
   using Ad = Ref<platform::Ad>;

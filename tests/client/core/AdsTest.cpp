@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
+#include "CoreRun.h"
 #include "client/tools/AdsManager.h"
 #include "tests/doubles/ScriptedAds.h"
-#include "tests/platform/TestRun.h"
 
 using der2::tools::AdsManager;
 using platform::callback;
 
 namespace {
 
-class AdsTest : public TestRun {
+class AdsTest : public CoreRun {
  protected:
   AdsTest() { run.services().ads = network; }
   platform::Callback note(const char* what) {
@@ -21,6 +21,7 @@ class AdsTest : public TestRun {
   }
 
   const platform::Ref<doubles::ScriptedAds> network = platform::make<doubles::ScriptedAds>();
+  const platform::Ref<der2::common::Session> session = addSession();
   AdsManager& ads = AdsManager::getInstance();
   QStringList heard;
 };
@@ -64,6 +65,24 @@ TEST_F(AdsTest, ASecondAdEndsWaitingForTheFirst) {
   ads.showInterstitialAdd(note("second"));
   EXPECT_EQ(heard, QStringList("first"));
   EXPECT_EQ(after(2100), QStringList({"first", "second"}));
+}
+
+TEST_F(AdsTest, NoAdCoversAGameOrAVideo) {
+  ads.init("placement");
+  run.step(100);
+  session->isEntering = true;
+  ads.showInterstitialAdd(note("back in the lobby"));
+  ads.showRewardedAdd("7", note("free chips"));
+  session->isSeated = true;
+  ads.showFullAdd(note("a better table"));
+  EXPECT_EQ(std::exchange(heard, {}),
+            QStringList({"back in the lobby", "free chips", "a better table"}));
+  EXPECT_TRUE(network->shown.isEmpty());
+  session->isEntering = session->isSeated = false;
+  ads.showRewardedAdd("7", note("over"), note("reward"));
+  ads.showFullAdd(note("table"));
+  EXPECT_EQ(after(1900), QStringList());
+  EXPECT_EQ(after(200), QStringList({"reward", "over", "table"}));
 }
 
 TEST_F(AdsTest, FailedLoadsDoNotEndTheShownAd) {

@@ -145,8 +145,6 @@ void HeaderMediator::onFreeChips() {
 }
 
 void HeaderMediator::showVideo() {
-  // The game would begin behind the video.
-  if (session()->isEntering) return;
   tools::AdsManager::getInstance().showRewardedAdd(
       session()->userId(), {}, callback(this, &HeaderMediator::handleVideoWatched));
 }
