@@ -75,14 +75,14 @@ class Session : public AbstractProxy {
   Ref<PlayerVO> player;
   // Whether the game table is shown.
   bool playing = false;
-  // Whether the player sits at a table: not between two tables, nor once its line was lost.
+  // Whether the player sits at a table. False between two tables, and once the connection is lost.
   bool isSeated = false;
-  // Whether he waits for a room. A change of place ends this.
+  // Whether the player waits for a room that he has asked for. A change of place ends this.
   bool isEntering = false;
   bool staysInLobby() const { return !playing && !isEntering; }
-  // Marks a new place: the player has sat down at a table, left it or lost its line, come back to
-  // the lobby or changed his account. What was asked for at one place must not open anything at the
-  // next, however late the answer. Sends "placeChanged".
+  // Marks a new place: the player has sat down at a table, left it or lost the connection to it,
+  // come back to the lobby or changed his account. What was asked for at one place must not open
+  // anything at the next, however late the answer. Sends "placeChanged".
   void changePlace();
   // A function that returns whether the player is still at the current place.
   std::function<bool()> here() const;

@@ -28,8 +28,8 @@ class Localization : public platform::Object {
   QString getTextExt(const QString& id, const Value& vars) const {
     return replace(getText(id), vars);
   }
-  // For each variable, replaces the first "[name]", "[NAME]" and "{name}" by its value. The result
-  // is markup with escaped values; `platform::plainText` turns it into plain text.
+  // For each variable, replaces one "[name]", one "[NAME]" and one "{name}" by its value. Returns
+  // markup with escaped values; `platform::plainText` turns it into plain text.
   static QString replace(const QString& textTemplate, const Value& vars);
   // Matches all such placeholders.
   static const QRegularExpression& variable();

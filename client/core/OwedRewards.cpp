@@ -31,7 +31,7 @@ void OwedRewards::claim(const QString& method, const Value& params, const Callba
   keep(all);
   const auto end = [method, params] {
     const Value all = owed();
-    // Unless it has said something else since then.
+    // A later claim of the same method, with other parameters, stays.
     if (all[method] == params) all.remove(method);
     keep(all);
   };

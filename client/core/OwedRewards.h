@@ -8,7 +8,7 @@ namespace der2::core {
 // answered, so that the next start can repeat them.
 class OwedRewards {
  public:
-  // Replaces an unanswered claim of the same method.
+  // Of several unanswered claims of a method, only the latest is stored.
   static void claim(const QString& method, const Value& params = Value::object(),
                     const platform::Callback& onAnswer = {});
   // Repeats what earlier runs have left unanswered.

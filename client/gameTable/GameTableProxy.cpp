@@ -40,7 +40,7 @@ bool isScripted() {
   return common::IMVCActor::session()->isOn(common::Session::SCRIPT_PLAYS_TABLE);
 }
 
-// The session goes along, so this line is encrypted where the lobby's is.
+// The messages contain the session id, so this connection is encrypted if the lobby's is.
 QString urlOf(const GameRoomVO& room) {
   const bool isSecure = common::IMVCActor::getLaunchVar("ssl").toText() == "1";
   return (isSecure ? "wss://" : "ws://") + room.gameRoomServerAddress + "/websocket";

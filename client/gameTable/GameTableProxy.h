@@ -141,7 +141,7 @@ class GameTableProxy : public common::AbstractProxy {
   rest::LastAnswer permission_;
   // True from the wish to leave until the player has left or decided to stay.
   bool leaving_ = false;
-  // Whether the player then closes the game.
+  // Whether the application closes once the player has left.
   bool closesGame_ = false;
   platform::TimerHandle leaveAnswer_ = 0;
   // Changes when a game starts or ends.

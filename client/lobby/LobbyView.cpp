@@ -138,7 +138,8 @@ void LobbyView::respondToRestDisconnected() {
     alert->holds = [banner = banner_] { return banner->visible() && !session()->playing; };
     routeNotification(core::CoreNotifications::SHOW_ALERT, alert);
   }
-  // Any request opens a new connection: at a table too, since that brings what the player is owed.
+  // Any request opens a new connection. It is needed at a table too, to bring what the player is
+  // owed.
   platform::cancel(nextTry_);
   nextTry_ = platform::after(kNextTry, callback(this, [] {
                                if (session()->playing)

@@ -26,8 +26,8 @@ class WalletProxy : public rest::RestableProxy {
   // Takes over the server's balances. One that is missing stays as it is.
   void take(const Value& balance);
 
-  // Collects what a ticket of the server's stands for. If the run ends before the answer, the next
-  // one repeats this.
+  // Collects the reward behind a ticket from the server. If the run ends before the answer, the
+  // next run asks again. Without a ticket, only refreshes the balance.
   void commitTicket(const QString& ticket);
   // Stores a ticket that is collected later, once the player has seen what it brings.
   void keepTicket(const QString& ticket);

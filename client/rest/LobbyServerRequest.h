@@ -19,9 +19,9 @@ class LobbyServerRequest : public RestWebSocketRequest {
   Value baseRequestParams() const override;
 };
 
-// A call that is sent again with each new connection, until the server has answered or refused it.
-// It ends silently with the run, which an expired login ends too: what must outlast that has to be
-// stored by the caller.
+// A request that is sent again with each new connection, until the server has answered or refused
+// it. It ends silently with the run or an expired login: the caller has to store whatever the next
+// run must ask for again.
 class LastingRequest : public LobbyServerRequest {
  public:
   LastingRequest(const QString& templateName, const platform::Callback& answered,

@@ -52,7 +52,8 @@ void RestWebSocketProxy::callRequest(const Ref<RestWebSocketRequest>& request) {
   socket->sendMessage(request->templateName(), params);
 }
 
-// Waits for the oldest unanswered request. Closing the socket fails all its requests.
+// Closes the socket when the oldest request has waited too long. All its requests then fail, or are
+// sent again if they outlast the connection.
 void RestWebSocketProxy::watch(const QString& address) {
   Line& line = lines_[address];
   platform::cancel(std::exchange(line.silence, 0));

@@ -16,7 +16,7 @@ class RestWebSocketRequest : public AbstractRestRequest {
         serviceURL_(serviceURL) {}
 
   const QString& serviceURL() const { return serviceURL_; }
-  // Whether it goes out again with the next line when it has lost its own.
+  // Whether the request is sent again with the next connection if it has lost its own.
   virtual bool outlastsLine() const { return false; }
 
  private:

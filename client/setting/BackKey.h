@@ -24,7 +24,8 @@ class BackKey {
   static void take(Rank rank, const platform::Callback& handler);
   static void release(const platform::Callback& handler);
   static void press();
-  // Calls the holder of rank `EXIT`, which asks whether to close the game.
+  // Asks whether to close the game: through the holder of rank `EXIT`, or without one through the
+  // device.
   static void askToExit();
 };
 

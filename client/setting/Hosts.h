@@ -28,7 +28,7 @@ struct Hosts {
   QString storePublicKey;
   QString adPlacementId;
   QString pushSenderNumber;
-  // The lines are encrypted, those to the tables too.
+  // Whether the connections are encrypted, those to the tables too.
   bool secure = false;
 };
 

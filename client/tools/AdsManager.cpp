@@ -88,7 +88,7 @@ void AdsManager::handleRewardedError() {
 // Showing.
 
 bool AdsManager::show(const Ad& ad, const Callback& onComplete) {
-  // What was to come after this ad comes after the video.
+  // A rewarded video is on the screen: whatever waits for this ad follows the video instead.
   if (shown_ && shown_ == rewarded_) {
     onComplete_ = callback([first = onComplete_, then = onComplete.held()] {
       first();
@@ -96,7 +96,7 @@ bool AdsManager::show(const Ad& ad, const Callback& onComplete) {
     });
     return false;
   }
-  // On the way to a table there is only the full-screen ad, which comes before the server is asked.
+  // On the way to a table only the full-screen ad may show: the request for a room waits for it.
   const common::Session& player = *common::IMVCActor::session();
   const bool isWelcome = !player.isSeated && (ad == fullScreen_ || !player.isEntering);
   if (!ad || !ad->isLoaded() || !isWelcome) {

@@ -7,7 +7,7 @@
 namespace der2::tools {
 
 // Shows ads between screens, but none over a game or over a video that brings a reward.
-// `onComplete` runs when the ad has ended, or at once without one.
+// `onComplete` runs when the ad or that video has ended, or at once if nothing is shown.
 class AdsManager : public platform::Object {
  public:
   using Callback = platform::Callback;

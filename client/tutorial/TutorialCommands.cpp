@@ -338,7 +338,7 @@ QList<ActionHandlerDefinition> pointers() {
                     {onScreen(values[1], values[2]), onScreen(values[3], values[4])});
               }),
       command("hidePointers", {}, &hidePointers),
-      // In scripts this leaves the tooltips, which go with the text panel.
+      // Despite its name it hides the pointers: tooltips disappear with the text panel.
       command("hideTooltips", {}, &hidePointers)};
 }
 

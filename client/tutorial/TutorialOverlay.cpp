@@ -140,7 +140,7 @@ void TutorialOverlay::redrawAreas() {
   veil.fill(0);
   veil.rect(0, 0, stage()->width(), stage()->height());
   veil.line(2, 0xB67D0F);
-  // A frame stays on the screen, also around what ends at its edge.
+  // Keeps the frames on the screen, even if an area reaches its edge.
   const QRectF screen(1, 1, stage()->width() - 2, stage()->height() - 2);
   for (const QRectF& area : areas_) {
     const QRectF seen = area & screen;

@@ -39,7 +39,7 @@ void GameTableView::listenToPlayer() {
                          }));
   own_->addEventListener(PlayerStateView::PASS, callback(this, [this] { table().pass(); }));
   own_->addEventListener(PlayerStateView::SORT, callback(this, [this] { table().sortHand(); }));
-  // Behind the rules the player does not see that it is his turn.
+  // The open rules would hide from the player that it is his turn.
   own_->addEventListener(PlayerStateView::LAST_SECONDS, callback(help_.get(), &HelpView::close));
   own_->addEventListener(PlayerStateView::UPDATE, callback(this, &GameTableView::tellGuiState));
   trackOnce(PlayerStateView::COMBINATION_PICK, "Combination_Picked");
@@ -124,7 +124,7 @@ void GameTableView::askToUnlock(const Ref<Boost>& boost) {
   };
   const QString question = localization()->getTextExt(
       "gametable_boostUnlockConfirm", Value::object({{"COST", boost->coinsUnlockCost}}));
-  // Nobody pays without knowing that it will cost nothing later.
+  // Before he pays, the player has to know at which level the boost opens for nothing.
   const QString opensItself = localization()->getTextExt(
       "TableView_UnlockInLevel", Value::object({{"LEVEL", boost->minLevel}}));
   routeNotification(

@@ -20,7 +20,7 @@ class PlayerStateView
   inline static const QString SORT = QStringLiteral("sort");
   inline static const QString COMBINATION_PICK = QStringLiteral("combinationPick");
   inline static const QString CARD_SELECTED = QStringLiteral("cardSelected");
-  // The player could still play, but his time is nearly over.
+  // The last seconds of the player's turn have begun, and he has cards that he can play.
   inline static const QString LAST_SECONDS = QStringLiteral("lastSeconds");
   // The result of `getPlayerState` has changed.
   inline static const QString UPDATE = QStringLiteral("update");

@@ -62,7 +62,7 @@ bool FacebookConnectCommand::refuse(const Callback& read) {
 
 QString FacebookConnectCommand::refusal() {
   if (!BrisloSocialConnection::isAvailable()) return "Alert_NotAvailable";
-  // The table knows him by his present account.
+  // The table knows the player by his present account.
   if (session()->playing) return "Alert_ConnectInLobby";
   // A purchase under way would lose its buyer.
   if (tools::AndroidPurchaseManager::getInstance().isBuying()) return "Alert_ConnectAfterPurchase";
@@ -72,7 +72,7 @@ QString FacebookConnectCommand::refusal() {
 void FacebookConnectCommand::execute(const platform::Notification& notification) {
   const Callback ended = notification.body().toCallback();
   if (!session()->isGuest) return void(ended());
-  // What waits for the end is not to open behind the alert.
+  // `ended` waits for the alert too, so that nothing opens behind it.
   if (refuse(ended)) return;
   ended_ = ended;
   showCover();

@@ -16,12 +16,12 @@ namespace der2::main::view::fbConnect {
 class FacebookConnectCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
-  // Gives whether the player can't connect now, and tells him why. The callback comes when he has
-  // read it.
+  // Returns whether the player can't connect now. If so, an alert tells him why, and `read` is
+  // called when he closes it.
   static bool refuse(const platform::Callback& read = {});
 
  private:
-  // The id of that text.
+  // The id of the text that says why the player can't connect now, or empty if he can.
   static QString refusal();
   void showCover();
   void leave();

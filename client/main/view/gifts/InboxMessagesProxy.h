@@ -15,7 +15,7 @@ struct InboxMessageVO {
   bool isGift() const { return type == TYPE_GIFT; }
 
   QString id;
-  // Who sent the gift, or came by the player's invitation.
+  // The sender of the gift, or the friend who has accepted the player's invitation.
   Ref<common::PlayerVO> user;
   int chips;
   // Set by the server's answer only, never in advance.

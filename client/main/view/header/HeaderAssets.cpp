@@ -96,7 +96,8 @@ void HeaderAssets::setGameMode() {
   valuables->moveTo(left + s(12), s(18));
   radiquelSpinBtn->setCircleMode();
   radiquelSpinBtn->moveTo(stageWidth() - s(155), s(220));
-  // The profile's flames, even hidden ones, would take the taps on the chips' "+".
+  // The valuables lie above the profile, whose flames, even hidden ones, would take the taps on the
+  // chips' "+".
   add(gameBackground_, profile, valuables, radiquelSpinBtn);
 }
 

@@ -45,7 +45,7 @@ class RewardPopupMediator
   void onRegister() override;
   // A `RewardVO`, or {"reward": one, "title": the header}.
   void show(const Value& data) override;
-  // Adds the dialog to the popups queue, once for each ticket.
+  // Adds the dialog to the popups queue, unless one for the same ticket is waiting or open.
   void queue(const Value& data);
 
  private:
