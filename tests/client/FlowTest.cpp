@@ -209,7 +209,7 @@ TEST_F(FlowTest, ThePendingPurchaseNoticeClosesOnDelivery) {
   follow({"store pending", "tap id header_getChips", "tap text 4.99USD", "pass 1",
           "tap text 9.99USD", "wait phrase Alert_PurchaseOpen",
           "gone phrase Alert_PurchaseOpen within 6", "wait text 12,000"});
-  // Another account would leave it without its payer.
+  // Connecting now would change the account, and the purchase would lose its buyer.
   follow({"store silent", "tap id header_getChips", "tap text 4.99USD", "send FbConnect to Main",
           "wait phrase Alert_ConnectAfterPurchase"});
 }

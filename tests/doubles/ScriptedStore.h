@@ -16,7 +16,7 @@ class ScriptedStore : public platform::StoreBilling {
   // Added to the name of each payment, since a server books a name only once. Devices that share a
   // server need different ones.
   QString device;
-  // What the store calls a product when it asks.
+  // The name of a product in the question that "asks" shows.
   std::function<QString(const QString& id)> nameOf = [](const QString&) { return "this"; };
   QStringList calls;
   // The product of each payment.

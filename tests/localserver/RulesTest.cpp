@@ -131,7 +131,7 @@ TEST(Strategy, BeatsBeginnersMoreOftenThanChance) {
 }
 
 TEST(Strategy, KeepsALowCardForTheLastRound) {
-  // Nobody can beat the two. It is played first, so that the three can then be led.
+  // Nobody can beat the two. It is played first, so that the five can then be led.
   Game round({cards("c3 c5 s2"), cards("d4 d5 d6"), cards("h6 h7 h8"), cards("d8 d9 s9")});
   ASSERT_TRUE(round.play(cards("c3")));
   for (int i = 0; i < 3; ++i) round.pass();

@@ -30,7 +30,7 @@ class SoundTest : public TestRun {
   QList<double> ended;
 };
 
-// On a clock that is fifty times as fast: a minute at most.
+// Waits for a real minute at most: the run's clock is fifty times as fast.
 bool comes(Runtime& run, const std::function<bool()>& condition) {
   return run.stepUntil(condition, 50 * 60'000);
 }

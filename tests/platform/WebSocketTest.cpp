@@ -40,7 +40,7 @@ class WebSocketTest : public TestRun {
     EXPECT_TRUE(heard.isEmpty());
     expect({"open"});
   }
-  // The line itself is the system's: what was sent arrives soon, but on no turn that we could name.
+  // The system carries the data: they arrive soon, but not after a known number of steps.
   void waitFor(const std::function<bool()>& condition) {
     const QDeadlineTimer limit(60'000);
     while (!condition() && !limit.hasExpired()) run.step(0);
@@ -51,7 +51,7 @@ class WebSocketTest : public TestRun {
     EXPECT_EQ(heard, events);
     heard.clear();
   }
-  // What the other end has heard when the line closes.
+  // The code with which the connection was closed, as the other end has received it.
   QWebSocketProtocol::CloseCode farewell() {
     waitFor([&] { return peer->state() == QAbstractSocket::UnconnectedState; });
     return peer->closeCode();

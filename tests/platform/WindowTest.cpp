@@ -161,7 +161,7 @@ TEST_F(WindowTest, FramesPauseUntilSomethingChanges) {
   run.setDocument(plate);
   int before = -1;
   int still = 0;
-  // Frames that do not rest come between any two of these looks.
+  // If frames did not pause, some would come between any two of these calls.
   every(2000, callback([&] {
           if (std::exchange(before, count) != count) return;
           if (still > 0) return run.exit();

@@ -293,7 +293,7 @@ TEST_F(ScriptedTable, HandlesChatAndAReturningPlayer) {
   EXPECT_EQ(log->lines.filter("\"ping\"").size(), 2) << "a finger taps without moving first";
 }
 
-// The rooms here speak no TLS.
+// The rooms of the local server don't speak TLS, so nothing gets through to them.
 TEST_F(GameTable, SendsNoSessionInClearTextWhereTheLobbyDoesNot) {
   common::LaunchVars::setNewValue("ssl", "1");
   join();
@@ -345,8 +345,8 @@ TEST_F(GameTable, NoticesASilentConnectionInEachState) {
   }
 }
 
-// The room hears that the client has hung up only when the line moves again. It must not take that
-// for leaving, which costs chips.
+// If the client gives up a stalled connection, the room learns of it only when data flow again. It
+// must not take that for leaving, which costs chips.
 TEST_F(GameTable, WhoGivesUpAStillLineIsPlayedOnFor) {
   for (const bool leaves : {false, true}) {
     SCOPED_TRACE(leaves);

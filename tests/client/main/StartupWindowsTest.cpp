@@ -112,7 +112,7 @@ TEST_F(StartupTest, TheFirstDialogDependsOnThePlayer) {
   } cases[] = {
       {true, true, false, "", {"showTutorialOnce"}, false},
       {true, true, false, "tutorial", {"showTutorial"}, true},
-      // Here is no social network to connect to.
+      // The test has no social network that the guest could connect to.
       {false, true, true, "", {}, true},
       {false, true, false, "", {"showTutorialOnce"}, false},
       {false, false, true, "", {"showPublishPermissionDialog"}, true},
