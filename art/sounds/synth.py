@@ -23,7 +23,7 @@ def reseed(name):
 
 
 def seconds(count):
-    """The times of all samples in so many seconds."""
+    """The times of all samples within `count` seconds."""
     return np.arange(int(count * RATE)) / RATE
 
 
