@@ -347,7 +347,7 @@ TEST_F(GameTable, NoticesASilentConnectionInEachState) {
 
 // If the client gives up a stalled connection, the room learns of it only when data flow again. It
 // must not take that for leaving, which costs chips.
-TEST_F(GameTable, WhoGivesUpAStillLineIsPlayedOnFor) {
+TEST_F(GameTable, GivingUpAStalledConnectionKeepsTheGameGoing) {
   for (const bool leaves : {false, true}) {
     SCOPED_TRACE(leaves);
     join();
