@@ -100,7 +100,7 @@ void WebHost::serve(const QHttpServerRequest& request, QHttpServerResponder&& re
   const Visit visit{path, variablesOf(request), request.body()};
   if (log_) log_("http > " + path + ' ' + platform::json::write(masked(visit.variables)));
   if (!isAllowed(request, path)) return responder.write(Status::Forbidden);
-  // Faults spare the developers' switches, or "http:*" could not be ended.
+  // Faults don't apply to the developers' commands: otherwise "http:*" could not be removed.
   const auto fault = isControl(path) ? std::nullopt : faults_.take("http", path.section('/', -1));
   const auto write = [](QHttpServerResponder& to, const Answer& answer) {
     to.write(answer.body, answer.type, answer.status);

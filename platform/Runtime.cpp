@@ -285,8 +285,8 @@ void Runtime::letAnswersIn() {
   if (OpenLine::any() && !isWorldHere) QThread::msleep(1);
   QCoreApplication::processEvents();
   while (isBusyInBackground()) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
-  // Counted in short waits, so that a busy machine, which holds up this program as well, does not
-  // use up the patience.
+  // Counts short waits instead of reading the time: a busy machine holds up this program, too, and
+  // must not make it give up early.
   const int patience = isWorldHere ? 10 : 50;
   int waits = 0;
   std::uint64_t asked = 0;
@@ -295,7 +295,7 @@ void Runtime::letAnswersIn() {
   QObject::connect(&alarm, &QTimer::timeout, [&] { ++waits; });
   while (Awaited::any() && Awaited::latest() != state_->givenUp) {
     if (!alarm.isActive()) alarm.start();
-    // Some answers bring the next question, which has all the patience again.
+    // An answer may lead to the next request, which gets the full time again.
     if (asked != Awaited::latest()) waits = 0;
     asked = Awaited::latest();
     QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
@@ -342,7 +342,7 @@ void remove(DisplayObject& object) {
   Runtime::FrameListeners& listeners = Runtime::current().frameListeners();
   listeners.objects.removeIf(
       [&](const Weak<DisplayObject>& listener) { return !listener || listener.get() == &object; });
-  // It may have been a resting one.
+  // The number of resting listeners may include this one.
   wake();
 }
 

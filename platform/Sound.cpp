@@ -171,7 +171,7 @@ struct Sound::Samples {
       SDL_TLSCleanup();
       return;
     }
-    // Closed here: the library leaves the file open if it cannot read the content.
+    // Closed here, since the library itself would leave the file open if it can't read the content.
     chunk = Mix_LoadWAV_RW(file, 0);
     SDL_RWclose(file);
   }

@@ -20,7 +20,7 @@ namespace {
 
 using Stores = std::map<QString, Ref<Store>>;
 
-// Where the files lie. Each run says it.
+// The folder of the files, set at the start of each run.
 QString place;
 
 Stores& stores() {

@@ -8,7 +8,7 @@ namespace platform {
 // object. Open stores are flushed when the application ends.
 class Store : public Object {
  public:
-  // Tells the stores of this run where their files lie.
+  // Sets the folder of the files. Called at the start of each run, before any store is opened.
   static void keepIn(const QString& folder);
   static Ref<Store> open(const QString& name);
 

@@ -80,7 +80,7 @@ class TextField : public DisplayObject {
 
   const Ref<TextLook>& look() const;
   void setLook(const Ref<TextLook>& look);
-  // Drops the pictures from looks that nobody sees.
+  // Drops the pictures that looks have made of fields that nobody sees.
   static void makeRoom();
 
   // Typing. "change" and "textInput" come from it only.

@@ -14,7 +14,8 @@ namespace kit::animationUtils {
 //
 //   TweenFactory::tweenTo(splash, 0.7, Value::object({{"alpha", 0}, {"ease", Cubic::easeOut}}));
 //
-// Until it ends, a tween keeps the owner of "onComplete" alive, but not its target.
+// Until it ends, a tween keeps the owner of "onComplete" alive. It does not keep its target alive,
+// and ends without a callback when that is gone.
 class TweenFactory : public platform::Object {
  public:
   inline static const QString OSCILLATE = QStringLiteral("osc");
@@ -71,7 +72,7 @@ class TweenFactory : public platform::Object {
 
   platform::Weak<platform::Object> target_;
   platform::Value vars_;
-  // The owner of "onComplete", kept alive unless the tween loops.
+  // The owner of "onComplete", kept alive unless the tween loops or is paused.
   platform::Ref<platform::Object> waiting_;
   double duration_;
   double delay_ = 0;

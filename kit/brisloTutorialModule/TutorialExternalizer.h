@@ -25,7 +25,7 @@ class TutorialVarMismatch : public platform::Error {
 // call by name.
 class TutorialExternalizer : public guiModule::gui::IDestroyable {
  public:
-  // Replaces each "{name}" that stands between spaces by its value. Two names in a row need two
+  // Replaces each "{name}" by its value if it is a word of its own. Two names in a row need two
   // spaces between them.
   QString replaceText(const QString& str) const;
   void submitFunction(const QString& key, const platform::Callback& func);

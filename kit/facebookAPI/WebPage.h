@@ -13,7 +13,8 @@ class WebPage : public platform::Object {
   void end(const platform::Value& result, const platform::Value& failure);
 
  protected:
-  // Opens the web view on the stage. The page fails if nothing has loaded within 20 seconds.
+  // Opens the web view on the stage. The page fails after an error, or if nothing has loaded within
+  // 20 seconds.
   const platform::Ref<platform::WebView>& open(const QRectF& viewPort);
   static QRectF wholeStage();
   // Called when the web view has reached a URL.

@@ -7,10 +7,11 @@ namespace localserver {
 // The player who has the two of spades in his hand; null if nobody has.
 const Account* holderOfTwo(const std::vector<Seat>& seats, const Game& game);
 
-// All boosts as this player may use them. Looking for the two of spades has no use when he holds it
-// or it was played, and smaller losses have none in practice.
+// All boosts, and whether this player can use them now. "Show2Spade" is useless if he holds the two
+// of spades or it was played, "CardExplosion" at the practice table, where nobody loses chips.
 Value boostRecords(World& world, const Seat& seat, const Account* holderOfTwo);
-// The state of each boost as a letter: locked, usable or neither. It can change without the player.
+// The state of each boost as a letter: locked, usable or neither. Can change without any message
+// from the player.
 QString boostStates(const World& world, const Seat& seat, const Account* holderOfTwo);
 // An object whose keys are the boosts in effect for this player.
 Value activeBoosts(World& world, const Seat& seat);

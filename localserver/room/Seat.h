@@ -8,7 +8,7 @@ namespace localserver {
 
 // A place at the table: a guest's, or a computer player's.
 struct Seat {
-  // Set for computer players. One who replaces a guest keeps his id until the game is over.
+  // Set for computer players. One who replaces a guest has the guest's id until the game is over.
   std::unique_ptr<Account> computer;
   Account* player = nullptr;
   // Null for a computer player, and when the guest's connection is gone.

@@ -6,7 +6,7 @@
 namespace devlib::display {
 
 // Loads one picture at a time and shows it fitted into a box. Sends "complete" once it is shown, or
-// "ioError" or "unknownError" if it could not be loaded.
+// "ioError" or "unknownError" if it could not be loaded. "ioError" also removes the old picture.
 class GraphicsLoader : public platform::Container {
  public:
   static constexpr int MAINTAIN_ASPECT_RATIO = 1;

@@ -52,7 +52,7 @@ class SoundManager : public platform::EventDispatcher {
   void unmute() { setMuted(false); }
 
  protected:
-  // Mute all sounds while the application is inactive. Called only once everything has loaded.
+  // Mute all sounds while the application is inactive. Not called before everything has loaded.
   virtual void onDeactivate();
   virtual void onActivate();
 
