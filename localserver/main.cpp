@@ -36,23 +36,25 @@ void endWithInput() {
 
 void addOptions(QCommandLineParser& parser) {
   parser.setApplicationDescription(
-      "Lobby, game rooms and files for the game, on this machine. Prints what the game's --server "
-      "takes once it listens.");
+      "The game's server for this machine: lobby, game rooms and files. Prints its address once it "
+      "is ready, in the form that the game's --server takes.");
   parser.addHelpOption();
   parser.addOptions({
-      {"free-ports", "Take free ports in place of 8800, 8900 and 8080."},
-      {"accounts", "Keep the players in <file>; \"none\" forgets them.", "file"},
-      {"static", "Serve the files of <directory>.", "directory"},
-      {"texts", "Take the texts from <directory>.", "directory"},
-      {"game-logs", "Write what clients hear at the tables into <directory>.", "directory"},
-      {"seed", "Deal, spin and name the same in each run.", "number"},
-      {"with-input", "End when the standard input ends: with the last of the games that hold it."},
-      {"no-waiting", "Computer players don't think, countdowns and results take no time."},
+      {"free-ports", "Use any free ports instead of 8800, 8900 and 8080."},
+      {"accounts", "Store the players in <file>, or not at all if it is \"none\".", "file"},
+      {"static", "Serve static files, such as pictures, from <directory>.", "directory"},
+      {"texts", "Read the game's texts from <directory>.", "directory"},
+      {"game-logs", "Record games in <directory>, so that clients can replay them.", "directory"},
+      {"seed", "The same number always gives the same cards, prizes and names.", "number"},
+      {"with-input",
+       "End when the standard input is closed. ./play uses this to end the server with the last "
+       "game."},
+      {"no-waiting", "Skip all pauses: computer players, countdowns and results take no time."},
       {"developers", "Give every player the developer menu."},
       {"fail",
-       "Let something go wrong; may come again and again. <rule> is PLACE:NAME=[N*]KIND[:DETAIL], "
-       "such as lobby:enterCube=error:TableLocked. Places: lobby, room, http. Kinds: cut, lost, "
-       "silence, delay, error, with, raw.",
+       "Cause a fault. Can be given several times. <rule> is PLACE:NAME=[N*]KIND[:DETAIL], such as "
+       "lobby:enterCube=error:TableLocked. Places: lobby, room, http. Kinds: cut, lost, silence, "
+       "delay, error, with, raw. localserver/README.md explains them.",
        "rule"},
       {"quiet", "Log nothing."},
   });
