@@ -77,11 +77,11 @@ TEST(Lobby, CreditsEachRewardOnce) {
   EXPECT_EQ(gains("commitTicket", wheel), spin["prize"].toInt());
   EXPECT_EQ(gains("commitTicket", wheel), 0);
   server.result("runWheel");
-  EXPECT_EQ(player.coins, 47) << "the second spin is paid";
+  EXPECT_EQ(player.coins, 47) << "the second spin costs Fenniks";
 
   const Value bonus = server.result("getTicketInfo", "{'ticket':'chips'}");
   EXPECT_TRUE(has(server.result("getTicketInfo", "{'ticket':'chips'}"), bonus))
-      << "offered until it is collected";
+      << "the bonus is offered until it is collected";
   EXPECT_EQ(gains("commitTicket", "{'ticket':" + quoted(bonus["bonusReward"]["ticket"]) + "}"),
             500);
   EXPECT_EQ(server.result("getTicketInfo", "{'ticket':'chips'}")["ERROR"].toText(),
@@ -198,7 +198,7 @@ TEST(Lobby, SpeaksThePlayersLanguage) {
     return server.result("getPremiumPackages")["premiumPackages"].at(0)["title"].toText();
   };
   server.result("setLocale", "{'locale':'pl_PL'}");
-  EXPECT_EQ(firstTitle(), "Chips XS") << "as long as his game speaks English";
+  EXPECT_EQ(firstTitle(), "Chips XS") << "a running game keeps its language";
   server.login(server.result("loginPlayer", "{'guestId':'a1b2'}"));
   EXPECT_TRUE(has(server.result("getCubes_V2")["cubes"],
                   json("[{'name':'<font size=\\'28\\'>Stoły</font>'},{'name':'Zwycięzca dnia'},"
@@ -207,7 +207,7 @@ TEST(Lobby, SpeaksThePlayersLanguage) {
   server.result("upgradeAccount", "{'fbId':'555'}");
   server.enter("c3d4");
   server.login(server.result("upgradeAccount", "{'fbId':'555'}"));
-  EXPECT_EQ(firstTitle(), "Chips XS") << "his game goes on in the guest's language";
+  EXPECT_EQ(firstTitle(), "Chips XS") << "the game keeps the language of the guest";
 }
 
 TEST(Lobby, OffersTheDailyBonusOnceADay) {
@@ -224,14 +224,16 @@ TEST(Lobby, OffersTheDailyBonusOnceADay) {
   const Value reward = windows().at(0)["params"]["bonusReward"];
   EXPECT_TRUE(has(windows().at(0)["params"]["higherTableDefinition"],
                   json("{'level':3,'chips':500,'table':50}")));
-  EXPECT_TRUE(has(windows().at(0)["params"]["bonusReward"], reward)) << "the same until collected";
+  EXPECT_TRUE(has(windows().at(0)["params"]["bonusReward"], reward))
+      << "the bonus stays the same until it is collected";
   server.result("commitTicket", "{'ticket':'" + reward["ticket"].toText() + "'}");
   EXPECT_EQ(player.chips, before + 50);
   EXPECT_EQ(windows().size(), 0);
   constexpr qint64 kDay = 24 * 3600 * 1000;
   server.clock.step(kDay);
   const auto inLobby = [&] { return server.result("enterLobby")["showWindows"]; };
-  EXPECT_TRUE(has(inLobby(), json("[{'name':'DAILY_BONUS'}]"))) << "also when he stays";
+  EXPECT_TRUE(has(inLobby(), json("[{'name':'DAILY_BONUS'}]")))
+      << "the next day's bonus needs no new login";
   EXPECT_EQ(inLobby().size(), 0);
   EXPECT_EQ(windows().size(), 1);
 
@@ -257,7 +259,7 @@ TEST(Lobby, PaysDailyPrizesAtLogin) {
   EXPECT_EQ(challenge(), "Won for today!");
   EXPECT_EQ(login()["chips"].toInt(), before + 1000);
   server.clock.step(24 * 3600 * 1000);
-  EXPECT_EQ(login()["chips"].toInt(), before + 51'000) << "he has led when the day ended";
+  EXPECT_EQ(login()["chips"].toInt(), before + 51'000) << "the daily winner gets his prize";
   EXPECT_EQ(login()["chips"].toInt(), before + 51'000);
 }
 
@@ -271,11 +273,11 @@ TEST(Lobby, TheFirstSpinIsFreeUntilAGameWasPlayed) {
     return seconds;
   };
   EXPECT_EQ(secondsToNext(), 0);
-  EXPECT_EQ(secondsToNext(), 0) << "the tour begins again, and says so";
+  EXPECT_EQ(secondsToNext(), 0) << "the tour starts again, with another free spin";
   player.games = 1;
   player.coins = 3;
   EXPECT_EQ(secondsToNext(), 4 * 3600);
-  EXPECT_EQ(player.coins, 0) << "they are just enough";
+  EXPECT_EQ(player.coins, 0) << "a spin costs 3 Fenniks";
   EXPECT_FALSE(server.ask("runWheel")["success"].toFlag());
 }
 
@@ -288,13 +290,13 @@ TEST(Lobby, ConnectingFacebookKeepsTheOlderAccount) {
   EXPECT_EQ(tied["userId"].toText(), guest);
   EXPECT_EQ(tied["sessionId"].toText(), server.session);
   EXPECT_EQ(server.result("loginPlayer", "{'guestId':'a1b2'}")["userId"].toText(), guest)
-      << "the device may not know yet";
+      << "the device may not have stored the new login yet";
   for (const auto& [method, parameters] :
        {std::pair{"setFacebookFriendsCount", "{'count':2}"}, std::pair{"loginPlayer", ann}}) {
     server.world.accounts.byId(guest)->guestId = "a1b2";
     server.result(method, parameters);
     EXPECT_FALSE(server.ask("loginPlayer", "{'guestId':'a1b2'}")["success"].toFlag())
-        << "now it does: the next guest is another";
+        << "the new login is stored, so the guest's id must not work any more";
   }
   server.enter("c3d4");
   EXPECT_EQ(server.result("upgradeAccount", ann)["userId"].toText(), guest);
@@ -320,7 +322,7 @@ TEST(Lobby, FriendsExchangeGiftsAndInvitationRewards) {
   for (int id = 1000; id < 3000; ++id) invited += QString::number(id);
   server.result("userSentInviteToFriend", "{'fbIds':'" + invited.join(',') + "'}");
   const QString known = server.result("getUserInvitedFriends")["userInvitedFriends"].toText();
-  EXPECT_EQ(known.split(',').size(), 50) << "\"maxInvitations\"";
+  EXPECT_EQ(known.split(',').size(), 50) << "the limit is \"maxInvitations\"";
   const Value bob = server.result("registerPlayerNew", "{'fbId':'555','name':'Bob'}");
   EXPECT_TRUE(has(inbox(), json("[{'type':'invitationReward','chips':100,'accepted':false,"
                                 "'user':{'nick':'Bob','socials':{'fbId':'555'}}}]")));
@@ -335,7 +337,8 @@ TEST(Lobby, FriendsExchangeGiftsAndInvitationRewards) {
   QStringList everybody{"555"};
   for (int id = 1; id < 100; ++id) everybody += QString::number(id);
   server.result("send", "{'fbIds':'" + everybody.join(',') + "'}");
-  EXPECT_EQ(server.result("getCurrentReceivers")["receivers"].size(), 10) << "\"maxGifts\"";
+  EXPECT_EQ(server.result("getCurrentReceivers")["receivers"].size(), 10)
+      << "the limit is \"maxGifts\"";
   for (const Value& message : inbox().items()) EXPECT_FALSE(message["accepted"].toFlag());
   EXPECT_TRUE(has(inbox().at(0), json("{'type':'invitationReward'}")));
 }
@@ -354,7 +357,7 @@ TEST(Lobby, KnowsItsPlayersAfterARestart) {
     TestServer server(file);
     const Value welcome = server.result("loginPlayer", "{'guestId':'a1b2'}");
     EXPECT_TRUE(has(welcome, json("{'userId':'1001','locale':'th_TH','player':{'chips':750}}")))
-        << "the ante of a game that was cut off comes back";
+        << "the ante of an interrupted game comes back";
   }
   EXPECT_EQ(QFileInfo(file).permissions() & ~QFile::Permissions(0x7000),
             QFile::ReadUser | QFile::WriteUser);
@@ -389,7 +392,8 @@ TEST(Lobby, SetsBrokenAccountFilesAside) {
   EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files),
             QStringList({"accounts.json", "accounts.json.broken", "accounts.json.broken-2",
                          "accounts.json.lock"}));
-  EXPECT_THROW(TestServer(folder.path()), platform::Error) << "a folder stays where it is";
+  EXPECT_THROW(TestServer(folder.path()), platform::Error)
+      << "a folder is not moved aside like a broken file";
 }
 
 TEST(Lobby, StoresAccountsDespiteConstantRequests) {

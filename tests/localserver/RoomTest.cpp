@@ -93,7 +93,7 @@ TEST(Room, AGameStartsWithAllMessagesInOrder) {
   EXPECT_EQ(table.client.last("cards")["cards"].size(), 13);
   EXPECT_EQ(table.client.last("onPlayerChipsChange")["newValue"].toInt(), 1950);
   table.server.clock.step(1499);
-  EXPECT_EQ(table.client.count("turn"), 0) << "the cards are still on their way";
+  EXPECT_EQ(table.client.count("turn"), 0) << "nobody has a turn while the cards are dealt";
   table.server.clock.step(1);
   EXPECT_TRUE(has(table.client.last("turn"), json("{'turn':1,'duration':15,'canPass':false}")));
 }
@@ -109,7 +109,7 @@ TEST(Room, PlaysAGameAndStartsTheNext) {
   int sum = 0;
   for (const Value& score : table.client.last("scores")["scores"].items())
     sum += score["chips"].toInt();
-  EXPECT_EQ(sum, 4 * 50) << "what all have won and lost is what lay on the table";
+  EXPECT_EQ(sum, 4 * 50) << "all results together are the four antes";
   EXPECT_EQ(table.client.count("phaseEnd"), 0);
   table.server.clock.step(8000);
   EXPECT_TRUE(has(table.client.last("phaseEnd"), json("{'phase':'score'}")));
@@ -131,7 +131,7 @@ TEST(Room, ShowsTheLastCardsBeforeTheResult) {
   EXPECT_EQ(table.client.count("playerWins") + table.client.count("scores"), 0);
   table.server.clock.step(200);
   EXPECT_EQ(table.client.count("scores"), 1);
-  EXPECT_EQ(table.player->chips, chips) << "booked at once";
+  EXPECT_EQ(table.player->chips, chips) << "the result was booked at the last play";
 }
 
 TEST(Room, RejectsIllegalMoves) {
@@ -165,7 +165,8 @@ TEST(Room, PlaysForAPlayerWhoseTimeIsUp) {
   EXPECT_EQ(table.client.last("turn")["turn"].toInt(), turn + 1);
   EXPECT_TRUE(has(table.client.last("afk"), json("{'player':'1001','afk':true}")));
   table.waitForMyTurn();
-  EXPECT_EQ(table.client.last("turn")["duration"].toInt(), 3) << "nobody waits long for him again";
+  EXPECT_EQ(table.client.last("turn")["duration"].toInt(), 3)
+      << "the turn after a missed one is short";
   table.server.clock.step(4000);
   EXPECT_FALSE(table.isMyTurn());
   table.waitForMyTurn();
@@ -177,7 +178,8 @@ TEST(Room, PlaysForAPlayerWhoseTimeIsUp) {
   table.server.rooms.lost(other);
   table.server.clock.step(100);
   table.waitForMyTurn();
-  EXPECT_EQ(table.client.last("turn")["duration"].toInt(), 15) << "computer players can wait";
+  EXPECT_EQ(table.client.last("turn")["duration"].toInt(), 15)
+      << "turns stay long if no other guest waits";
 }
 
 TEST(Room, DoesNotWaitForADisconnectedPlayer) {
@@ -221,7 +223,7 @@ TEST(Room, RemovesAPlayerWhoCannotPay) {
   EXPECT_EQ(table.client.count("gameStart"), 0);
   EXPECT_FALSE(table.client.last("kicked")["message"].isAbsent());
   EXPECT_EQ(table.player->chips, 439);
-  EXPECT_EQ(other.count("gameStart"), 1) << "he has enough, and waits for nobody";
+  EXPECT_EQ(other.count("gameStart"), 1) << "the guest who has enough chips can play at once";
   EXPECT_EQ(other.last("cards")["hands"].size(), 4);
   EXPECT_EQ(other.count("countdownCancel"), 0);
 }
@@ -259,7 +261,8 @@ TEST(Room, LeavingDuringAGameCostsChips) {
   EXPECT_TRUE(table.client.last("leaveRoom")["success"].toFlag());
   EXPECT_EQ(table.player->chips, chips - price);
   table.server.clock.step(600'000);
-  EXPECT_EQ(table.player->chips, chips - price) << "the result is the house's";
+  EXPECT_EQ(table.player->chips, chips - price)
+      << "a player who has left has no part in the result";
   EXPECT_EQ(table.player->staked, 0);
 }
 
@@ -297,7 +300,7 @@ TEST(Room, JoiningASecondTableRequiresChipsForBoth) {
   TestClient refused;
   table.join(refused, lower);
   EXPECT_EQ(namesOf(refused.received), QStringList("kicked"));
-  EXPECT_EQ(table.client.count("kicked"), 0) << "he keeps his seat";
+  EXPECT_EQ(table.client.count("kicked"), 0) << "the player keeps his first seat";
   EXPECT_EQ(table.player->staked, 100);
   const qint64 chips = ++table.player->chips;
   TestClient next;
@@ -334,7 +337,7 @@ TEST(Room, PlaysForADisconnectedPlayer) {
   table.waitForMyTurn();
   table.server.rooms.lost(table.client);
   table.server.clock.step(600'000);
-  EXPECT_GT(table.player->chips, 2000 - 440) << "he has not kept all his cards";
+  EXPECT_GT(table.player->chips, 2000 - 440) << "the room has played some of the player's cards";
 }
 
 TEST(Room, RemovesAnUnresponsivePlayerOnlyAfterTheGame) {
@@ -343,11 +346,11 @@ TEST(Room, RemovesAnUnresponsivePlayerOnlyAfterTheGame) {
   table.client.isSilent = true;
   const int turns = table.client.count("turn");
   table.server.clock.step(40'000);
-  EXPECT_GT(table.client.count("turn"), turns) << "he can play on";
+  EXPECT_GT(table.client.count("turn"), turns) << "the game goes on, and the player is told";
   table.server.clock.step(600'000);
   EXPECT_EQ(table.client.count("scores"), 1);
   EXPECT_EQ(table.client.count("kicked"), 1);
-  EXPECT_GT(table.player->chips, 2000 - 440) << "he has not kept all his cards";
+  EXPECT_GT(table.player->chips, 2000 - 440) << "the room has played some of the player's cards";
 }
 
 TEST(Room, ABriefSilenceBetweenGamesKeepsTheSeat) {
@@ -493,7 +496,8 @@ TEST(Room, OffersAHigherTableAfterAWin) {
   EXPECT_TRUE(has(next, json("{'id':2,'tableId':2,'cubeId':'2','unit':20}")));
   const int ended = table.client.count("phaseEnd");
   table.server.clock.step(7000);
-  EXPECT_EQ(table.client.count("phaseEnd"), ended) << "he has time to answer";
+  EXPECT_EQ(table.client.count("phaseEnd"), ended)
+      << "the next game waits for an answer to the offer";
 }
 
 TEST(Room, ANewLevelUnlocksATableAndItsBonus) {
@@ -507,12 +511,13 @@ TEST(Room, ANewLevelUnlocksATableAndItsBonus) {
   EXPECT_TRUE(has(table.client.last("showWindows")["showWindows"],
                   json("[{'name':'UNLOCKED_BOOST'},{'name':'UNLOCKED_BOOST'},"
                        "{'name':'UNLOCKED_TABLE'}]")))
-      << "all that two levels bring, but one offer of a table at a time";
+      << "two levels bring two boosts and a table; no other table is offered";
   const int before = table.client.last("onPlayerChipsChange")["newValue"].toInt();
   table.server.clock.step(5000);
   EXPECT_EQ(table.client.last("onPlayerChipsChange")["newValue"].toInt(), before + 300)
-      << "the level's own chips";
-  EXPECT_EQ(table.server.result("enterLobby")["showWindows"].size(), 0) << "he knows of the table";
+      << "the chips for the new level come later";
+  EXPECT_EQ(table.server.result("enterLobby")["showWindows"].size(), 0)
+      << "the table is not offered twice";
 
   // A player who misses his windows sees the next one in the lobby, and all at the next login.
   table.server.clock.step(4000);
@@ -548,7 +553,8 @@ TEST(Room, BoostsWorkOnceAGame) {
     if (i > 0) table.playToTheEnd();
     table.server.clock.step(15'000);
     hadIt = hadIt || holdsTheTwo();
-    EXPECT_EQ(usable(), !holdsTheTwo()) << "who holds it need not look for it";
+    EXPECT_EQ(usable(), !holdsTheTwo())
+        << "the boost is useless to the player who has the two of spades";
   }
   table.player->coins = 45;
   table.waitForMyTurn();
@@ -562,7 +568,8 @@ TEST(Room, BoostsWorkOnceAGame) {
                   json("{'activeBoosts':{'CardExplosion':true}}")));
   EXPECT_EQ(table.player->coins, 5);
   table.tell("UseBoost", "{'boostId':'XPmultiplier'}");
-  EXPECT_EQ(table.client.count("boostEffect"), 2) << "too few coins";
+  EXPECT_EQ(table.client.count("boostEffect"), 2)
+      << "the player has too few Fenniks for a third boost";
   EXPECT_TRUE(has(table.client.last("boosts")["boosts"],
                   json("[{'id':'XPmultiplier','active':true,'locked':false,'timeLeft':0},"
                        "{'id':'Show2Spade','active':false},{'id':'CardExplosion'}]")));

@@ -76,11 +76,11 @@ TEST(Rules, PlaysAWholeGame) {
   Game game({cards("c4 s4"), cards("c3 s3 s2"), cards("d5")});
   ASSERT_EQ(game.seat(), 1);
   EXPECT_FALSE(game.canPass());
-  EXPECT_FALSE(game.play(cards("s2"))) << "the first play must hold the weakest card";
+  EXPECT_FALSE(game.play(cards("s2"))) << "the first play must contain the weakest card";
   EXPECT_EQ(game.choices(1).size(), 2) << "c3, and c3 with s3";
   EXPECT_TRUE(game.play(cards("c3")));
   game.pass();
-  EXPECT_FALSE(game.play(cards("d4"))) << "not in the hand";
+  EXPECT_FALSE(game.play(cards("d4"))) << "the card is not in the hand";
   game.pass();
   EXPECT_EQ(game.seat(), 1) << "all others have passed";
   EXPECT_FALSE(game.table());
@@ -127,7 +127,7 @@ TEST(Strategy, BeatsBeginnersMoreOftenThanChance) {
     }
     if (game.winner() == clever) ++wins;
   }
-  EXPECT_GT(wins, kGames / 3) << "chance alone gives a quarter";
+  EXPECT_GT(wins, kGames / 3) << "chance alone would win a quarter of the games";
 }
 
 TEST(Strategy, KeepsALowCardForTheLastRound) {

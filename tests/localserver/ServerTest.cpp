@@ -133,7 +133,7 @@ TEST(Server, SimulatesFaultsOnDemand) {
   RawClient newcomer(server.lobbyAddress());
   newcomer.say("{'template':'loginPlayer','guestId':'new','requestId':'r'}");
   EXPECT_EQ(newcomer.next(), "{'requestId':'r','success':false,'result':['NOT_REGISTERED']}")
-      << "a refusal stays one";
+      << "\"with\" does not change refusals";
   server.faults().clear();
   server.faults().add("lobby:ping=1*silence");
   RawClient client(server.lobbyAddress());
@@ -217,7 +217,8 @@ TEST_F(WebHostTest, AcceptsFaultRulesAtRunTime) {
   EXPECT_EQ(fetch("control/faults", ""), "");
   EXPECT_EQ(fetch("static/version.xml"), "<version/>");
   EXPECT_EQ(fetch("control/faults", "nonsense"), "400");
-  EXPECT_EQ(fetch("control/faults"), "403") << "so ask pictures on a page";
+  EXPECT_EQ(fetch("control/faults"), "403")
+      << "GET must be refused: a picture on a web page could send it";
 }
 
 TEST_F(WebHostTest, ChangesPlayers) {

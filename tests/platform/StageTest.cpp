@@ -196,13 +196,13 @@ TEST_F(StageTest, IgnoresTapsRightAfterAScreenChange) {
   stage.pointerDown({10, 10});
   stage.holdTaps();
   stage.pointerUp({10, 10});
-  EXPECT_EQ(heard.size(), 2) << "it was meant before";
+  EXPECT_EQ(heard.size(), 2) << "a tap that began before the screen changed counts";
   tap();
   EXPECT_EQ(heard.size(), 2);
   EXPECT_FALSE(stage.hearsTaps(*button, {10, 10}));
   button->setUrgent(true);
   tap();
-  EXPECT_EQ(heard.size(), 2) << "the second of a double tap";
+  EXPECT_EQ(heard.size(), 2) << "the second tap of a double tap does not count";
   tap({90, 90});
   EXPECT_EQ(heard.size(), 4);
   button->setUrgent(false);

@@ -95,7 +95,7 @@ TEST_F(StoreTest, AFullDiskLeavesTheOldFile) {
     const rlimit none{5, room.rlim_max};
     const auto usual = std::signal(SIGXFSZ, SIG_IGN);
     setrlimit(RLIMIT_FSIZE, &none);
-    EXPECT_NO_THROW(Store::open("a")->flush()) << "nothing has changed";
+    EXPECT_NO_THROW(Store::open("a")->flush()) << "nothing is written without a change";
     Store::open("a")->data().set("device", "other key");
     EXPECT_THROW(Store::open("a")->flush(), Error);
     setrlimit(RLIMIT_FSIZE, &room);

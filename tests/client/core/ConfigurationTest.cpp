@@ -174,6 +174,6 @@ TEST_F(ConfigurationTest, TheLatestOptionsAreResentUntilSaved) {
     ASSERT_THAT(waiting(), ElementsAre("setOptions"));
     EXPECT_FALSE(requests[0]->params()["sound"].toFlag());
     EXPECT_FALSE(requests[0]->params()["music"].toFlag());
-    EXPECT_TRUE(requests[0]->canHandleError("Busy")) << "else he reads of it every minute";
+    EXPECT_TRUE(requests[0]->canHandleError("Busy")) << "the player is told of the error only once";
   }
 }

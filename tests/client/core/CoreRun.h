@@ -77,7 +77,7 @@ class CoreRun : public TestRun {
     for (qsizetype i = 0; i < requests.size(); ++i) {
       if (requests[i]->templateName() == method) return requests.takeAt(i);
     }
-    ADD_FAILURE() << "nobody asked for " << method.toStdString();
+    ADD_FAILURE() << "there was no request " << method.toStdString();
     return nullptr;
   }
   void answer(const QString& method, const QString& result) {

@@ -174,7 +174,7 @@ TEST_F(PaymentsTest, APurchaseWithoutPaymentClosesItsOrder) {
     order("o");
     EXPECT_EQ(waiting(), each.waiting) << each.outcome;
     EXPECT_EQ(heard, each.heard);
-    EXPECT_EQ(OpenOrders::orderOf(json("{'productID': 'large'}")).id, "") << "it is settled";
+    EXPECT_EQ(OpenOrders::orderOf(json("{'productID': 'large'}")).id, "") << "the order is closed";
   }
 }
 

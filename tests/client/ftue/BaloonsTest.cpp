@@ -102,14 +102,14 @@ TEST_F(Baloons, AppearOnceWhenTheirConditionsAreMet) {
   };
   enter();
   hear("pass");
-  EXPECT_EQ(shown(), "") << "no game has begun";
+  EXPECT_EQ(shown(), "") << "no balloon appears before the game";
   hear("gameStart");
   hear("pass");
   EXPECT_EQ(shown(), ":plain:");
   run.step(4800);
   EXPECT_EQ(shown(), ":plain:");
   run.step(800);
-  EXPECT_EQ(shown(), ":after:") << "has waited behind the other";
+  EXPECT_EQ(shown(), ":after:") << "the second balloon waits for the first";
   layer->childAt(0)->dispatchEvent("click");
   run.step(500);
   hear("pass");
@@ -166,12 +166,12 @@ TEST_F(Baloons, FollowThePlayersControlsAfterTheTutorial) {
   run.step(6000);
   tell(true);
   hear("player_state");
-  EXPECT_EQ(shown(), "") << "nothing has changed yet";
+  EXPECT_EQ(shown(), "") << "the player's controls have not changed";
   tell(false);
   EXPECT_EQ(shown(), "");
   tell(true);
   EXPECT_EQ(shown(), ":sort:");
-  EXPECT_TRUE(session->ftueCompleted) << "there are no more";
+  EXPECT_TRUE(session->ftueCompleted) << "all balloons have been shown";
   elements->dispatchEvent(make<core::GUIElementsManagerEvent>(
       core::GUIElementsManagerEvent::ELEMENT_EVENT, nullptr, "game_sort", "click"));
   run.step(500);

@@ -170,7 +170,7 @@ TEST_F(ScriptedTable, FollowsAGame) {
   EXPECT_EQ(count("GameTable.initStart"), 1);
   hearUntil("countdownStart");
   EXPECT_EQ(seat(0)->player()->nick, "Ann");
-  EXPECT_EQ(seat(1)->player()->nick, "Cy") << "the order round the table stays";
+  EXPECT_EQ(seat(1)->player()->nick, "Cy") << "opponents keep their order around the table";
   EXPECT_EQ(table->room()->bodyGradientColor, "#104020");
   run.step(7000);
   EXPECT_EQ(count("GameTable.initCountdownUpdate"), 6) << "5, 4, 3, 2, 1, 0";
@@ -265,11 +265,12 @@ TEST_F(ScriptedTable, JoiningATableUpdatesThePlayersExperience) {
       {"id":"1001","level":3,"experience":305,"playerStats":{"games":8}}]})");
   EXPECT_EQ(session->player->level, 3);
   hear(R"({"template":"players","players":[{"id":"1001","playerStats":{"games":8}}]})");
-  EXPECT_EQ(session->player->experience, 305) << "a short record says nothing of it";
+  EXPECT_EQ(session->player->experience, 305) << "a record without experience changes nothing";
   hearUntil("turn");
   hear(R"({"template":"players","players":[
       {"id":"1001","level":3,"experience":320,"playerStats":{"games":9}}]})");
-  EXPECT_EQ(session->player->experience, 305) << "the room says itself what this game has brought";
+  EXPECT_EQ(session->player->experience, 305)
+      << "the experience of this game comes in another message";
 }
 
 TEST_F(ScriptedTable, HandlesChatAndAReturningPlayer) {
@@ -290,7 +291,7 @@ TEST_F(ScriptedTable, HandlesChatAndAReturningPlayer) {
   EXPECT_EQ(log->lines.filter("\"ping\"").size(), 1);
   hear(R"({"template":"afk","player":"1001","afk":true})");
   stage.pointerDown({10, 10});
-  EXPECT_EQ(log->lines.filter("\"ping\"").size(), 2) << "a finger taps without moving first";
+  EXPECT_EQ(log->lines.filter("\"ping\"").size(), 2) << "a tap without a move also counts";
 }
 
 // The rooms of the local server don't speak TLS, so nothing gets through to them.
@@ -371,13 +372,14 @@ TEST_F(GameTable, ReportsWhenTheRoomStopsAnswering) {
   server.faults().add("room:*=delay:5000");
   table->pass();
   run.step(4000);
-  EXPECT_EQ(count("GameTable.silenceChanged"), 0) << "a slow room";
+  EXPECT_EQ(count("GameTable.silenceChanged"), 0) << "a slow room does not count as silent";
   server.faults().clear();
   run.step(5000);
   server.faults().add("room:*=silence");
   table->pass();
   run.step(3100);
-  EXPECT_EQ(count("GameTable.silenceChanged"), 1) << "whoever wants something sees it soon";
+  EXPECT_EQ(count("GameTable.silenceChanged"), 1)
+      << "silence after an action is reported within seconds";
   server.faults().clear();
   table->pass();
   EXPECT_TRUE(run.stepUntil([&] { return count("GameTable.silenceChanged") == 2; }, 1000));
@@ -412,7 +414,7 @@ TEST_F(GameTable, ReportsASlowAnswerToAMove) {
 TEST_F(GameTable, CanBeLeftDespiteConnectionProblems) {
   join();
   table->leaveRoom();
-  EXPECT_EQ(count("GameTable.hideGameTable"), 1) << "while it connects";
+  EXPECT_EQ(count("GameTable.hideGameTable"), 1) << "a table can be left while it connects";
 
   const std::pair<const char*, const char*> faults[] = {
       {"room:leaveRoom=1*cut", "GameTable.disconnected"},
@@ -460,14 +462,15 @@ TEST_F(GameTable, LeavingIsConfirmedForOneGameOnly) {
   ASSERT_TRUE(playUntil("GameTable.gameStart", 2));
   EXPECT_FALSE(alerts->shown[0]->isTrue());
   alerts->shown[0]->answer(common::AlertFeedVO::OK);
-  ASSERT_TRUE(run.stepUntil([&] { return alerts->shown.size() == 2; })) << "asks anew";
+  ASSERT_TRUE(run.stepUntil([&] { return alerts->shown.size() == 2; }))
+      << "the next game needs a new confirmation";
   EXPECT_EQ(count("GameTable.hideGameTable"), 0);
 
   join();
   ASSERT_TRUE(playUntil("GameTable.gameStart"));
   alerts->shown[1]->answer(common::AlertFeedVO::OK);
   run.step(2000);
-  EXPECT_EQ(count("GameTable.hideGameTable"), 0) << "another table";
+  EXPECT_EQ(count("GameTable.hideGameTable"), 0) << "the confirmation was for another table";
 }
 
 TEST_F(GameTable, MovesOnToAHigherStakeAndBack) {
@@ -475,7 +478,7 @@ TEST_F(GameTable, MovesOnToAHigherStakeAndBack) {
   join();
   ASSERT_TRUE(playUntil("GameTable.gameStart"));
   table->setMoveToHigherStakeTableOnGameEnd(true);
-  EXPECT_EQ(count("GameTable.gameFlagsChanged"), 0) << "there is no such table";
+  EXPECT_EQ(count("GameTable.gameFlagsChanged"), 0) << "no higher table was offered";
   table->setHigherStakeTableParams(Value::object({{"cubeId", "2"}, {"tableId", 1}}));
   table->setMoveToHigherStakeTableOnGameEnd(true);
   ASSERT_TRUE(run.stepUntil([&] { return table->moveToHigherStakeTableOnGameEnd(); }));
@@ -493,7 +496,7 @@ TEST_F(GameTable, MovesOnToAHigherStakeAndBack) {
   EXPECT_EQ(table->room(), before);
   const auto connector = table->gameServerConnector();
   rejoin();
-  EXPECT_EQ(table->gameServerConnector(), connector) << "a table is left only by its player";
+  EXPECT_EQ(table->gameServerConnector(), connector) << "only the player can leave a running table";
   EXPECT_TRUE(playUntil("GameTable.gameStart", 2));
 }
 
@@ -506,7 +509,7 @@ TEST_F(GameTable, ThePlayersLastChoiceAppliesAfterTheGame) {
   table->setMoveToHigherStakeTableOnGameEnd(true);
   table->setLeaveTableOnGameEnd(true);
   run.step(1000);
-  EXPECT_FALSE(moves()) << "the permission comes too late";
+  EXPECT_FALSE(moves()) << "the player has chosen to leave meanwhile";
   EXPECT_TRUE(table->leaveTableOnGameEnd());
   table->setMoveToHigherStakeTableOnGameEnd(true);
   ASSERT_TRUE(run.stepUntil(moves));
@@ -578,7 +581,7 @@ TEST_F(GameTable, KeysPauseAndAdvanceAReplay) {
   run.step(100);
   EXPECT_EQ(numbers, "1");
   run.step(200);
-  EXPECT_EQ(numbers, "12") << "short pauses stay";
+  EXPECT_EQ(numbers, "12") << "a replay keeps short pauses";
   run.pressKey(platform::keys::kSpace);
   run.step(9000);
   EXPECT_EQ(numbers, "12");

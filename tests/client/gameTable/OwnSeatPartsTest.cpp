@@ -66,7 +66,7 @@ TEST_F(OwnHand, RemainingCardsKeepSelectionAndSpacing) {
   EXPECT_EQ(hand->selectedHandCards(), cards("s3"));
   hand->setCards(cards("h9 c3"));
   run.step(400);
-  EXPECT_EQ(changes, 4) << "the selected card has gone";
+  EXPECT_EQ(changes, 4) << "the selection changes when a selected card is played";
   EXPECT_TRUE(hand->selectedHandCards().isEmpty());
   EXPECT_DOUBLE_EQ(view(1).x() - view(0).x(), step);
   EXPECT_NEAR(hand->getBounds(&stage).center().x(), 570, 1);
@@ -116,7 +116,7 @@ TEST_F(OwnSeatParts, CombinationsAreSortedAndTheHighestMarked) {
   EXPECT_FALSE(buttons[1]->visible());
   EXPECT_LT(buttons[0]->x(), buttons[2]->x());
   EXPECT_NEAR(buttons[0]->x(), -buttons[2]->x(), 1)
-      << "about the same place, however many there are";
+      << "the buttons are centred, however many there are";
   const auto arrow = row->childAt(row->childCount() - 1);
   const auto pointsAt = [&](const platform::DisplayObject& button) {
     const QPointF way = arrow->getBounds(row.get()).center() - button.getBounds(row.get()).center();
@@ -131,7 +131,7 @@ TEST_F(OwnSeatParts, CombinationsAreSortedAndTheHighestMarked) {
   EXPECT_FALSE(arrow->visible());
   own->setStatus(PlayerState::PLAY);
   list->toggleArrow(true);
-  EXPECT_FALSE(arrow->visible()) << "only in his own turn";
+  EXPECT_FALSE(arrow->visible()) << "the arrow shows only in the player's own turn";
 }
 
 TEST_F(OwnSeatParts, BoostArrowsHideAfterATapOrTimeout) {
@@ -167,7 +167,7 @@ TEST_F(OwnSeatParts, APileGrowsChipByChipToTheLatestSize) {
   const auto size = [&] { return assets->pile->childCount(); };
   EXPECT_EQ(size(), 10);
   stack->setSize(0);
-  EXPECT_EQ(stack->pop()->parent(), nullptr) << "an empty pile gives chips too";
+  EXPECT_EQ(stack->pop()->parent(), nullptr) << "an empty pile also gives chips";
   stack->setSize(5, 1);
   run.step(450);
   EXPECT_EQ(size(), 2);
@@ -186,7 +186,7 @@ TEST_F(OwnSeatParts, APileGrowsChipByChipToTheLatestSize) {
   const double second = stack->nextVirtualSlotXY().y();
   stack->push();
   stack->push();
-  EXPECT_DOUBLE_EQ(assets->pile->childAt(5)->y(), second) << "chips lie where they landed";
+  EXPECT_DOUBLE_EQ(assets->pile->childAt(5)->y(), second) << "chips stay where they landed";
   stack->setSize(10);
   EXPECT_FALSE(mark.visible());
 }

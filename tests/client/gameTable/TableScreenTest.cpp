@@ -117,7 +117,7 @@ TEST_F(TableScreen, EveryWayOfLeavingCleansUp) {
     if (QString(way).contains("back key")) table->gameServerConnector()->close();
     hear(R"({"template":"gameStart"})");
     hear(R"({"template":"playerWins"})");
-    EXPECT_FALSE(dialogsMove()) << "the winner comes first";
+    EXPECT_FALSE(dialogsMove()) << "dialogs wait until the winner was shown";
     session->sessionStorage()->setProperty("hold_game_start", "true");
     home->sendNotification("gameTableStart", make<GameRoomVO>("127.0.0.1"));
     session->sessionStorage()->setProperty("hold_game_start", "");
@@ -126,10 +126,10 @@ TEST_F(TableScreen, EveryWayOfLeavingCleansUp) {
     EXPECT_TRUE(dialogsMove());
     const int before = exits;
     setting::BackKey::press();
-    EXPECT_EQ(exits, before + 1) << "the back key is free";
+    EXPECT_EQ(exits, before + 1) << "the table gives up the back key";
     EXPECT_FALSE(own().playerState());
     home->sendNotification("startHoldenGame");
-    EXPECT_FALSE(table->gameServerConnector()) << "the held room is forgotten";
+    EXPECT_FALSE(table->gameServerConnector()) << "a game that was held back is dropped";
   }
 }
 
@@ -171,7 +171,7 @@ TEST_F(TableScreen, ControlsAreHiddenBetweenGames) {
   hear(R"({"template":"leaveRoom","success":false,"chipsCredit":30,"errors":[]})");
   hear(R"({"template":"scores","scores":[{"player":"b1","scores":3,"place":1}]})");
   alerts->shown.last()->answer(common::AlertFeedVO::CANCEL);
-  EXPECT_FALSE(canSort()) << "the game ended over the question";
+  EXPECT_FALSE(canSort()) << "the game ended while the question was open";
   EXPECT_EQ(table->players()[1]->status(), gameTable::PlayerState::WINNER);
 
   hear(R"({"template":"phaseEnd","phase":"score"})");
@@ -181,7 +181,7 @@ TEST_F(TableScreen, ControlsAreHiddenBetweenGames) {
   EXPECT_FALSE(canPass()) << "it is nobody's turn yet";
   table->setMoveToHigherStakeTableOnGameEnd(true);
   hear(R"({"template":"kicked"})");
-  EXPECT_FALSE(canSort()) << "he waits for the higher table";
+  EXPECT_FALSE(canSort()) << "the player is on his way to the higher table";
   enter();
   EXPECT_FALSE(canSort());
 }
@@ -194,7 +194,7 @@ TEST_F(TableScreen, LeavingAFinishedGameShowsNoPrice) {
   hear(refused);
   EXPECT_TRUE(alerts->shown.isEmpty());
   hear(refused);
-  EXPECT_EQ(alerts->shown.size(), 1) << "it is the answer to a second wish";
+  EXPECT_EQ(alerts->shown.size(), 1) << "this answers a second request to leave";
 }
 
 TEST_F(TableScreen, WinningsAreCountedWhenTheChipsArrive) {
@@ -207,17 +207,17 @@ TEST_F(TableScreen, WinningsAreCountedWhenTheChipsArrive) {
   };
   using Sums = std::pair<std::int64_t, std::int64_t>;
   hear(R"({"template":"onPlayerChipsChange","newValue":1500})");
-  EXPECT_EQ(sums(), Sums(1500, 700)) << "bought at the table";
+  EXPECT_EQ(sums(), Sums(1500, 700)) << "chips bought at the table show at once";
   hear(R"({"template":"playerWins","player":"1001"})");
   hear(R"({"template":"scores","scores":[{"player":"1001","chips":60,"place":1},
       {"player":"b1","chips":-60,"place":2}]})");
   hear(R"({"template":"onPlayerChipsChange","newValue":1760})");
   run.step(1500);
-  EXPECT_EQ(sums(), Sums(1500, 640)) << "the chips are on their way";
+  EXPECT_EQ(sums(), Sums(1500, 640)) << "the won chips are still moving";
   run.step(1200);
   EXPECT_EQ(sums(), Sums(1560, 640));
   run.step(2000);
-  EXPECT_EQ(sums(), Sums(1760, 640)) << "a new level has brought some too";
+  EXPECT_EQ(sums(), Sums(1760, 640)) << "the chips for a new level come last";
 }
 
 TEST_F(TableScreen, ABoostIsUnlockedOnlyAtItsTable) {
@@ -239,7 +239,7 @@ TEST_F(TableScreen, ABoostIsUnlockedOnlyAtItsTable) {
   table->disposeGameTable(true);
   session->player->coins = 100;
   late->answer(common::AlertFeedVO::OK);
-  EXPECT_EQ(session->player->coins, 100) << "the table has been left";
+  EXPECT_EQ(session->player->coins, 100) << "a late answer costs nothing after the table was left";
 }
 
 TEST_F(TableScreen, TheResultAnimationEndsForEveryOutcome) {
@@ -299,7 +299,7 @@ TEST_F(TableScreen, TheWinnerGetsAllChipsAndAMedal) {
   EXPECT_FALSE(shines(*assets.opponent0->place));
   run.step(1500);
   EXPECT_EQ(assets.player->place->childCount(), 0);
-  EXPECT_EQ(assets.player->place->alpha(), 1) << "the next medal can be seen";
+  EXPECT_EQ(assets.player->place->alpha(), 1) << "the next medal must be visible";
 }
 
 TEST_F(TableScreen, AResultIsClearedAtTheNextTable) {
@@ -340,7 +340,7 @@ TEST_F(TableScreen, SeatsShowNamesAndChatAsPlainText) {
   hear(R"({"template":"chatroom","player":"b1","message":"Mine!"})");
   EXPECT_TRUE(assets.opponent0->chatMessage->visible());
   hear(R"({"template":"scores","scores":[{"player":"b1","scores":3,"place":1}]})");
-  EXPECT_FALSE(assets.opponent0->chatMessage->visible()) << "it would lie under his victory";
+  EXPECT_FALSE(assets.opponent0->chatMessage->visible()) << "the bubble makes room for the result";
 }
 
 TEST_F(TableScreen, HelpReopenedWhileClosingStaysOpen) {
@@ -357,7 +357,7 @@ TEST_F(TableScreen, HelpReopenedWhileClosingStaysOpen) {
   const QPointF onPrevious = help.prevButton->getBounds(&stage).center();
   stage.pointerDown(onPrevious);
   stage.pointerUp(onPrevious);
-  EXPECT_EQ(help.page(), 2) << "what fades takes no taps";
+  EXPECT_EQ(help.page(), 2) << "a page that fades out takes no taps";
   tap();
   run.step(1000);
   EXPECT_TRUE(help.container->visible());
@@ -366,7 +366,7 @@ TEST_F(TableScreen, HelpReopenedWhileClosingStaysOpen) {
   setting::BackKey::press();
   run.step(1000);
   EXPECT_FALSE(help.container->visible());
-  EXPECT_TRUE(table->gameServerConnector()) << "the back key left the table alone";
+  EXPECT_TRUE(table->gameServerConnector()) << "the back key must not leave the table";
 }
 
 TEST_F(TableScreen, TheRulesCloseWhileThereIsTimeToPlay) {
@@ -376,7 +376,7 @@ TEST_F(TableScreen, TheRulesCloseWhileThereIsTimeToPlay) {
   help.closeButton->dispatchEvent("click");
   hear(R"({"template":"turn","turn":1,"player":"1001","duration":15,"combinations":{}})");
   run.step(14'000);
-  EXPECT_TRUE(isOpen()) << "he can only pass";
+  EXPECT_TRUE(isOpen()) << "the rules stay open if the player can only pass";
   hear(R"({"template":"turn","turn":2,"player":"1001","duration":15,
       "combinations":{"single":[["c3"]]}})");
   run.step(9500);
@@ -385,7 +385,7 @@ TEST_F(TableScreen, TheRulesCloseWhileThereIsTimeToPlay) {
   EXPECT_FALSE(isOpen());
   help.closeButton->dispatchEvent("click");
   run.step(2000);
-  EXPECT_TRUE(isOpen()) << "he wants to see them all the same";
+  EXPECT_TRUE(isOpen()) << "the rules stay open if the player opens them again";
 }
 
 TEST_F(TableScreen, ChatKeepsThirtyLinesAndItsScrollPosition) {

@@ -127,7 +127,8 @@ TEST_F(LobbyTest, AFailedMoveReturnsToTheOldTable) {
   }
   answers.clear();
   alerts->shown.first()->answer(AlertFeedVO::OK);
-  EXPECT_TRUE(run.stepUntil([&] { return !answers.isEmpty(); })) << "the lost line is tried again";
+  EXPECT_TRUE(run.stepUntil([&] { return !answers.isEmpty(); }))
+      << "the alert's button repeats the request";
 }
 
 TEST_F(LobbyTest, ATicketIsPaidAfterALostConnection) {

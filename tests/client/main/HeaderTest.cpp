@@ -77,7 +77,7 @@ TEST_F(Header, TheFreeChipsButtonRotatesItsOffers) {
   for (int guest = 0; guest < 2; ++guest) EXPECT_EQ(press(), N::SHOW_FACEBOOK_CONNECT);
   session->isGuest = false;
   for (int round = 0; round < 2; ++round) {
-    EXPECT_EQ(press(), "") << "a video";
+    EXPECT_EQ(press(), "") << "the first offer is a video";
     EXPECT_EQ(press(), N::INVITE_FRIENDS);
     EXPECT_EQ(press(), N::SHOW_SEND_GIFTS_DIALOG);
   }

@@ -138,5 +138,5 @@ TEST_F(MaintenanceTest, ANewInterfaceVersionHidesIt) {
   report(MaintenanceScreen::OK);
   report(MaintenanceScreen::SERVER_MAINTENANCE);
   reportVersion("2");
-  EXPECT_TRUE(isShown()) << "the version is known by now";
+  EXPECT_TRUE(isShown()) << "only a new version hides the screen";
 }

@@ -226,5 +226,5 @@ TEST_F(StartupTest, DataIsRefreshedOnlyOutsideGames) {
   tick();
   session->playing = false;
   for (int i = 0; i < 3; ++i) tick();
-  EXPECT_EQ(sent.count("restRequest"), 6 + 2) << "the tiles each time, the inbox each third";
+  EXPECT_EQ(sent.count("restRequest"), 6 + 2) << "6 for the tiles, 2 for the inbox";
 }

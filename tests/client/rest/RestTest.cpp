@@ -66,7 +66,7 @@ TEST_F(Rest, RequestsTimeOutOnASilentConnection) {
   send("ping");
   ASSERT_TRUE(waitForEnds(3));
   run.step(40'000);
-  EXPECT_EQ(count("Core.restDisconnected"), 1) << "nothing was awaited";
+  EXPECT_EQ(count("Core.restDisconnected"), 1) << "silence is no fault while no request waits";
 }
 
 TEST_F(Rest, RequestsTakeTheirIdsWhenSent) {
@@ -105,7 +105,7 @@ TEST_F(Rest, AFailedRequestShowsItsErrorText) {
   }
   server.faults().add("lobby:ping=1*error:NOT_REGISTERED");
   ask("ping", {}, {"NOT_REGISTERED"});
-  EXPECT_EQ(alerts->shown.size(), 1) << "the caller deals with this one";
+  EXPECT_EQ(alerts->shown.size(), 1) << "the caller handles this error";
 
   // Errors before the texts are loaded.
   alerts->shown.clear();
