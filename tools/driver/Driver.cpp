@@ -55,7 +55,7 @@ void Driver::listen() {
 }
 
 const doubles::Doubles& Driver::phone() const {
-  if (!device) throw Error("the device has none of its own: start with --phone");
+  if (!device) throw Error("this step needs a phone: start with --phone");
   return *device;
 }
 
@@ -240,7 +240,7 @@ void Driver::tellServer(const QString& matter, const QString& text) {
   waited.start();
   while (!isOver && waited.elapsed() < 1000 * kPatience) runtime_->step(0);
   if (!isOver) loader->close();
-  if (!problem.isEmpty() || !isOver) throw Error("the server does not take it: " + problem);
+  if (!problem.isEmpty() || !isOver) throw Error("the server refuses the command: " + problem);
 }
 
 void Driver::shoot(const QString& path) {
@@ -255,7 +255,7 @@ void Driver::checkTexts() const {
     faults = misfits(screen());
     return faults.isEmpty();
   };
-  if (!holds(fit, kPassing)) throw Error("texts out of place:\n  " + faults.join("\n  "));
+  if (!holds(fit, kPassing)) throw Error("texts that do not fit:\n  " + faults.join("\n  "));
 }
 
 void Driver::list() const {

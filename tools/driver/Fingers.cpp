@@ -29,12 +29,12 @@ constexpr double kMostRolled = 15;  // pixels
 constexpr int kPalm = 1;
 
 // Faults that the server's rules can't cause.
-const QString kCut = QStringLiteral("the line is cut");
-const QString kRestart = QStringLiteral("the server begins anew");
-const QString kForget = QStringLiteral("the server begins anew without its players");
+const QString kCut = QStringLiteral("the connection is cut");
+const QString kRestart = QStringLiteral("the server restarts");
+const QString kForget = QStringLiteral("the server restarts without its players");
 
 void endHang(int) {
-  std::fputs("A turn does not end.\n", stderr);
+  std::fputs("The game hangs: one step has taken two minutes.\n", stderr);
 #if __has_feature(address_sanitizer)
   __sanitizer_print_stack_trace();
 #endif
@@ -82,7 +82,7 @@ void Fingers::play(double hours) {
   }
   alarm(0);
   if (checks_ < static_cast<int>(hours))
-    throw Error(QString("The lobby was at rest %1 times only").arg(checks_));
+    throw Error(QString("The player was back in a free lobby only %1 times").arg(checks_));
   checkMemory();
 }
 

@@ -40,7 +40,7 @@ constexpr double kMemory = 180;  // seconds for which a player remembers a price
 QString when(bool isWrong, const QString& problem) { return isWrong ? problem : QString(); }
 
 QString differ(const QString& what, const QString& shown, const QString& right) {
-  return when(shown != right, what + " is " + shown + " in place of " + right + ' ');
+  return when(shown != right, what + " is " + shown + " instead of " + right + ' ');
 }
 QString differ(const QString& what, bool shown, bool right) {
   return differ(what, QString(shown ? "on" : "off"), QString(right ? "on" : "off"));
@@ -95,7 +95,7 @@ QString wrongInbox(const Moment& moment) {
   if (!inbox || !inbox->isLoaded()) return {};
   const auto isNew = [](const auto& message) { return !message.accepted; };
   const auto waits = [](const Value& message) { return !message["accepted"].toFlag(); };
-  return differ("the number of new ones", std::ranges::count_if(inbox->inboxMessages(), isNew),
+  return differ("the number of new messages", std::ranges::count_if(inbox->inboxMessages(), isNew),
                 std::ranges::count_if(moment.player->inbox.items(), waits));
 }
 
@@ -108,7 +108,7 @@ QString wrongWheel(const Moment& moment) {
   const double right = player.freeSpinsAt(now) ? 0 : static_cast<double>(player.nextFreeSpin - now);
   // The answer to a spin may have taken some seconds.
   return when(std::abs(shown - right) > 10000,
-              QString("in %1 s in place of %2 s").arg(shown / 1000).arg(right / 1000));
+              QString("in %1 s instead of %2 s").arg(shown / 1000).arg(right / 1000));
 }
 
 QString wrongTables(const Moment& moment) {
@@ -129,7 +129,7 @@ QString wrongSeats(const Moment& moment) {
     const localserver::Account& player = *seat.player;
     const auto state = moment.table->getPlayer(player.id);
     const int cards = moment.room->game()->hand(place++).size();
-    if (!state) return player.nick + " has none";
+    if (!state) return player.nick + " has no seat on the screen";
     wrong += differ(player.nick + "'s cards", state->handCardsNum(), cards);
     if (&player != moment.player)
       wrong += differ(player.nick + "'s chips", state->player()->chips, player.chips);
@@ -208,7 +208,7 @@ void Truths::judge(const List& truths) {
 }
 
 void Truths::fail(const QString& truth, const QString& problem) {
-  platform::noteFailure("It is untrue that " + truth + ": " + problem);
+  platform::noteFailure("Check failed: " + truth + ": " + problem);
 }
 
 Truths::List Truths::ofScreen(const Moment& moment) const {
@@ -222,19 +222,19 @@ Truths::List Truths::ofScreen(const Moment& moment) const {
           ? nullptr
           : dynamic_cast<const der2::common::PopupView*>(moment.dialogs.last().get());
   const bool isOnTop = dialog && moment.showsDialogs() && !moment.waits;
-  return {{"texts are for players", 0.3, odd == moment.texts.end() ? QString() : *odd},
+  return {{"all texts are written for players", 0.3, odd == moment.texts.end() ? QString() : *odd},
           {"one dialog is open at a time", 1, when(moment.dialogs.size() > 1, "there are more")},
-          {"it is dark for a dialog only", 1.5,
-           when(dark && dark->isShown() && !dialog, "there is none")},
+          {"the screen is dimmed only for a dialog", 1.5,
+           when(dark && dark->isShown() && !dialog, "no dialog is open")},
           // While the player is away, a sign that only he can end may stay.
-          {"the waiting sign goes", 30, when(now() > calmAt_ && moment.waits, "it stays")},
+          {"the waiting sign disappears", 30, when(now() > calmAt_ && moment.waits, "it stays")},
           {"a dialog can be closed", 15,
            when(isOnTop && isCovered(dialog->closeButton().get()), "its button is covered")},
           {"a table can be left", 3,
            when(moment.isFree() && isCovered(der2::registeredElement("game_exit")),
-                "the exit is covered")},
-          {"one music plays at a time", 0.5,
-           when(isPlaying(Sounds::GAME_MUSIC) && isPlaying(Sounds::LOBBY_MUSIC), "both do")}};
+                "the exit button is covered")},
+          {"only one music track plays at a time", 0.5,
+           when(isPlaying(Sounds::GAME_MUSIC) && isPlaying(Sounds::LOBBY_MUSIC), "both play")}};
 }
 
 // The player's options, balance and level.
@@ -244,22 +244,24 @@ Truths::List Truths::ofBooks(const Moment& moment) const {
     const auto* line = dynamic_cast<platform::Container*>(der2::registeredElement(id));
     const QStringList shown = line ? moment.screen.texts(*line) : QStringList();
     const QString sum = dorvanuke::utils::StringUtil::addComas(QString::number(balance));
-    return when(!shown.isEmpty() && !shown.contains(sum), shown.join(' ') + " in place of " + sum);
+    return when(!shown.isEmpty() && !shown.contains(sum), shown.join(' ') + " instead of " + sum);
   };
   const auto* options = IMVCActor::options();
   const auto option = [&](const char* name, bool shown) {
     return differ(name, shown, player.options[name].toFlag());
   };
-  List truths{{"the server keeps the options", 15,
+  List truths{{"the game and the server have the same options", 15,
                option("autoPass", options->autoPass()) + option("music", options->music()) +
                    option("sound", options->sound())}};
   if (now() < behindUntil_) return truths;
-  truths.push_back({"the header has his chips", 12, header("header_getChips", player.chips)});
-  truths.push_back({"the header has his Fenniks", 12, header("header_getCoins", player.coins)});
   truths.push_back(
-      {"the header has his level", 12,
-       differ("it", moment.session->player->level, player.level()) +
-           differ("experience", moment.session->player->experience, player.experience)});
+      {"the header shows the player's chips", 12, header("header_getChips", player.chips)});
+  truths.push_back(
+      {"the header shows the player's Fenniks", 12, header("header_getCoins", player.coins)});
+  truths.push_back(
+      {"the game knows the player's level and experience", 12,
+       differ("the level", moment.session->player->level, player.level()) +
+           differ("the experience", moment.session->player->experience, player.experience)});
   return truths;
 }
 
@@ -270,20 +272,20 @@ Truths::List Truths::ofLobby(const Moment& moment) const {
   const auto& queue = *moment.session->popupsQueue();
   const auto* options = IMVCActor::options();
   return {
-      {"who sits at a table sees it", 8, when(moment.seat, "he is in the lobby")},
-      {"what is paid arrives within a minute", kRefresh, when(isPaid, unbooked(moment))},
-      {"what is won arrives", 200,
+      {"a player who sits at a table sees it", 8, when(moment.seat, "he sees the lobby")},
+      {"payments are booked within a minute", kRefresh, when(isPaid, unbooked(moment))},
+      {"no reward stays uncollected", 200,
        when(moment.isFree() && moment.player->tickets.size() > 0, moment.player->tickets.toText())},
-      {"his profile counts his games", kRefresh,
+      {"the profile counts the player's games", kRefresh,
        when(now() > behindUntil_,
-            differ("it", moment.session->player->stats->games, moment.player->games))},
-      {"the inbox has his messages", 200, wrongInbox(moment)},
+            differ("the number", moment.session->player->stats->games, moment.player->games))},
+      {"the inbox shows the player's messages", 200, wrongInbox(moment)},
       {"the wheel knows when a spin is free", 12, wrongWheel(moment)},
-      {"there are tiles", 15, when(lobby.menuTiles().isEmpty(), "there are none")},
-      {"the tables that he may enter are open", kRefresh, wrongTables(moment)},
-      {"the next dialog comes", 25,
+      {"the lobby has tiles", 15, when(lobby.menuTiles().isEmpty(), "there are none")},
+      {"the tables that the player may enter are open", kRefresh, wrongTables(moment)},
+      {"the next dialog of the queue opens", 25,
        when(moment.isFree() && !moment.waits && !queue.actions().isEmpty(), queue.trace())},
-      {"the lobby has its music", 20,
+      {"the lobby plays its music", 20,
        when(options->music() && options->sound() && !isPlaying(Sounds::LOBBY_MUSIC),
             "it is silent")}};
 }
@@ -294,10 +296,10 @@ Truths::List Truths::ofTable(const Moment& moment) {
   const auto& line = moment.table->gameServerConnector();
   const bool isThere = line && line->connected();
   const auto* options = IMVCActor::options();
-  List truths{{"a table has a line to its room", 20, when(!isThere, "it has none")},
-              {"who sees a table sits there", 15,
-               when(isThere && !moment.seat, "the room does not know him")},
-              {"the table has its music", 20,
+  List truths{{"a table is connected to its room", 20, when(!isThere, "it is not")},
+              {"a player who sees a table sits there", 15,
+               when(isThere && !moment.seat, "the room has no seat for him")},
+              {"the table plays its music", 20,
                when(options->music() && options->sound() && !isPlaying(Sounds::GAME_MUSIC),
                     "it is silent")}};
   if (isThere && moment.seat && moment.room->game() && !moment.room->game()->isOver() &&
@@ -317,17 +319,17 @@ Truths::List Truths::ofGame(const Moment& moment) {
   const bool isSeen = moment.alert.isEmpty() && !isShown("help_prev") && !isShown("help_next") &&
                       !isShown("help_startPlay");
   return {{"each seat shows its cards and chips", 4, wrongSeats(moment)},
-          {"he has his own cards", 2.5,
-           differ("his hand", inOrder(idsOf(table.hand())), inOrder(hand.ids()))},
-          {"the cards to beat lie on the table", 2.5,
-           differ("there", inOrder(idsOf(table.gamePhase().tableCards())), inOrder(toBeat))},
-          {"the game waits for whose turn it is", 1.5,
-           acting ? differ("he", waitedFor(table), acting->player->id) : QString()},
-          {"Play is lit when he can play these cards", 1.2,
-           when(isSeen, differ("it", isLit("game_play"), isHis && canPlaySelected(game)))},
-          {"Pass is lit when he can pass", 1.2,
-           when(isSeen, differ("it", isLit("game_pass"), isHis && game.canPass()))},
-          {"boosts are lit when they have a use", 20, wrongBoosts(moment)}};
+          {"the player sees his own cards", 2.5,
+           differ("the hand", inOrder(idsOf(table.hand())), inOrder(hand.ids()))},
+          {"the table shows the cards to beat", 2.5,
+           differ("the set", inOrder(idsOf(table.gamePhase().tableCards())), inOrder(toBeat))},
+          {"the game shows whose turn it is", 1.5,
+           acting ? differ("the player", waitedFor(table), acting->player->id) : QString()},
+          {"\"Play\" is lit when the selected cards can be played", 1.2,
+           when(isSeen, differ("the button", isLit("game_play"), isHis && canPlaySelected(game)))},
+          {"\"Pass\" is lit when the player can pass", 1.2,
+           when(isSeen, differ("the button", isLit("game_pass"), isHis && game.canPass()))},
+          {"boosts are lit when they can be used", 20, wrongBoosts(moment)}};
 }
 
 void Truths::checkInterruption(const Moment& moment) {
@@ -336,7 +338,7 @@ void Truths::checkInterruption(const Moment& moment) {
   for (const Screen::Found& dialog : moment.dialogs) over += dialog->qualifiedName();
   for (const QString& each : over) {
     if (each.isEmpty() || over_.contains(each) || !moment.gameRuns()) continue;
-    if (each.startsWith("An ad") || isUnasked) fail("nothing interrupts a game", each);
+    if (each.startsWith("An ad") || isUnasked) fail("no ad or dialog interrupts a game", each);
   }
   over_ = over;
 }
@@ -352,7 +354,7 @@ void Truths::checkLostGame(const Moment& moment) {
     const bool isPoor =
         moment.room && player.chips < localserver::chipsForGame(moment.room->table());
     if (player.games == *before && !isPoor)
-      fail("a game goes on whose line was lost", "it did not");
+      fail("a game goes on after its connection was lost", "it did not");
   }
 }
 
@@ -375,9 +377,9 @@ void Truths::checkSpending(const Moment& moment) {
   const bool buys = std::exchange(payments_, payments) != payments;
   if (!isSame || buys || price <= 0) return;
   const QString spent = QString("%1 Fenniks").arg(price);
-  if (!read_.contains(price)) fail("he has read what he pays", spent);
+  if (!read_.contains(price)) fail("the player has seen the price that he pays", spent);
   if (wasFree && !moment.session->playing && price == wheel->config()->spinCost)
-    fail("a spin that is called free costs nothing", spent);
+    fail("a spin that is shown as free costs nothing", spent);
 }
 
 }  // namespace driver

@@ -83,7 +83,8 @@ class Playing {
   }
 
   void fidget(double hours) {
-    if (!server_) throw platform::Error("Restless fingers need a server of their own");
+    if (!server_)
+      throw platform::Error("--fingers needs a server of its own: start without --server");
     const double faults = launch_.arguments.value("faults").toDouble();
     driver::Fingers fingers(*driver_, *server_, seed_, faults);
     attempt("Fingers", [&] { fingers.play(hours); });
@@ -107,7 +108,7 @@ class Playing {
       if (!picture.isEmpty()) driver_->shoot(picture);
       tellUnheard();
       throw platform::Error(
-          QString("%1: %2\nThe same again: --seed %3").arg(place, error.message()).arg(seed_));
+          QString("%1: %2\nTo repeat the run: --seed %3").arg(place, error.message()).arg(seed_));
     }
   }
 

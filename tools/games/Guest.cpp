@@ -156,12 +156,12 @@ void Guest::hearScores(const Value& scores) {
     if (score["player"].toText() == id_) chips_ += score["chips"].toInt();
   }
   if (sum != ante_ * scores.size()) {
-    reports_.failed(QString("All scores together make %1 chips").arg(sum));
+    reports_.failed(QString("The results add up to %1 chips, not to the antes").arg(sum));
   }
 }
 
 void Guest::hearBalance(int chips) {
   if (chips != chips_) {
-    reports_.failed(QString("The balance is %1 in place of %2").arg(chips).arg(chips_));
+    reports_.failed(QString("The balance is %1 instead of %2").arg(chips).arg(chips_));
   }
 }

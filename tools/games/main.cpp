@@ -20,7 +20,7 @@ constexpr int kPlentyOfChips = 100'000'000;
 class Evening {
  public:
   Evening(int games, int guests) : games_(games), server_(optionsFor(guests)) {
-    watch_.callOnTimeout([] { fail("Nothing happens any more"); });
+    watch_.callOnTimeout([] { fail("The games are stuck: nothing has happened for a minute"); });
     for (int number = 1; number <= guests; ++number) {
       guests_.push_back(std::make_unique<Guest>(
           number, server_.lobbyAddress(),

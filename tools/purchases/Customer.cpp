@@ -124,7 +124,7 @@ void Customer::check() {
     follow({"wait text \"" + StringUtil::addComas(QString::number(balance)) + "\" within 90"});
   }
   if (account().chips != chips || account().coins != coins)
-    throw platform::Error("The server's balance is another one.");
+    throw platform::Error("The server's balance differs from what was paid for.");
   if (!phone_.store->unconsumed().isEmpty())
     throw platform::Error("The store still waits for the game.");
   checkLogs();
@@ -138,6 +138,6 @@ void Customer::checkLogs() {
   log.resize(0);
   for (const QString& secret : {QString("receipt of"), QString("signature of"),
                                 der2::setting::GameSettings::uniqueDeviceId()}) {
-    if (lines.contains(secret)) throw platform::Error("A log tells \"" + secret + "\".");
+    if (lines.contains(secret)) throw platform::Error("A log contains \"" + secret + "\".");
   }
 }
