@@ -95,6 +95,15 @@ TEST_F(Wheel, CanSpinAgainAfterAFailedSpin) {
   spin();
 }
 
+TEST_F(Wheel, AFailedSpinAtATableGivesItsPriceBack) {
+  spin();
+  follow({"tap id wof_close", "tap id assets_lobby_tile_tables", "tap id table1",
+          "wait notification gameStart within 60", "tap id footer_wof", "wait id wof_spin"});
+  server.faults().add("lobby:runWheel=1*error:Busy");
+  follow({"tap id wof_spin", "pass 15"});
+  EXPECT_EQ(balance().coins, account().coins);
+}
+
 TEST_F(Wheel, ALateConfigurationRestoresNoFreeSpin) {
   constexpr int kLate = 300;  // real milliseconds: longer than a test waits for an answer
   follow({"tap id wof_close", "pass 1"});

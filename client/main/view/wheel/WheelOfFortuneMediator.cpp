@@ -213,8 +213,10 @@ void WheelOfFortuneMediator::onResult(const Value& result) {
 void WheelOfFortuneMediator::onFailure(const Value& result) {
   hasLostSpin_ = true;
   model().loadConfig();
-  // Without a ticket this asks for the balance.
-  WalletProxy::current()->commitTicket(result["ticket"].toText(QString()));
+  const QString ticket = result["ticket"].toText(QString());
+  if (!ticket.isEmpty()) WalletProxy::current()->commitTicket(ticket);
+  // Brings the balance, at a table too.
+  sendNotification(LobbyNotifications::RELOAD_MENU_TILES);
 }
 
 void WheelOfFortuneMediator::onStopped(const Value& result) {
