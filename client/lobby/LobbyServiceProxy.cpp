@@ -205,13 +205,10 @@ void LobbyServiceProxy::sendEntry(const EntryRef& entry) {
 
 // At a table, nothing else tells the player that the lobby is out of reach.
 void LobbyServiceProxy::askToTryAgain(const EntryRef& entry) {
+  // The player is back at the lower table, and moves once the game there has ended.
   const auto answered = [this, entry](unsigned option) {
-    if (option != AlertFeedVO::OK) return;
-    // A player who is back at the lower table plays on there, and moves once the game has ended.
-    if (session()->isSeated)
+    if (option == AlertFeedVO::OK)
       routeNotification(GameTableNotifications::MOVE_ON_TO_HIGHER_STAKES, entry->params);
-    else
-      enterTile(entry->tileId, entry->answered, entry->params);
   };
   const auto question = make<AlertFeedVO>(localization()->getText("gametable_unreachable"),
                                           session()->onlyHere(callback(this, answered)),

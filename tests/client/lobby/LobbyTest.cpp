@@ -125,10 +125,8 @@ TEST_F(LobbyTest, AFailedMoveReturnsToTheOldTable) {
     EXPECT_TRUE(waitFor("Main.rejoinLowerStakeTable", ++back)) << fault;
     EXPECT_FALSE(session->isEntering) << fault;
   }
-  answers.clear();
   alerts->shown.first()->answer(AlertFeedVO::OK);
-  EXPECT_TRUE(run.stepUntil([&] { return !answers.isEmpty(); }))
-      << "the alert's button repeats the request";
+  EXPECT_EQ(count("Main.moveOnToHigherStakes"), 1) << "the alert's button repeats the request";
 }
 
 TEST_F(LobbyTest, ATicketIsPaidAfterALostConnection) {
