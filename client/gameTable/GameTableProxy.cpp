@@ -1,6 +1,5 @@
 #include "client/gameTable/GameTableProxy.h"
 
-#include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
 #include "client/core/Configuration.h"
@@ -254,7 +253,8 @@ void GameTableProxy::leaveRoom() {
 // Closing the window in a game costs what leaving costs, so the player is asked the same. If he
 // closes it again over the question, it closes; the second click of a double click does not count.
 void GameTableProxy::handleClosing(platform::Event& event) {
-  const bool isAsked = leaving_ && !leaveAnswer_ && stage_->hearsTaps(*stage_, stage_->pointer());
+  const bool isAsked = leaving_ && !leaveAnswer_ && priceQuestion_ && priceQuestion_->isShown &&
+                       stage_->hearsTaps(*stage_, stage_->pointer());
   if (!gameRuns() || !as<RoomSocket>(connector_) || isAsked) return;
   event.cancelDefault();
   closesGame_ = true;
@@ -305,6 +305,7 @@ void GameTableProxy::askForPrice(const Value& chips) {
       localization()->getTextExt("gametable_leavetable_confirm", Value::object({{"COST", chips}})),
       callback(this, answered), QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL);
   question->holds = [isHere, this, game = game_] { return isHere() && game == game_; };
+  priceQuestion_ = question;
   routeNotification(CoreNotifications::SHOW_ALERT, question);
 }
 

@@ -307,7 +307,14 @@ TEST_F(FlowTest, ClosingTheWindowInAGameAsksFirst) {
   EXPECT_TRUE(mayClose());
   follow({"tap phrase Alert_Cancel", "wait id game_sort"});
   EXPECT_FALSE(mayClose());
-  follow({"wait text \"Leaving now\"", "pass 1", "tap text OK", "wait exit"});
+  follow({"wait text \"Leaving now\"", "pass 1", "tap phrase Alert_Cancel", "wait id game_sort"});
+  // Behind another alert, the player can't read the question yet.
+  follow({R"(server say {"template":"showMessage","message":"Good luck"})",
+          "wait text \"Good luck\""});
+  EXPECT_FALSE(mayClose());
+  follow({"pass 1"});
+  EXPECT_FALSE(mayClose());
+  follow({"tap text OK", "wait text \"Leaving now\"", "pass 1", "tap text OK", "wait exit"});
 }
 
 TEST_F(FlowTest, AFinishedGameHidesControlsAndQuestions) {
