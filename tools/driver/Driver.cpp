@@ -115,7 +115,7 @@ QPointF Driver::reach(const Name& name) const {
       kPatience);
   if (reached) return *point;
   if (!object) miss(name.describe() + " is not on the screen");
-  throw Error(name.describe() + " lies under " + screen().coverOf(*object));
+  miss(name.describe() + " lies under " + screen().coverOf(*object));
 }
 
 void Driver::tap(const Name& name) {
