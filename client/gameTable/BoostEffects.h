@@ -9,9 +9,10 @@ namespace der2::gameTable {
 class BoostStage {
  public:
   virtual ~BoostStage() = default;
-  // Shows the card above that player's seat for a moment.
+  // Shows the card above that player's seat for a moment. The player's own seat shows nothing.
   virtual void showCardBlink(const QString& playerId, const QString& cardId) = 0;
-  // Plays the explosion of a seat's last card. Returns whether there was a card to explode.
+  // Plays the explosion of the last card in the player's own hand. Returns false for other seats,
+  // and if there is no card.
   virtual bool explodeLastCard(PlayerState& seat) = 0;
 };
 

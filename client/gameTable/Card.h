@@ -35,7 +35,7 @@ using Cards = QList<Ref<Card>>;
 Cards cardsFromCodes(const Value& ids);
 QStringList idsOf(const Cards& cards);
 
-// The two ways to sort a hand. The order by power comes from the server, for all tables.
+// The two ways to sort a hand. The server sends the order by power when the player joins a table.
 struct Der2Rules {
   static QStringList& CARDS_IDS_BY_POWER();
   using Compare = int (*)(const Card&, const Card&);

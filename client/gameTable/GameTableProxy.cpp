@@ -250,8 +250,9 @@ void GameTableProxy::leaveRoom() {
   if (!leaving_) askToLeave(false);
 }
 
-// Closing the window in a game costs what leaving costs, so the player is asked the same. If he
-// closes it again over the question, it closes; the second click of a double click does not count.
+// Closing the window during a game costs what leaving the table costs, so the player is asked the
+// same question. The window closes if he closes it again while the question is shown. The second
+// click of a double click does not count.
 void GameTableProxy::handleClosing(platform::Event& event) {
   const bool isAsked = leaving_ && !leaveAnswer_ && priceQuestion_ && priceQuestion_->isShown &&
                        stage_->hearsTaps(*stage_, stage_->pointer());
@@ -274,7 +275,7 @@ void GameTableProxy::askToLeave(bool acceptCost) {
 void GameTableProxy::giveUpLeaving(bool hasPaid) {
   if (const auto room = as<RoomSocket>(connector_)) room->sayNoFarewell();
   internalLeave("LeaveRoomUnanswered");
-  // A player who has agreed to the price needs no text about a game that goes on without him.
+  // A player who has agreed to the price expects to leave. Any other is told why the table is gone.
   if (!hasPaid) sendNotification(LOST);
 }
 
@@ -504,7 +505,7 @@ void GameTableProxy::handleShowMessage(const Value& message) {
 // The player's experience, chips and coins.
 
 void GameTableProxy::handleExperience(const Value& message) {
-  // If the experience was refreshed after the last card, it already includes the gain.
+  // If the lobby server has already sent the new experience, that includes the gain.
   std::int64_t& experience = session()->player->experience;
   const std::int64_t before = std::exchange(experienceBefore_, {}).value_or(experience);
   experience = std::max(experience, before + amountOf(message["amount"]));

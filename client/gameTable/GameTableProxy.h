@@ -30,7 +30,8 @@ class GameTableProxy : public common::AbstractProxy {
   using Seats = QList<Ref<PlayerState>>;
   using Connector = Ref<rest::SimpleGameServerConnector>;
 
-  // The stage reports pointer movements, which show that an absent player is back.
+  // The stage reports that an absent player is back, by his taps and pointer movements, and that he
+  // closes the window.
   explicit GameTableProxy(platform::Stage* stage);
   ~GameTableProxy() override;
   void onRegister() override;
@@ -70,7 +71,7 @@ class GameTableProxy : public common::AbstractProxy {
   int turn() const { return playing_->turn(); }
   // True from the start of a game to its scores.
   bool gameRuns() const { return phase_ && phase_ == playing_.get(); }
-  // Like `gameRuns`, but also true during the countdown to a game.
+  // Like `gameRuns`, but also true before a game if `GameInitPhase::countdownInProgress`.
   bool playing() const;
   int numPlayerMoves() const;
 

@@ -77,6 +77,7 @@ void ReplaySocket::parse() {
     if (!match.hasMatch()) continue;
     const auto part = [&](int index) { return match.captured(index).toLongLong(); };
     try {
+      // The logs have apostrophes in place of backslashes.
       messages_.append({((part(1) * 60 + part(2)) * 60 + part(3)) * 1000 + part(4),
                         platform::json::parse(match.captured(5).replace(u'\'', u'\\'))});
     } catch (const platform::Error& error) {

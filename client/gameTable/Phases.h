@@ -41,7 +41,7 @@ class GameInitPhase : public IPhase {
   using IPhase::IPhase;
   void enter() override;
   void leave() override;
-  // Stays true after a game has started, until the next cancel.
+  // Stays true after the countdown has ended, until the room cancels a later one.
   bool countdownInProgress() const { return countdown_ >= 0; }
 
  private:

@@ -27,7 +27,7 @@ class AbstractPlayerStateView : public devlib::display::ViewController<AbstractP
   void addChips(std::int64_t change);
   // Shows the points of a game without chips.
   void showScore(int points);
-  // Shows a card above the seat for a moment.
+  // Shows a card above an opponent's seat for a moment.
   virtual void showCardBlink(const Ref<Card>& /*card*/) {}
   // Marks a doubled stake; see `ChipsStack::showDoubleIndicatior`.
   virtual void doubleStake(bool onlyIfVisible) { chips_->showDoubleIndicatior(onlyIfVisible); }

@@ -19,7 +19,7 @@ class BoostFigureAssets : public platform::Container {
   const Ref<kit::guiModule::gui::GuiTextQuick> text_;
 };
 
-// Covers a locked boost and shows the level or the price that unlocks it.
+// Covers a locked boost. Shows the level that unlocks it for free, and the price to unlock it now.
 class BoostListItemLockedAssets : public platform::Container {
  public:
   BoostListItemLockedAssets();

@@ -4,7 +4,8 @@
 
 namespace der2::gameTable {
 
-// The chat log and, below it, the row for the player's input, which phones don't show.
+// The chat log and, below it, the row for the player's input. Phones don't show this row, but it
+// takes what the player types.
 class ChatInputAssets : public platform::Container {
  public:
   ChatInputAssets();
@@ -16,7 +17,7 @@ class ChatInputAssets : public platform::Container {
   const Ref<gameElements::GuiTextField> inputF;
 };
 
-// Its origin is the top left corner of the button.
+// The chat button and the log that it opens. The origin is the top left corner of the button.
 class ChatAssets : public platform::Container {
  public:
   ChatAssets();

@@ -52,8 +52,8 @@ class ChipsStack : public devlib::display::ViewController<ChipStackAssets> {
   void showValue(std::int64_t value);
   // Shows a gain or a loss that rises from the pile.
   void showChange(std::int64_t value) { view().change->showValueChange(value); }
-  // Changes the pile at once or, with a duration, chip by chip. The duration in seconds is that of
-  // a pile which grows from nothing. Removes the mark of a doubled stake.
+  // Changes the pile at once or, with a duration, chip by chip. `duration` is the time in seconds
+  // that a pile takes to grow from nothing. Removes the mark of a doubled stake.
   void setSize(int wanted = 1, double duration = 0);
   // Brings a smaller pile back to its usual size.
   void refill();

@@ -124,7 +124,7 @@ void GameTableView::askToUnlock(const Ref<Boost>& boost) {
   };
   const QString question = localization()->getTextExt(
       "gametable_boostUnlockConfirm", Value::object({{"COST", boost->coinsUnlockCost}}));
-  // Before he pays, the player has to know at which level the boost opens for nothing.
+  // Before he pays, the player has to know at which level the boost opens for free.
   const QString opensItself = localization()->getTextExt(
       "TableView_UnlockInLevel", Value::object({{"LEVEL", boost->minLevel}}));
   routeNotification(

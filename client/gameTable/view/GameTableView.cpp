@@ -305,7 +305,8 @@ void GameTableView::releaseDialogs() {
 
 void GameTableView::respondToGameResult(const Value& result) {
   result_->setResult(result.as<GameResult>());
-  // Listen only now: the ante's animation may have just ended, which must not release the dialogs.
+  // Not earlier: the queue also becomes idle after the ante's animation, which must not release the
+  // dialogs.
   animations_->addEventListener(AnimationsQueue::IDLE,
                                 callback(this, &GameTableView::releaseDialogs));
   animations_->addAnimation(result_);
@@ -368,7 +369,7 @@ void GameTableView::tellLost(const platform::Callback& closed) {
       make<AlertFeedVO>(localization()->getText("gametable_socketDisconnected"), closed));
 }
 
-// Every way of leaving a table ends here.
+// Every way from a table to the lobby ends here.
 void GameTableView::respondToHideGameTable() {
   if (!shown()) return;
   assets().background->setVisible(false);

@@ -13,7 +13,7 @@ class HelpView : public devlib::display::ViewController<HelpAssets> {
   // Shows the first page.
   void open();
   void close();
-  // Closes the help for a player who has not finished a game yet.
+  // Closes the help if this was the player's first game.
   void onGameEnd();
 
  protected:

@@ -33,7 +33,7 @@ PlayerAssets::ButtonText buttonText() {
   return field;
 }
 
-// Grey pictures of the two buttons.
+// One grey picture of both Pass and Play, whose left edges are `width` apart.
 Ref<platform::Bitmap> places(double width) {
   const auto both = make<platform::Container>();
   for (const double x : {0.0, width}) {

@@ -53,8 +53,8 @@ struct Side {
   double cards;
   double middle;  // of plate and cards together
   // The last action lies between the speech bubble and the chips; a gain or loss lies below the
-  // chips, clear of the gain on the player's own side. The top seat has no room for either, so
-  // there both end beside the avatar.
+  // chips, clear of the gain on the player's own side. The top seat has no room there, so both lie
+  // to the left of its avatar.
   QPointF action;
   QPointF change;
 };

@@ -17,7 +17,7 @@ TableLines::TableLines() {
   side = 433 + 0.4 * (width - 1200);
   hand = height - 228;
   buttons = hand - 123;
-  // The buttons are as far from each other as from the outermost parts.
+  // The buttons for combinations are as far from each other as from the parts at both ends.
   constexpr double outermost = 2 * 90;
   const double free = width - outermost - kKinds * kKindWidth;
   kindGap = std::max(11.0, std::floor(free / (kKinds + 1)));

@@ -19,8 +19,8 @@ struct TableLines {
   double side;     // from the middle to the far edges of the side seats
   double hand;     // the top of the player's hand
   double buttons;  // the top of Pass and Play
-  double kindGap;  // between two of these buttons
-  double kinds;    // the left edge of a full row of them
+  double kindGap;  // between two buttons for combinations
+  double kinds;    // the left edge of a full row of these
 };
 
 }  // namespace der2::gameTable
