@@ -16,7 +16,7 @@ using common::model::premium::PremiumProxy;
 
 namespace {
 
-// On "hideGameTable".
+// Runs on "hideGameTable", when the player returns to the lobby.
 class EnterLobbyCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override {
@@ -60,7 +60,7 @@ void LobbyStartupCommand::viewReady() { routeNotification(LobbyNotifications::LO
 
 void GetLobbyInitialDataCommand::execute(const platform::Notification&) {
   LobbyServiceProxy* lobby = LobbyServiceProxy::current();
-  if (!lobby) return;  // The Lobby core asks once it has started.
+  if (!lobby) return;  // `LoadInitialDataCommand` asks once the Lobby core has started.
   lobby->getTiles(true);
   lobby->getPlayersCount(true);
   routeNotification(rest::RestNotifications::RELEASE_BULK_REQUEST, getLaunchVar("lobbyServer"));

@@ -157,7 +157,7 @@ struct LobbyServiceProxy::Entry {
       : tileId(tileId),
         answered(answered.held()),
         params(wanted.isObject() ? wanted : Value::object()) {
-    // This also sets it in the caller's record, which may be sent on.
+    // Also sets it in the caller's record, which a move to a higher stake sends as "enterCubeExt".
     params.set("cubeId", tileId);
   }
 
@@ -178,7 +178,7 @@ void LobbyServiceProxy::enterTile(const QString& tileId, const Callback& answere
   const EntryRef entry = std::make_shared<Entry>(tileId, answered, params);
   latestEntry_ = entry;
   session()->isEntering = true;
-  // No ad before the first game.
+  // No ad before the run's first game.
   if (std::exchange(isFirstEntry_, false)) return sendEntry(entry);
   AdsManager::getInstance().showFullAdd(callback(this, [this, entry] { sendEntry(entry); }));
 }

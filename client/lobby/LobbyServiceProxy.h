@@ -34,15 +34,15 @@ class LobbyServiceProxy : public rest::RestableProxy {
   QList<Table> tables() const;
 
   // Requests a room for a tile or, with "tableId", for one of its tables. An ad comes first, except
-  // before the first game and while the player sits at a table. `answered` gets the answer if that
-  // is no error and the player has neither left nor requested another room.
+  // before the run's first game and while the player sits at a table. `answered` gets the answer if
+  // that is no error and the player has neither left nor requested another room.
   void enterTile(const QString& tileId, const platform::Callback& answered,
                  const Value& params = {});
   // Opens the table in the answer. Returns false if the answer has no room.
   bool showGameTable(const Value& answer);
 
   // Tells the server that the player is in the lobby, shows the windows in its answer and reloads
-  // the tiles. After a game, an ad comes first.
+  // the tiles. If he comes from a table, an ad is shown first.
   void enterLobby(bool fromTable = true);
   // Repeats `enterLobby` if the connection was lost before its answer.
   void enterLobbyAgain();

@@ -34,7 +34,8 @@ using tutorial::TutorialNotifications;
 namespace {
 
 constexpr int kInView = 3;  // tables
-// "pending" until the player has done a tutorial, then "done".
+// Whether the Play tile gets an arrow: "pending" once the player has skipped a tutorial, "done"
+// once he has completed one.
 const QString kHighlight = QStringLiteral("playNowHighlighted");
 
 LobbyServiceProxy& lobby() { return *LobbyServiceProxy::current(); }

@@ -10,7 +10,7 @@ class TableDefinitionVO : public platform::Object {
  public:
   explicit TableDefinitionVO(const Value& data = {});
 
-  // The chips that a player needs to enter.
+  // The chips that a poor player is told to get: those he needs to enter, and the first ante.
   std::int64_t price() const { return std::int64_t(minChips) + ante; }
 
   const Value rawData;
@@ -18,7 +18,7 @@ class TableDefinitionVO : public platform::Object {
   // Text ids.
   const QString title;
   const QString subtitle;
-  const std::uint32_t unit;  // chips per card point
+  const std::uint32_t unit;  // chips that a loser pays for each point
   const std::uint32_t players;
   const std::uint32_t speed;
   const bool affordable;

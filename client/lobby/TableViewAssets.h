@@ -14,7 +14,7 @@ class BlockerAssets : public platform::Container {
 
   // 1 to 3: bronze, silver and gold.
   void selectFrame(unsigned colour);
-  // Shows the lock and the offer to open it over the tint, or the tint alone.
+  // Shows or hides the lock with the offer to open it. The tint always shows.
   void showLock(bool shown);
   // Animates the unlocking: the offer shrinks, then the lock fades out.
   void open(const platform::Callback& opened);

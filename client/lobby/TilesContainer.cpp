@@ -166,8 +166,8 @@ void TilesContainer::advance(double pointerWay) {
   }
 }
 
-// Brings the strip to rest in one movement that starts at the finger's speed. It ends at the first
-// card beyond the point where the strip would have become slow by itself.
+// Brings the strip to rest in one movement that starts at the strip's present speed. It ends at the
+// first card beyond the point where the strip would have become slow by itself.
 void TilesContainer::coast() {
   const bool follows = pulled_ > kFollows;
   double end = way_;
