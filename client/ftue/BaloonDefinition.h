@@ -33,8 +33,8 @@ struct BaloonDefinition : platform::Object {
   const QString id;
   const Ref<BaloonDisplayCondition> condition;
   const BaloonDisplayProps displayProps;
-  // Waits while another balloon is shown, and until the next game if it comes between games. Other
-  // balloons are dropped.
+  // Waits while another balloon is shown, and while `FtueProxy` is frozen, until its
+  // `clearHighPriorityQueue`. Other balloons are skipped then; a later event may show them.
   const bool highPriority;
   const PreviousBaloonDisplayCondition prevBaloonsDisplays;
 };

@@ -25,7 +25,8 @@ class BaloonDisplayCondition : public platform::Object {
   const int numGame_;
 };
 
-// Compares a field of a message with a text. `test` always fails unless overridden.
+// A field of a message and the text to compare it with. Subclasses compare them in `test`, which
+// fails by default.
 class ObjectFieldTest : public platform::Object {
  public:
   ObjectFieldTest(const QString& fieldName, const QString& fieldValue)

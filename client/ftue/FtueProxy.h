@@ -33,7 +33,7 @@ class FtueProxy : public common::AbstractProxy {
   // Reconsiders the balloons of high priority that came up while frozen.
   void clearHighPriorityQueue();
   void handlePlayerStateChanged(const Ref<gameTable::PlayerGuiState>& state);
-  // Ends the hints for good: the player knows the game.
+  // The player knows the game. From the next start on, he gets no hints.
   void setFtueCompleted();
 
   // True while a balloon is on the screen.

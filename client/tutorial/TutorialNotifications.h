@@ -5,7 +5,8 @@
 namespace der2::tutorial {
 
 struct TutorialNotifications {
-  // Body: {"tutorialId"}, the section of the script to run. Without an id, ends the current run.
+  // Body: {"tutorialId"}. Both run the script's section "<id>_first" or, for a player who has
+  // completed it before, "<id>_first_completed". Without an id, they end the current run.
   inline static const QString SHOW_TUTORIAL_ONCE = QStringLiteral("showTutorialOnce");
   inline static const QString SHOW_TUTORIAL = QStringLiteral("showTutorial");
   // Body: {"name", "callback"}. The script command `call` runs the callback.

@@ -198,7 +198,8 @@ void TutorialSystem::respondToBuyPremium() {
   platform::after(0, callback(this, [this] { endRun(End::CUT_OFF); }));
 }
 
-// Whether an alert or a system question lies over the tour. The player may take his time.
+// Whether an alert or a system question lies over the tutorial. The player may take his time to
+// answer it.
 bool TutorialSystem::isCovered() const {
   const platform::DisplayObject* top = stage_->objectUnder({1, 1});
   while (top && top->parent() != stage_.get()) top = top->parent();
@@ -275,6 +276,7 @@ void TutorialSystem::skip() {
   const bool playNow = panel_->playNow();
   make<ActionsSequenceBlock>(session()->scriptParser()->parseScript(script_, "dispose"))->execute();
   start();
+  // Tile 3 enters a game without asking for a table.
   if (playNow)
     return sendAndRoute(lobby::LobbyNotifications::ENTER_CUBE, Value::object({{"cubeId", 3}}));
   sendNotification(RestNotifications::REST_REQUEST, make<rest::LobbyServerRequest>("exitTutorial"));

@@ -7,7 +7,7 @@
 
 namespace der2::tutorial {
 
-// The croupier's speech box: a text that types itself, and up to three buttons. Sends "next" and
+// The croupier's speech box: a text that types itself, and up to two buttons. Sends "next" and
 // "skip".
 class TutorialTextPanel : public devlib::display::ViewController<assets::TutorialPanelView> {
  public:
@@ -18,8 +18,9 @@ class TutorialTextPanel : public devlib::display::ViewController<assets::Tutoria
                     const Ref<platform::Container>& parent);
   ~TutorialTextPanel() override;
 
-  // `words` chooses the buttons: "start", "next", "close" or "play" for the first, "playNow" for
-  // the second. "noExit" removes the button that ends the tutorial.
+  // `words` chooses the buttons. The first is "start", "next", "close" or "play". The second is
+  // "playNow" or, unless there is "noExit", the one that ends the tutorial. With "close" there is
+  // only the first.
   void show(const QString& text, const QStringList& words);
   void hide();
   void setProgress(int current, int maximum);
