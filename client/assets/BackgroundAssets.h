@@ -6,7 +6,8 @@
 
 namespace der2::assets {
 
-// The background of the lobby: the stage's picture, the hostesses and the logo.
+// The background of the carousel of tables: the hall, the hostesses and the logo. The lobby's menu
+// and the table cover it with backgrounds of their own.
 class BackgroundAssets : public platform::Container {
  public:
   BackgroundAssets();

@@ -19,7 +19,7 @@ constexpr double kLarge = 3;
 constexpr double kBounce = 1.2;  // seconds
 constexpr double kFading = 0.2;
 
-// Interpolates by factors. With differences, the bounce would shrink the text to a dot.
+// Interpolates the scale exponentially. A linear bounce would shrink the text to a dot.
 double elasticScale(double t, double b, double c, double d) {
   const double way = kit::animationUtils::Elastic::out(t, 0, 1, d);
   return b + c * (kLarge - std::pow(kLarge, 1 - way)) / (kLarge - 1);

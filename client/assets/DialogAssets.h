@@ -8,7 +8,7 @@
 namespace der2::assets {
 
 // The frame of most dialogs: background, close button, header icon and header text, centred on the
-// stage once. Type 1 is the look of the store.
+// stage when it is created. `bgType` 1 is the wide background.
 class DialogBasicAssets : public kit::guiModule::gui::GuiElement, public common::PopupView {
  public:
   DialogBasicAssets(const QString& iconImg, const QString& iconImgAtlas, unsigned bgType = 0,

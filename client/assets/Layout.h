@@ -6,8 +6,8 @@
 
 namespace der2 {
 
-// Converts design pixels to whole screen pixels. Views define all sizes and positions in design
-// pixels, and convert each one once, where it is used.
+// Converts design pixels to screen pixels, and cuts off the fractions of both. Views define all
+// sizes and positions in design pixels, and convert each one once, where it is used.
 inline double s(double designPixels) {
   return kit::guiModule::ScalingFactors::getScaleNum(designPixels);
 }
