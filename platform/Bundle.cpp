@@ -164,7 +164,7 @@ void Bundle::registerSymbols(const Symbols& symbols) {
 }
 
 void Bundle::registerBuiltIn() {
-  // Its hundreds of pictures are unpacked only when they are used.
+  // The bundle's hundreds of pictures are unpacked only when they are used.
   if (const auto data = readResource("clips.bundle")) registerSymbols(readSymbols(*data));
 }
 

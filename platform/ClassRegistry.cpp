@@ -28,6 +28,7 @@ Factory classByName(const QString& name) {
   if (known || std::exchange(classes().hasBuiltIn, true)) return known;
   const QHash<QString, Factory> own = classes().table;
   Bundle::registerBuiltIn();
+  // A built-in clip must not replace what has been registered before.
   classes().table.insert(own);
   return classes().table.value(name);
 }

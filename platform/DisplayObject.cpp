@@ -16,7 +16,7 @@ namespace {
 
 const QString kEnterFrame = QStringLiteral("enterFrame");
 
-// The properties that tweens and alignment set by name, through the virtual setters.
+// The properties that tweens set by name, through the virtual setters.
 struct Property {
   const char16_t* name;
   double (*get)(const DisplayObject&);
@@ -255,7 +255,7 @@ void DisplayObject::invalidatePicture() {
 }
 
 void DisplayObject::invalidateMasked() {
-  // A mask may contain what it masks.
+  // An object that was put below its own mask would come back here without end.
   if (markingMasked_) return;
   markingMasked_ = true;
   invalidatePicture();

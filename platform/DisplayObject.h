@@ -57,7 +57,7 @@ class DisplayObject : public EventDispatcher {
   virtual QString id() const { return id_; }
   virtual void setId(const QString& id) { id_ = id; }
 
-  // The words that a picture shows, for tools and screen readers: it has no text field to ask.
+  // The words that a picture shows, for tools and tests: it has no text field to ask.
   const QString& caption() const { return caption_; }
   void setCaption(const QString& text) { caption_ = text; }
 
@@ -151,7 +151,8 @@ class DisplayObject : public EventDispatcher {
   QTransform placementOnStage() const;
   const QRectF& keptBounds() const;
   QRectF boundsInParent() const;
-  // Where or whether the object shows has changed; its own cached picture is still valid.
+  // How the object appears in its parent has changed, for example its alpha. Its own cached picture
+  // is still valid.
   void invalidateAround();
   // The same, and the bounds of its parents have changed.
   void invalidatePlace();

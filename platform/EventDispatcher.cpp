@@ -27,7 +27,7 @@ void EventDispatcher::addEventListener(const QString& type, const Callback& list
     });
     if (same != present->end()) {
       if ((*same)->callback.isAlive()) return;
-      // The old listener's owner is gone, and the new one's has the same address.
+      // The old listener's owner is gone, and another object has its address now.
       drop(type, same->get());
     }
   }

@@ -17,8 +17,8 @@ class EventDispatcher : public Object {
   // With a stand-in, events name that object as their target.
   explicit EventDispatcher(Object* standIn = nullptr) : standIn_(standIn) {}
 
-  // The same callback for the same type and phase counts once. Every listener is weak, whatever
-  // `useWeakReference` says.
+  // The same callback for the same type and phase counts once. `useWeakReference` has no effect:
+  // the callback decides whether it keeps its owner alive.
   virtual void addEventListener(const QString& type, const Callback& listener,
                                 bool useCapture = false, int priority = 0,
                                 bool useWeakReference = false);

@@ -20,7 +20,7 @@ struct Glow {
   bool operator==(const Glow&) const = default;
 };
 
-// A glow that is first moved by `distance` at `angle` degrees, clockwise from the right.
+// A glow that is moved by `distance` at `angle` degrees, clockwise from the right.
 struct Shadow {
   double distance = 4;
   double angle = 45;

@@ -145,9 +145,9 @@ void applyGlow(QImage& picture, const Glow& glow, const QPoint& offset) {
   }
 }
 
-// The matrix by columns, so that one step works on all four channels.
 void applyMatrix(QImage& picture, const ColourMatrix& matrix) {
   using Channels = std::array<float, 4>;
+  // By columns, so that one step works on all four channels.
   std::array<Channels, 5> columns;
   for (std::size_t i = 0; i < 20; ++i) {
     columns[i % 5][i / 5] = static_cast<float>(matrix.numbers[i]);

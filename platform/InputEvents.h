@@ -36,7 +36,8 @@ inline constexpr int kDown = 40;
 inline constexpr int kDelete = 46;
 inline constexpr int kQ = 81;
 inline constexpr int kBack = 0x01000016;
-// Of a key that types text. Punctuation has none: its codes are those of arrows and "delete".
+// The code of a key that types text. Punctuation has none: its characters have the codes of the
+// arrows and "delete".
 inline int codeOf(QChar typed) {
   return typed.isLetterOrNumber() || typed.isSpace() ? typed.toUpper().unicode() : 0;
 }

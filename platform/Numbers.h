@@ -3,8 +3,8 @@
 #include <QString>
 #include <cstdint>
 
-// The number conversions of the whole project. Every real from outside goes through these: a plain
-// cast of one that does not fit is undefined behaviour.
+// The number conversions of the whole project. Every floating-point number from outside goes
+// through these: a plain cast of one that does not fit is undefined behaviour.
 namespace platform {
 
 // Truncated, then wrapped to 32 bits; 0 for infinity and NaN.
@@ -15,7 +15,8 @@ std::int64_t toInt64(double number);
 
 // The shortest decimal that reads back the same: "5", "0.5", "1000000"; "NaN", "Infinity".
 QString toText(double number);
-// Reads a decimal or "0x" hex number, with blanks around it. "" is 0, anything else NaN.
+// Reads a decimal number, a "0x" hex one or "Infinity", with blanks around it. "" is 0, anything
+// else NaN.
 double parseNumber(QStringView text);
 // The number at the front of a text ("12px" is 12), or NaN.
 double parseLeadingNumber(QStringView text);

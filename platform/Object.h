@@ -125,7 +125,7 @@ class Object {
   QString qualifiedName() const;
   const std::type_info& finalClass() const;
 
-  // Numeric properties by name, for tweens and alignment.
+  // Numeric properties by name, for tweens and the debug panel.
   virtual bool hasNumber(QStringView name) const;
   virtual double number(QStringView name) const;
   virtual void setNumber(QStringView name, double value);

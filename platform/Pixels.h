@@ -110,10 +110,10 @@ class Pixels : public Object {
   void changed();
 
   const std::unique_ptr<QImage> image_;
-  // While there is no image.
+  // Both are used only while there is no image.
   QSize size_;
   mutable std::function<Ref<Pixels>()> painted_;
-  // Until it is made, and beyond when it can be made again.
+  // Kept until the image is made, and longer if it can be made again.
   mutable std::shared_ptr<Making> making_;
   // The bitmaps to repaint when the picture changes.
   std::vector<Bitmap*> viewers_;

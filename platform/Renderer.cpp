@@ -88,7 +88,7 @@ class Renderer::Pass {
   static Pass& current() { return *current_; }
 
   QImage& target;
-  // What may be painted now: the area and the masks around.
+  // What may be painted now: the area to repaint, clipped by the masks that apply.
   QRect clip;
   // Whether a stage is painted: only then is `drawn_` valid.
   const bool isStage;

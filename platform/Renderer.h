@@ -8,8 +8,8 @@
 
 namespace platform {
 
-// The cached picture of an object with filters, a mask or the blend mode "layer", in the object's
-// coordinates times a scale.
+// The cached picture of a pressed button, or of an object with filters, a mask or the blend mode
+// "layer". In the object's coordinates times a scale.
 struct DisplayObject::Layer {
   QImage picture;
   QPoint origin;

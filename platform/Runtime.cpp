@@ -46,7 +46,7 @@ Runtime* currentRuntime = nullptr;
 std::FILE* logFile = nullptr;
 
 // A signal that ends programs, such as Ctrl-C in the terminal, is a request to exit, so that the
-// stores are written. A second one ends the program at once.
+// stores are written. The same signal again ends the program at once.
 volatile std::sig_atomic_t askedToEnd = 0;
 
 void askToEnd(int signal) {

@@ -82,7 +82,7 @@ class Runtime {
 
  private:
   struct State;
-  // Runs whatever is due now. Returns when the next thing is due.
+  // Runs whatever is due now. Returns the time at which the next thing is due.
   double turn();
   void live(double end);
   bool advance(double end);

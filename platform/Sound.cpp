@@ -61,7 +61,7 @@ class Device : public std::enable_shared_from_this<Device> {
     const auto lock = alone();
     --users_;
   }
-  // Keeps the device from being closed meanwhile.
+  // While the caller holds this lock, no other thread opens or closes the device.
   std::unique_lock<std::mutex> alone() { return std::unique_lock(guard_); }
 
   // Closes the device after a silence. That takes a tenth of a second, so another thread does it.
@@ -222,7 +222,7 @@ Channel::Channel(std::unique_ptr<Playing> playing, const SoundTransform& transfo
 
 Channel::~Channel() { stop(); }
 
-// Its timers hold the channel: often nobody keeps that of a short sound.
+// The timers keep the channel alive, because for short sounds often nobody else does.
 void Channel::made() {
   if (playing_->samples->music) return playMusic();
   Playing& playing = *playing_;
@@ -234,7 +234,7 @@ void Channel::made() {
   playing.rest.abuf += skipped;
   playing.rest.alen -= skipped;
   setSoundTransform(transform_);
-  // Repeats begin at the beginning.
+  // Repeats play the whole sound, not only the rest.
   const bool repeatsRest = skipped == 0;
   Mix_PlayChannel(playing.number, &playing.rest, repeatsRest ? playing.loops : 0);
   const double first = playing.samples->length() - playing.from;

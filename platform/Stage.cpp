@@ -92,7 +92,7 @@ void Stage::hover(DisplayObject* under) {
 namespace {
 
 // In parts of the stage's height, since phones have small pixels. A finger that has moved further
-// is not tapping but, for example, scrolling.
+// is probably not tapping but, for example, scrolling.
 constexpr double kStray = 0.03;
 // The two taps of a double tap lie no further apart.
 constexpr double kDoubleTap = 3 * kStray;

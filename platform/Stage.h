@@ -22,7 +22,7 @@ class Stage : public Container {
   void resize(int width, int height);
 
   int frameRate() const { return frames::kRate; }
-  // Only stored: the runtime never scales or moves the content.
+  // Only stored: `Window` alone decides how the content is scaled and placed.
   void setScaleMode(const QString& mode) { scaleMode_ = mode; }
   void setAlign(const QString& align) { align_ = align; }
   // A phone has neither a context menu nor a focus rectangle; both are only stored.

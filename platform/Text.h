@@ -8,7 +8,7 @@
 
 namespace platform {
 
-// Lower-case hex of the UTF-8 bytes.
+// The hash of the UTF-8 bytes, in lower-case hex.
 QString md5(const QString& text);
 QString base64(const QString& text);
 QString fromBase64(const QString& text);
@@ -21,7 +21,6 @@ QString decodeUriComponent(const QString& text);
 // "a=1&b=2", names and values percent-encoded.
 QString formText(const Value& variables);
 Value parseForm(const QString& text);
-// For text that goes into HTML.
 QString escapeHtml(const QString& text);
 // The text of HTML without its tags, with "\r" between lines.
 QString plainText(const QString& html);
@@ -30,8 +29,8 @@ QString plainText(const QString& html);
 double randomReal();
 void seedRandom(quint32 seed);
 
-// Merge sort: stable, and safe with an inconsistent `compare`, which returns a number below 0, 0 or
-// above 0.
+// `compare` returns a number below 0, 0 or above 0. A merge sort: stable, and safe even if
+// `compare` contradicts itself.
 template <class T>
 void sortBy(QList<T>& items, const std::function<double(const T&, const T&)>& compare);
 template <class T>

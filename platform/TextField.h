@@ -21,7 +21,7 @@ class TextLook : public Object {
   // Called when the field is first drawn after a change, and only if it has text. If it throws, the
   // field shows plain letters.
   virtual Picture draw(const TextField& field) const = 0;
-  // Its lines as the picture shows them, in the field's coordinates.
+  // The field's lines as the picture shows them, in the field's coordinates.
   virtual QList<TextLine> lines(const TextField& field) const = 0;
 };
 
@@ -59,7 +59,7 @@ class TextField : public DisplayObject {
   void setAutoSize(const QString& side);
   bool selectable() const;
   void setSelectable(bool selectable);
-  // These four are only stored.
+  // `selectable`, `antiAlias` and `gridFit` are only stored.
   QString antiAlias() const;
   void setAntiAlias(const QString& word);
   QString gridFit() const;

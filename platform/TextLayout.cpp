@@ -58,7 +58,7 @@ TextLayout::TextLayout(const QList<TextParagraph>& paragraphs, const Rules& rule
 }
 
 // Style classes override the format that the text was set in, except for its size, if it has one.
-// Inner classes override outer ones, and `font` tags override all.
+// Inner classes override outer ones, and `given` overrides all.
 TextFormat TextLayout::look(const TextSpan& span) const {
   TextFormat look = span.base;
   const bool ownSize = look.size.value_or(0) > 0;

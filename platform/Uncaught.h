@@ -7,7 +7,7 @@
 namespace platform {
 
 // Sent to the document, on a later turn, for every exception that escapes from a call into the
-// client. Cancelling its default marks it as handled.
+// client.
 class UncaughtErrorEvent : public Event {
  public:
   explicit UncaughtErrorEvent(std::exception_ptr error)
@@ -22,7 +22,7 @@ QString errorText(const std::exception_ptr& error);
 
 // Writes the text to the log, and keeps it for tools and tests.
 void noteFailure(const QString& text);
-// All of this run.
+// All texts that were noted in this run.
 const QStringList& failures();
 
 // Notes the error and reports it as "uncaughtError".

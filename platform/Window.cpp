@@ -105,6 +105,7 @@ class Window::Surface : public QWindow {
     }
   }
   void wheelEvent(QWheelEvent* event) override {
+    // Each notch of the wheel is 120 for Qt, and 3 for the game.
     stage_->wheel(onStage(event->position()), event->angleDelta().y() / 40.0);
   }
   void keyPressEvent(QKeyEvent* event) override {

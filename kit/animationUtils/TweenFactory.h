@@ -14,8 +14,8 @@ namespace kit::animationUtils {
 //
 //   TweenFactory::tweenTo(splash, 0.7, Value::object({{"alpha", 0}, {"ease", Cubic::easeOut}}));
 //
-// Until it ends, a tween keeps the owner of "onComplete" alive. It does not keep its target alive,
-// and ends without a callback when that is gone.
+// Until it ends, a tween keeps the owner of "onComplete" alive, unless it loops or is paused. It
+// does not keep its target alive, and ends without a callback when that is gone.
 class TweenFactory : public platform::Object {
  public:
   inline static const QString OSCILLATE = QStringLiteral("osc");

@@ -14,7 +14,7 @@ using platform::Sound;
 
 namespace {
 
-// The supported extensions.
+// WAV and BMP files are downloaded, but then fail: the platform cannot read them.
 const QStringList AUDIO_FORMATS{"mp3", "wav"};
 const QStringList XML_FORMATS{"xml"};
 const QStringList IMAGE_FORMATS{"bmp", "jpg", "jpeg", "png"};

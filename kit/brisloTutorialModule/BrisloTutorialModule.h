@@ -25,8 +25,8 @@ class BrisloTutorialModule {
                             const platform::Xml& xml = {});
   static void quitTutorials();
 
-  // Set values for "{key}" in texts, and functions that sections call by name. Also before the
-  // start.
+  // Set values for "{key}" in texts, and functions that sections call by name. Both can be set
+  // before the start.
   static void submitTextVariables(const QString& key, const QString& value);
   static void submitFunctionDefinition(const QString& key, const platform::Callback& func);
 };

@@ -5,7 +5,7 @@
 
 namespace kit::brisloTutorialModule {
 
-// Darkens the stage. Veils with a hole let the pointer through to the element in the hole.
+// Darkens the stage. Veils with a hole let the pointer through everywhere.
 class Veil : public platform::Container, public guiModule::gui::IDestroyable {
  public:
   // Removes the veil from the stage. It can be shown again.

@@ -17,8 +17,8 @@ struct FacebookProfiler {
 };
 
 // The application's access to the social network. Forwards calls to the connection for its profile,
-// and reports them to analytics. Each call is answered exactly once; after 10 seconds it fails.
-// Pages that the player sees have no time limit.
+// and reports them to analytics. Each request to the graph API is answered exactly once; after 10
+// seconds it fails. Pages that the player sees have no time limit.
 class FacebookConnection : public IFacebook {
  public:
   explicit FacebookConnection(const QString& profile = FacebookProfiler::MOBILE,

@@ -5,8 +5,8 @@
 
 namespace kit::facebookAPI {
 
-// A user's picture, cut to two shapes. It is loaded on first use. Until then, or if it cannot be
-// loaded, a placeholder is shown.
+// A user's picture, cut to two shapes. It is loaded on first use. Until it arrives, or if it cannot
+// be loaded, a placeholder is shown.
 class UserPicture : public platform::Object {
  public:
   using Bitmap = platform::Ref<platform::Bitmap>;

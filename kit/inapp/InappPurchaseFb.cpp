@@ -54,7 +54,8 @@ void InappPurchaseFb::purchase(const Item& item, const OnPurchase& success,
   }
 }
 
-// Any other answer ends the purchase as failed, because otherwise no new one could begin.
+// Any answer but "initiated" and "completed" ends the purchase as failed, because otherwise no new
+// one could begin.
 void InappPurchaseFb::onAnswer(Order& order, const Value& answer) {
   const bool isOver = std::exchange(order.isOver, true);
   const QString status = answer["status"].toText(QString());

@@ -5,8 +5,8 @@
 
 namespace kit::utils {
 
-// Converts positions between an object's parent and the stage. Each level is scaled only by its
-// direct parent, not by those further up, and rotation is ignored.
+// Converts positions between an object's parent and the stage. The two directions agree only while
+// no ancestor is scaled. Rotation is ignored.
 class GeometricTools {
  public:
   static double DistanceSqure(const QPointF& p0, const QPointF& p1);

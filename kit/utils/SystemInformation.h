@@ -2,7 +2,7 @@
 
 #include <QString>
 
-// Compilers for this platform define a macro of that name.
+// Compilers for Android define a macro of this name.
 #undef ANDROID
 
 namespace kit::utils {

@@ -45,8 +45,8 @@ class StatusEvent : public Event {
 };
 
 // Loads an address of the network, or a file of the application. Every load ends, on a later turn,
-// in exactly one "complete" or "ioError"; before that come "open", "progress" and "status". `close`
-// or a new `load` cancels the old one without any event. It lives until its load has ended.
+// in exactly one "complete" or "ioError"; before that may come "open", "progress" and "status".
+// `close` or a new `load` cancels the old one without any event. It lives until its load has ended.
 class HttpLoader : public EventDispatcher {
  public:
   HttpLoader();

@@ -9,8 +9,9 @@
 
 namespace platform {
 
-// All services outside the game that it may use. Each says whether it is supported; if not, its
-// calls return at once and nothing fails. Tests and tools replace them by doubles.
+// All services outside the game that it may use. Those that a device may lack say whether they are
+// supported; if not, their calls return at once and nothing fails. Tests and tools replace them by
+// doubles.
 struct Services {
   Services();
 

@@ -64,7 +64,7 @@ class GuiElement : public GuiObserver, public IIdentifiable, public IAlignable, 
   // Sends "SideDragEvent.SIDE_DRAG" for a swipe that ends over the element.
   void setEnableSideDrag(bool enable);
 
-  // Covers the element in red.
+  // Marks the element's area in red, behind its children.
   bool debugMode() const { return debugLayer_ != nullptr; }
   void setDebugMode(bool debug);
 

@@ -6,7 +6,7 @@
 namespace kit::guiModule::gui {
 
 // A button that looks like any display object, with an optional caption on it. It ignores clicks
-// while it is disabled, after a drag, and while `ENABLE_MOUSE` is off.
+// while it is disabled and, unless told otherwise, after a drag and while `ENABLE_MOUSE` is off.
 class GuiButtonWithBackground : public GuiGeneralButton {
  public:
   static constexpr std::uint32_t kDefault = Settings::kDefault;
@@ -21,6 +21,7 @@ class GuiButtonWithBackground : public GuiGeneralButton {
   virtual void onMouseClick();
   void doClick() override;
   void doDoubleClick() override;
+  // Both also send the event to other listeners.
   void simulateClick() override;
   void simulateDoubleClick() override;
 

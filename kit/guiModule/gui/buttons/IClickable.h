@@ -6,7 +6,7 @@ namespace kit::guiModule::gui {
 class IClickable {
  public:
   virtual ~IClickable() = default;
-  // Also sends "click" to listeners. Works even while `ENABLE_MOUSE` is off.
+  // Works even while `ENABLE_MOUSE` is off.
   virtual void simulateClick() = 0;
   virtual void doClick() = 0;
   virtual void simulateDoubleClick() = 0;
