@@ -281,13 +281,13 @@ bool Runtime::advance(double end) {
 
 // Keeps the clock waiting for background jobs and, up to a limit, for answers from the network.
 void Runtime::letAnswersIn() {
-  const bool isWorldHere = !state_->options.waitsForLines;
-  if (OpenLine::any() && !isWorldHere) QThread::msleep(1);
+  const bool isServerHere = !state_->options.waitsForLines;
+  if (OpenLine::any() && !isServerHere) QThread::msleep(1);
   QCoreApplication::processEvents();
   while (isBusyInBackground()) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
   // Counts short waits instead of reading the time: a busy machine holds up this program, too, and
   // must not make it give up early.
-  const int patience = isWorldHere ? 10 : 50;
+  const int patience = isServerHere ? 10 : 50;
   int waits = 0;
   std::uint64_t asked = 0;
   QTimer alarm;
