@@ -162,8 +162,7 @@ void Graphics::fill(std::uint32_t colour, double alpha) {
 void Graphics::gradientFill(const QList<std::uint32_t>& colours, const QList<double>& alphas,
                             const QList<double>& ratios, const QRectF& box, double radians) {
   endFill();
-  // The gradient runs through the centre of the box, in the direction of `radians`. An oblique one
-  // is stretched with the box.
+  // An oblique gradient is stretched with the box.
   const QPointF half(std::cos(radians) * box.width() / 2, std::sin(radians) * box.height() / 2);
   QLinearGradient gradient(box.center() - half, box.center() + half);
   for (qsizetype i = 0; i < colours.size(); ++i) {

@@ -21,7 +21,7 @@ class Graphics {
 
   void clear();
   void fill(std::uint32_t colour, double alpha = 1);
-  // Linear, over a box that is turned by `radians` about its centre; ratios run from 0 to 255.
+  // Linear, through the centre of the box in the direction of `radians`; ratios run from 0 to 255.
   void gradientFill(const QList<std::uint32_t>& colours, const QList<double>& alphas,
                     const QList<double>& ratios, const QRectF& box, double radians = 0);
   void endFill();

@@ -25,7 +25,7 @@ QString escapeHtml(const QString& text);
 // The text of HTML without its tags, with "\r" between lines.
 QString plainText(const QString& html);
 
-// A real in [0, 1). Tests fix the sequence with `seedRandom`.
+// A number in [0, 1). Tests fix the sequence with `seedRandom`.
 double randomReal();
 void seedRandom(quint32 seed);
 

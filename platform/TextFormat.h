@@ -13,7 +13,7 @@ struct TextFormat {
   std::optional<double> size;
   std::optional<std::uint32_t> colour;
   std::optional<bool> bold;
-  // "left", "center", "right" or "justify".
+  // "left", "center" or "right".
   std::optional<QString> align;
   // Extra room between lines in pixels; may be negative.
   std::optional<double> leading;

@@ -27,8 +27,7 @@ double stepTo(double distance) {
   return std::copysign(std::round(std::abs(distance) / NUM_OF_INTERVALS), distance);
 }
 
-// Whether one axis still has some way to go. The first axis to arrive ends the move. For short
-// distances the step is 0.
+// The first axis to arrive ends the move. For short distances the step is 0.
 bool isShort(double left, double step) { return step == 0 ? left != 0 : left * step > 0; }
 
 }  // namespace

@@ -15,7 +15,7 @@ class TutorialSettings {
     std::uint32_t TEXT_SIZE = 30;
     std::uint32_t GLOW_COLOR = 0xFFFFFF;
     std::uint32_t GLOW_QUALITY = 1;  // not used: a glow is drawn in one pass
-    // Names of pictures and of their atlas. Without a name, it is the default atlas.
+    // Names of pictures and of their atlas. An empty atlas name means the default atlas.
     QString TUTORIAL_WINDOW_ASSET;
     QString TUTORIAL_WINDOW_CLOSE_ASSET;
     QString TUTORIAL_WINDOW_OK_BTN_ASSET;

@@ -168,7 +168,7 @@ void TutorialWindow::destroy() {
   release();
 }
 
-// What a section sets.
+// What each section of a lesson sets.
 
 void TutorialWindow::show() {
   ok_->setEnable(true);

@@ -4,7 +4,7 @@
 
 namespace kit::facebookAPI {
 
-// Works without a network: a made-up user is logged in at once, and all requests get an empty
+// Works without a network: a made-up user is logged in at once, and most requests get an empty
 // answer before the call returns.
 class FacebookConnectionProxy : public IFacebook {
  public:

@@ -8,7 +8,7 @@
 namespace kit::facebookAPI {
 
 // A connection to the social network. Callbacks named `answer` receive (result, failure), one of
-// which is set. Functions that a connection does not support do nothing.
+// which is set. Functions that a connection does not support do nothing or throw.
 class IFacebook : public platform::Object {
  public:
   using Callback = platform::Callback;

@@ -17,7 +17,7 @@ class LoggerFactory {
   static Logger& fromName(const QString& name,
                           const QString& exceptionLevel = ExceptionLevels::NONE,
                           const QString& traceLevel = ExceptionLevels::ALL);
-  // Creates new loggers from then on.
+  // From then on, each class and name gets a new logger.
   static void purgeLoggers();
   // The logger of a class uses it after the next call of `fromClass`.
   static void setGlobalPrintout(const Printout& printout);

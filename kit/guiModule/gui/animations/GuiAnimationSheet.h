@@ -57,7 +57,8 @@ class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
                      bool reverse = false);
   void selectFrame(const platform::Value& frame);
   void stop() { selectFrame(1); }
-  // Keeps the current picture. After the next `play`, it stays until the time has caught up.
+  // Keeps the current picture. The next `play` counts the time from 0, so this picture stays until
+  // its turn is over.
   void pause();
   bool advanceTime(double seconds) override;
   bool advance() override;
