@@ -28,7 +28,7 @@ double stepTo(double distance) {
 }
 
 // The first axis to arrive ends the move. For short distances the step is 0.
-bool isShort(double left, double step) { return step == 0 ? left != 0 : left * step > 0; }
+bool isUnderway(double left, double step) { return step == 0 ? left != 0 : left * step > 0; }
 
 }  // namespace
 
@@ -72,7 +72,7 @@ void MouseMover::step() {
   if (attached_) attached_->moveBy(step_.x(), step_.y());
   const QPointF left = target_ - QPointF(cursor_->x(), cursor_->y());
   const bool goesOn =
-      !step_.isNull() && isShort(left.x(), step_.x()) && isShort(left.y(), step_.y());
+      !step_.isNull() && isUnderway(left.x(), step_.x()) && isUnderway(left.y(), step_.y());
   timer_ = platform::after(INTERVAL_TIME,
                            callback(this, goesOn ? &MouseMover::step : &MouseMover::rest));
 }
