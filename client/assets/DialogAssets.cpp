@@ -47,7 +47,7 @@ DialogBasicAssets::DialogBasicAssets(const QString& iconImg, const QString& icon
   icon->moveBy(s(20), s(19));
   headerTxt->moveTo(icon->x() + icon->width() + s(5), icon->y() + s(13));
   // Makes the letters look engraved in the gold.
-  headerTxt->setFilters({platform::Shadow{s(1.5), 90, 0xFFF3C9, 0.9, 1, 1}});
+  headerTxt->setFilters({platform::Shadow{s(1), 90, 0xFFF3C9, 0.9, 1, 1}});
 }
 
 void DialogBasicAssets::setHeader(const QString& text) {

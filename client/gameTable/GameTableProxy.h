@@ -71,7 +71,7 @@ class GameTableProxy : public common::AbstractProxy {
   int turn() const { return playing_->turn(); }
   // True from the start of a game to its scores.
   bool gameRuns() const { return phase_ && phase_ == playing_.get(); }
-  // Like `gameRuns`, but also true before a game if `GameInitPhase::countdownInProgress`.
+  // Like `gameRuns`, but also true during the countdown to a game.
   bool playing() const;
   int numPlayerMoves() const;
 

@@ -78,7 +78,6 @@ void GameInitPhase::tick() {
 }
 
 void GameInitPhase::handleCountdownCancel() {
-  countdown_ = -1;
   platform::cancel(std::exchange(interval_, 0));
   send(INIT_COUNTDOWN_CANCEL);
   tellSeats();

@@ -41,8 +41,7 @@ class GameInitPhase : public IPhase {
   using IPhase::IPhase;
   void enter() override;
   void leave() override;
-  // Stays true after the countdown has ended, until the room cancels a later one.
-  bool countdownInProgress() const { return countdown_ >= 0; }
+  bool countdownInProgress() const { return interval_ != 0; }
 
  private:
   void handleCountdownStart(const Value& message);
@@ -52,7 +51,7 @@ class GameInitPhase : public IPhase {
   void tick();
   void tellSeats();
 
-  int countdown_ = -1;
+  int countdown_ = 0;
   int total_ = 0;
   platform::TimerHandle interval_ = 0;
 };

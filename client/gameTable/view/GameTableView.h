@@ -22,8 +22,8 @@ class GameTableView : public common::AbstractMediator, public BoostStage {
   explicit GameTableView(const Ref<GameTableAssets>& view);
   // Returns null until the table's core has started.
   static Ref<GameTableView> current();
-  // Calls back when the current game has been won or left, or at once if there is none. A countdown
-  // counts as a game (see `GameTableProxy::playing`).
+  // Calls back when the current game has been won or left, or at once if there is none. A game
+  // begins with its countdown.
   static void afterGame(const platform::Callback& call);
   // Holds back dialogs until the first result or until the player leaves, so that none covers a
   // newcomer's first cards.

@@ -20,7 +20,7 @@ TableCards::TableCards() {
 
 void TableCards::setCards(const Cards& cards) {
   cards_ = cards;
-  constexpr double gap = 5;
+  const double gap = s(5);
   double width = -gap;
   for (qsizetype i = 0; i < row_.size(); ++i) {
     row_[i]->setCard(cards.value(i));

@@ -27,7 +27,7 @@ void TimerView::setTime(int seconds, int total) {
     Localization::setText(label_, QString::number(seconds), Localization::FONT_FAT);
     label_->setX(x() + (width() - label_->width()) / 2);
     // Digits lie a little below the middle of their line.
-    label_->setY(y() + (height() - label_->height()) / 2 - s(1.5));
+    label_->setY(y() + (height() - label_->height()) / 2 - s(1));
   }
   const double left = std::min(1.0, static_cast<double>(seconds) / total);
   const double frame = std::round(1 + (clip->totalFrames() - 1) * (1 - left));

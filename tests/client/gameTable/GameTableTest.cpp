@@ -172,6 +172,7 @@ TEST_F(ScriptedTable, FollowsAGame) {
   EXPECT_EQ(seat(0)->player()->nick, "Ann");
   EXPECT_EQ(seat(1)->player()->nick, "Cy") << "opponents keep their order around the table";
   EXPECT_EQ(table->room()->bodyGradientColor, "#104020");
+  EXPECT_TRUE(table->playing());
   run.step(7000);
   EXPECT_EQ(count("GameTable.initCountdownUpdate"), 6) << "5, 4, 3, 2, 1, 0";
 
@@ -196,6 +197,7 @@ TEST_F(ScriptedTable, FollowsAGame) {
   EXPECT_TRUE(table->hand().isEmpty());
   hearUntil("phaseEnd");
   EXPECT_EQ(count("GameTable.initStart"), 2);
+  EXPECT_FALSE(table->playing()) << "offers need not wait";
 }
 
 // Stands in for the table's screen.
