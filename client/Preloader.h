@@ -7,8 +7,8 @@
 
 namespace der2 {
 
-// The document class: the root of the display and the entry point of the application. Starts the
-// kit, the phone's services and the login, then the Main module underneath the loading screen.
+// The root of the display, where the game begins. Starts the kit, the phone's services and the
+// login, then the Main module underneath the loading screen.
 class Preloader : public platform::Container, public common::LoadingHost {
  public:
   Preloader();

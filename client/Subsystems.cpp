@@ -33,7 +33,7 @@ namespace der2 {
 
 namespace {
 
-// From bottom to top.
+// In the order of their layers, from bottom to top.
 void addDialogs(common::StartupRows& rows) {
   using namespace main::view;
   rewards::registerRewardDialog(rows);

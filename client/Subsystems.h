@@ -2,8 +2,8 @@
 
 namespace der2 {
 
-// Registers all parts of the game, before its start. Each folder has one function that fills its
-// rows, declared beside its classes: `registerGameTable(rows)`.
+// Registers the parts of the game in `StartupRows`, before the start. Most folders have a function
+// for this, such as `registerGameTable(rows)`.
 void registerSubsystems();
 
 }  // namespace der2

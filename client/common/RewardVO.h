@@ -19,6 +19,7 @@ class RewardVO : public platform::Object {
   explicit RewardVO(const Value& data = {}, const QString& bonusKeyId = {},
                     bool isSharedBonus = false, const QString& bonusLink = {});
 
+  // Whether the player can't share the reward: a friend has shared it with him, or it has no key.
   bool isSharedBonus() const { return !bonusKey || bonusKey->isSharedBonus; }
 
   std::int64_t chips = 0;

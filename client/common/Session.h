@@ -39,8 +39,8 @@ class Session : public AbstractProxy {
   const Queue& popupsQueue() const { return popupsQueue_; }
   // Adds to the popups queue, unless an action of the same description is running or waiting there.
   void queueOnce(const Ref<devlib::actions::IAction>& popup);
-  // Replaces the popups queue, keeping or dropping its waiting actions. The new queue starts with
-  // the next action that is added. A locked one waits for `unlockStartupWindowsActionsQueue`.
+  // Replaces the popups queue, keeping or dropping its waiting actions. The new queue begins to run
+  // when the next action is added. A locked one waits for `unlockStartupWindowsActionsQueue`.
   enum class Waiting { KEEP, DROP };
   void resetPopupsQueue(bool lock = true, Waiting waiting = Waiting::KEEP);
   void unlockStartupWindowsActionsQueue();
@@ -92,7 +92,7 @@ class Session : public AbstractProxy {
   Ref<AlertFeedVO> onlyHere(const Ref<AlertFeedVO>& alert) const;
   // Whether the player was told of a lost connection, and the lobby has not answered since.
   bool knowsOfLoss = false;
-  // The end of the link in stories about the game.
+  // The end of the link in the player's posts about the game, such as "?ref=17".
   QString shareParams;
   // Whether the player has registered in this run.
   bool isNoob = false;

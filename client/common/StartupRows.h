@@ -102,7 +102,7 @@ struct StartupRows {
 
   HeaderRow header;
   ScreenRow<> gameTableView;
-  // Created once the lobby has provided the button that opens it.
+  // The mediator is created once the lobby has provided the button that opens the wheel.
   ScreenRow<Ref<platform::DisplayObject>> wheelOfFortune;
 
   // In the Core.

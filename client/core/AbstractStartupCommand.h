@@ -4,8 +4,8 @@
 
 namespace der2::core {
 
-// Reports a failed start: to the log the code, what failed and how (a text, or a request's fault),
-// to the player what he can do.
+// Reports a failed start. The log gets the code, what has failed, and why: `fault` is a text, or
+// the fault of a request. The player is told what he can do.
 void failStart(const QString& errorCode, const Value& fault = QString(),
                const QString& what = QStringLiteral("startup"));
 

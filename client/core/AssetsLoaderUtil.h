@@ -16,7 +16,7 @@ class AssetsLoaderUtil : public platform::EventDispatcher {
   AssetsLoaderUtil();
   void load(const QString& url, Space space = Space::Application);
   bool getDefinition(const QString& name) const { return bundle_->has(name); }
-  // Creates a display object, for a picture a bitmap. Null for anything else.
+  // Creates a display object. A picture becomes a bitmap; anything else gives null.
   Ref<platform::DisplayObject> getSymbol(const QString& name) const;
 
  private:

@@ -22,11 +22,12 @@ struct CoreNotifications {
   inline static const QString PLAYER_LOGGED_IN = QStringLiteral("playerLoggedIn");
   inline static const QString PLAYER_REGISTERED = QStringLiteral("playerRegistered");
   inline static const QString PLAYER_UPDATED = QStringLiteral("PLAYER_UPDATED");
-  // The player has come to another table, to the lobby or into another account.
+  // See `Session::changePlace`.
   inline static const QString PLACE_CHANGED = QStringLiteral("placeChanged");
   inline static const QString PAY = QStringLiteral("corePay");
   inline static const QString CHANGE_GRADIENT_COLOR = QStringLiteral("changeGradientColor");
-  // Tells the Main core to claim the bonus of the launch parameter "bonusKey".
+  // Tells the Main core to claim the bonus of the launch parameter "bonusKey". Without one, it
+  // claims again what the player has not taken yet.
   inline static const QString CLAIM_BONUS = QStringLiteral("claimBonus");
   inline static const QString SAVE_FRIENDS = QStringLiteral("saveFriends");
 };

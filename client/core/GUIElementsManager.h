@@ -7,7 +7,7 @@
 
 namespace der2::core {
 
-// Registers an object under an id, or reports what happened to one. Bubbles up to the main view.
+// Registers or unregisters an object, or reports what happened to one. Bubbles up to the main view.
 class GUIElementsManagerEvent : public platform::Event {
  public:
   inline static const QString REGISTER_OBJECT = QStringLiteral("registerObject");
@@ -41,7 +41,8 @@ class GUIElementsManager : public platform::EventDispatcher {
   void registerObject(const Ref<platform::EventDispatcher>& object, const QString& id);
   Ref<platform::DisplayObject> getObjectByID(const QString& id) const;
   QString idOf(const platform::EventDispatcher& object) const;
-  // Only clicks on these and on the pages of the rules help pass, until the next `unlockGUI`.
+  // Lets only clicks on these objects through, and on the arrows that turn the pages of the rules,
+  // until the next `unlockGUI`.
   void lockGUI(const QStringList& activeIds = {});
   void unlockGUI();
   // Whether the screen is locked and none of the unlocked objects can be tapped.

@@ -83,6 +83,7 @@ QString Localization::getText(const QString& id) const {
     return configuration ? configuration->getConfigVar(place.captured(1)).toText(QString())
                          : QString();
   };
+  // Each field has its own font size, so the sizes in the texts are ignored.
   return filled(rawTexts_[id].toText(), variable, valueOf).replace("size=", "noUse=");
 }
 

@@ -110,7 +110,8 @@ void OptionsProxy::saveLocale(const QString& code, const platform::Callback& ref
                               lastLocale_.only(refused));
 }
 
-// A restart would end a running game. At a table, the question waits for the lobby.
+// Asks whether to close the game now, since the change takes effect at the next start. At a table,
+// the question waits for the lobby.
 void OptionsProxy::offerRestart() {
   const auto answered = [this](unsigned option) {
     restartIsDue_ = session()->playing;

@@ -16,7 +16,8 @@ class OptionsProxy : public rest::RestableProxy {
 
   void onRegister() override;
   void getOptions();
-  // Repeats failed requests, and offers a restart that was put off during a game.
+  // Repeats failed requests, and asks whether to close the game if that question was put off at a
+  // table.
   void catchUp();
 
   bool autoPass() const { return flag("autoPass"); }
@@ -31,7 +32,7 @@ class OptionsProxy : public rest::RestableProxy {
   void setQuickPlay(bool on) { change("quickPlay", on); }
   void setGifts(bool on) { change("sendingGifts", on); }
 
-  // Takes effect after a restart, which the player is offered.
+  // Takes effect at the next start. The player is asked whether to close the game now.
   void saveLocale(const QString& code, const platform::Callback& refused = {});
   // Logs out of the social network if the player confirms.
   void logout();

@@ -5,7 +5,8 @@
 
 namespace der2::core {
 
-// The version of the static files: read at the start, then every `checkPeriod` milliseconds.
+// The version of the static files: read at the start, then every `checkPeriod` milliseconds until
+// it has changed.
 class VersionProxy : public common::AbstractProxy {
  public:
   inline static const QString NAME = QStringLiteral("VersionProxy");

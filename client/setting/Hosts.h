@@ -6,7 +6,7 @@ namespace der2::setting {
 
 // The addresses of the servers, and the ids of this build at outside services. They come from the
 // application's file "hosts.json"; the shipped one names the local server. Environment variables
-// override its entries, such as DER2_SERVER=host:lobby port:web port.
+// override all its entries but "secure", such as DER2_SERVER=host:lobby port:web port.
 struct Hosts {
   static Hosts load();
 

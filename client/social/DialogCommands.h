@@ -18,7 +18,6 @@ class BrisloShowInviteDialogCommand : public AbstractFBUICommand {
   void execute(const platform::Notification& notification) override;
 };
 
-// "fbShowRequestDialog"
 class ShowRequestDialogCommand : public AbstractFBUICommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -4,7 +4,8 @@
 
 namespace der2::social {
 
-// What the Core does at the social network on request, and what it reports.
+// What the Core does at the social network on request, and what it reports. The comments say what
+// the notifications carry.
 struct FacebookNotifications {
   // A `FeedData`, for the player to look at first. Not handled, since phones have no such page.
   inline static const QString FB_SHOW_FEED_DIALOG = QStringLiteral("fbShowFeedDialog");

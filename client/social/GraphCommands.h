@@ -35,7 +35,6 @@ class BrisloGetAppFreindsCommand : public common::AbstractCommand {
   void execute(const platform::Notification& notification) override;
 };
 
-// "fbPostFeed"
 class BrisloPostFeedCommand : public BrisloFaceBookApiCommand {
  public:
   void execute(const platform::Notification& notification) override;

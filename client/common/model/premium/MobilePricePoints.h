@@ -35,16 +35,16 @@ class MobilePremiumPackageVO : public platform::Object {
   const QString hash;
 };
 
-// A country on offer, as listed in the dialog.
+// A country in which the player can pay by phone bill.
 struct MobileProviderCountry {
-  // Loads the names of all countries. Each line has the code, a comma and the name.
+  // Loads the names of all countries.
   static void parse();
   QString label() const;
 
   QString data;  // the code
 };
 
-// The price points by country, and those of the chosen country for which there are packages.
+// The price points of all countries, and those of the chosen country that are on offer.
 class MobilePricePoints {
  public:
   using Point = Ref<MobilePricePointVO>;
