@@ -42,7 +42,7 @@ void registerRows(platform::Facade& core) {
   for (const auto& create : rows.mainProxies) core.registerProxy(create());
 }
 
-// The loading screen follows the Core's start, which fills the second half of its progress bar.
+// The loading screen follows the Core's start, which takes its percentage from 50 to 100.
 
 class PreloaderCoreInitProgressCommand : public common::AbstractCommand {
  public:

@@ -29,7 +29,6 @@ class MainStartupCommand : public common::ModuleStartupCommand {
   void handlePreloadingFinished();
 };
 
-// "showAlert".
 class ShowAlertCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -23,6 +23,7 @@ using view::wheel::WheelOfFortuneProxy;
 
 namespace {
 
+// Ahead of the windows that come with the login.
 constexpr int kWheelPriority = 20;
 constexpr double kRetry = 20000;  // milliseconds
 // Bonus keys whose reward the player has not taken yet.

@@ -121,6 +121,7 @@ void MaintenanceScreen::setShown(bool shown) {
   if (session()) session()->maintenanceMode = shown;
 }
 
+// A server that reports a new version is up again, even if it still reports maintenance.
 void MaintenanceScreen::handleVersion(const Value& version) {
   const QString text = version.toText(QString());
   if (locked_ || text.isEmpty()) return;
@@ -148,7 +149,7 @@ void MaintenanceScreen::show() {
   sendAndRoute(MAINTENANCE_ON);
 }
 
-// An open dialog stays open below the screen. The rest of the queue waits until it has gone.
+// An open dialog stays open below the screen. The queue goes on once the screen has gone.
 void MaintenanceScreen::pausePopups(bool paused) const {
   if (!session()) return;
   devlib::actions::ActionsSequenceBlock& queue = *session()->popupsQueue();
@@ -163,8 +164,8 @@ void MaintenanceScreen::hide(bool falseAlarm) {
   stopPing();
   setShown(false);
   if (!splash_) return;
-  // An interrupted start does not continue, so the game restarts. After a false alarm that would
-  // only fail again, so the loading screen offers another try instead.
+  // An interrupted start does not continue, so the game restarts. After a false alarm, the new
+  // start would only fail again, so the loading screen lets the player decide when to try.
   const platform::Facade* main = getFacade("Main");
   const bool isStarting = !main || !main->hasMediator("MainView");
   if (restarts_ || (isStarting && !falseAlarm)) return GameSettings::restart();

@@ -15,7 +15,8 @@ class PreloadingFinishedCommand : public common::AbstractCommand {
   void checkSecondDay();
 };
 
-// Refreshes the lobby's data every minute, unless a game is played or the servers are down.
+// Refreshes the lobby's data, unless a game is played or the servers are down. Runs every minute,
+// when the player returns to the game, and until a lost connection is back.
 class UpdateServerDataCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

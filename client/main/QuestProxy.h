@@ -21,7 +21,7 @@ class QuestProxy : public rest::RestableProxy {
 
   // Called when the player has liked the game's page.
   void handleEdgeCreate();
-  // These open the dialogs for the other steps.
+  // These ask for the dialogs of the other steps. Phones have none for sharing.
   void invite();
   void share();
   void buyPremium();

@@ -4,7 +4,8 @@
 
 namespace der2::main {
 
-// "shareDer2Post": opens the dialog in which the player can tell friends about the game.
+// "shareDer2Post": asks the social network for its dialog to tell friends about the game. Phones
+// have none, so nothing opens.
 class ShareDer2PostCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -21,7 +21,7 @@ using kit::guiModule::gui::GuiBitmap;
 
 namespace {
 
-// Ahead of everything else in the queue.
+// Ahead of all other dialogs in the queue.
 constexpr int kOfferPriority = 30;
 
 const QString& atlas() { return assets::EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }

@@ -48,7 +48,7 @@ class BuyPremiumMediator
   void onRegister() override;
   // Optional: {"coins": whether to open with them, "onPaymentSuccess": called after a purchase}.
   void show(const Value& data) override;
-  // Closes the shop and opens the packages that are paid by phone bill.
+  // Closes the shop, and requests the packages that are paid by phone bill.
   void payMobile();
 
   // Makes a special offer to a player who leaves a shop and has never bought anything.
@@ -70,7 +70,6 @@ class BuyPremiumMediator
   bool coins_ = false;
 };
 
-// "buyPremium"
 class ShowBuyPremiumPanelCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

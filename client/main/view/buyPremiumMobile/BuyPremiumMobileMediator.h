@@ -85,7 +85,6 @@ class BuyPremiumMobileMediator
   bool coins_ = false;
 };
 
-// "mobilePremiumPackagesLoaded"
 class ShowMobilePremiumPackages : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -42,7 +42,6 @@ class FacebookOfferMediator
   void claim();
 };
 
-// "showFacebookOfferDialog"
 class ShowFacebookSpecialOfferPopupCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

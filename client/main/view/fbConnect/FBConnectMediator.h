@@ -35,7 +35,6 @@ class FBConnectMediator
   void onConnect();
 };
 
-// "showFbConnectDialog"
 class ShowFBConnectCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

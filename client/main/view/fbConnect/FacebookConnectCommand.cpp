@@ -159,7 +159,8 @@ void FacebookConnectCommand::playerUpgradedHandler(const Value& answer) {
   const bool sameId = answer["userId"].toText() == session()->userId();
   const bool isTied = sameId || answer["player"]["nick"].toText() == session()->player->nick;
   if (!sameId) {
-    // The guest's dialogs are not for the other player. The queue first, or its next one opens.
+    // The guest's dialogs are not for the other player. Closing the open one before the queue is
+    // empty would open the next.
     session()->resetPopupsQueue(false, common::Session::Waiting::DROP);
     session()->popupManager()->closeCurrentPopup();
   }

@@ -60,7 +60,6 @@ class InboxMediator
   QList<Weak<InboxListItem>> items_;
 };
 
-// "showGiftsInbox"
 class ShowGiftsInboxCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

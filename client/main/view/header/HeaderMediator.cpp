@@ -23,10 +23,9 @@ using gifts::InboxMessagesProxy;
 
 namespace {
 
-// For members, every third press of "free chips" shows a video.
+// Every third press of "free chips" shows a video, beginning with the first. Guests always see one.
 constexpr int kVideoEach = 3;
 
-// On "PLAYER_UPDATED".
 class UpdateHeaderCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification&) override { HeaderMediator::current()->update(); }

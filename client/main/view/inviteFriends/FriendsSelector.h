@@ -133,13 +133,12 @@ class InviteFriendsCommand : public common::AbstractCommand {
   void execute(const platform::Notification& notification) override;
 };
 
-// "friendsInvited", with their ids.
+// "friendsInvited", with the ids of the friends: reports them to the server.
 class FriendsInvitedCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
 };
 
-// "sendGifts"
 class ShowSendGiftsDialogCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

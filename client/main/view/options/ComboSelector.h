@@ -15,7 +15,7 @@ struct IComboData {
 class ComboSelectorListItemAssets : public platform::Container {
  public:
   explicit ComboSelectorListItemAssets(bool hasBackground = true);
-  // The chosen one is dimmed and takes no taps.
+  // The chosen entry is dimmed. Tapping it does nothing.
   void setSelected(bool selected);
 
   const Ref<gameElements::GuiTextField> labelF = effects::goldText(24, {18, 4, 262, 46});

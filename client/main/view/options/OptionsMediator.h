@@ -59,7 +59,6 @@ class OptionsMediator
   Ref<ComboSelector> languages_;
 };
 
-// "showOptions"
 class ShowOptionsCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -32,7 +32,7 @@ QString shortNumber(std::int64_t number) {
   return devlib::formatters::NumberFormatter::formatBigNumber(number, 1);
 }
 
-// "33.3%"
+// The share of games won, such as "33.3%".
 QString ratio(const common::PlayerStatsVO& stats) {
   const double share = stats.games > 0 ? double(stats.wins) / stats.games : 0;
   return QString::number(std::round(share * 1000) / 10) + "%";

@@ -60,7 +60,6 @@ class ProfileMediator
   Ref<common::PlayerVO> player_;
 };
 
-// "showProfile"
 class ShowProfileCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -35,7 +35,6 @@ class LikePopupMediator
   void onLiked();
 };
 
-// "showLikeDialog"
 class ShowLikeDialogCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

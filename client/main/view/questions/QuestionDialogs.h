@@ -72,13 +72,11 @@ class RateUsPopupMediator
   void onNever();
 };
 
-// "showPublishPermissionDialog"
 class PublishPermissionCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
 };
 
-// "showRateUsDialog"
 class ShowRateUsPopupCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

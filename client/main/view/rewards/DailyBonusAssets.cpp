@@ -67,7 +67,7 @@ DailyBonusAssets::DailyBonusAssets()
   collectBtn->moveTo(s(310), s(406));
   shareContainer->setY(s(494));
   glow_->setTakesPointer(false);
-  // Centres the marks on their origin, so that they open from their middle.
+  // Centres the marks in their circles.
   for (const Picture& mark : {tick_, cross_}) {
     mark->moveBy(-mark->width() / 2, -mark->height() / 2);
   }

@@ -57,7 +57,6 @@ class RewardPopupMediator
   QHash<QString, Weak<platform::Object>> offers_;
 };
 
-// "showRewardDialog"
 class ShowRewardDialogCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
