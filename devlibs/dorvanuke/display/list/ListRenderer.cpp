@@ -169,7 +169,7 @@ void PagingListRenderer::updateList() {
 }
 
 void PagingListRenderer::updateMediators() {
-  // Called only if the limit changes, because it moves a half-filled last page back.
+  // `setLimit` moves a half-filled last page back, so it is only called if the limit has changed.
   const int count = static_cast<int>(data().size());
   if (count != pagination_->limit()) pagination_->setLimit(count);
   const QList<Value> window = data().items().mid(std::max(pagination_->start(), 0), perPage());
