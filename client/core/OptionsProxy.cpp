@@ -38,7 +38,7 @@ void OptionsProxy::onRegister() {
 
 void OptionsProxy::catchUp() {
   if (isUnheard_) saveOptions();
-  if (!session()->playing && std::exchange(restartIsDue_, false)) offerRestart();
+  if (!session()->playing && std::exchange(asksLater_, false)) askToClose();
 }
 
 void OptionsProxy::getOptions() {
@@ -103,21 +103,20 @@ void OptionsProxy::saveLocale(const QString& code, const platform::Callback& ref
   const auto saved = [this, code] {
     GameSettings::saveLocaleData(code);
     GameSettings::saveLanguageData(configuration()->getLang(code));
-    offerRestart();
+    askToClose();
   };
   lastLocale_.dropEarlier();
   configuration()->saveLocale(code, lastLocale_.only(callback(this, saved)),
                               lastLocale_.only(refused));
 }
 
-// Asks whether to close the game now, since the change takes effect at the next start. At a table,
-// the question waits for the lobby.
-void OptionsProxy::offerRestart() {
+// The change takes effect at the next start. At a table, the question waits for the lobby.
+void OptionsProxy::askToClose() {
   const auto answered = [this](unsigned option) {
-    restartIsDue_ = session()->playing;
+    asksLater_ = session()->playing;
     if (option == AlertFeedVO::OK) GameSettings::exit();
   };
-  if ((restartIsDue_ = session()->playing)) return;
+  if ((asksLater_ = session()->playing)) return;
   const auto question = make<AlertFeedVO>(localization()->getText("Mobile_AfterLocaleChange"),
                                           callback(this, answered), QList<Value>(), kOkCancel);
   question->holds = [] { return !session()->playing; };
@@ -128,8 +127,7 @@ void OptionsProxy::logout() {
   const auto confirmed = [this](unsigned option) {
     if (option != AlertFeedVO::OK) return;
     GameSettings::saveFBUserData(Value(nullptr));
-    social::BrisloSocialConnection::getInstance().logout(
-        callback(this, &OptionsProxy::offerRestart));
+    social::BrisloSocialConnection::getInstance().logout(callback(this, &OptionsProxy::askToClose));
   };
   routeNotification(
       CoreNotifications::SHOW_ALERT,

@@ -46,7 +46,7 @@ class OptionsProxy : public rest::RestableProxy {
   QStringList errorsKnown() const;
   void saveOptions();
   bool take(const Value& result);
-  void offerRestart();
+  void askToClose();
 
   Value values_ = Value::object();
   // The player's changes that the server has not confirmed.
@@ -54,7 +54,7 @@ class OptionsProxy : public rest::RestableProxy {
   bool read_ = false;
   bool reading_ = false;
   bool isUnheard_ = false;
-  bool restartIsDue_ = false;
+  bool asksLater_ = false;
   rest::LastAnswer lastSaved_;
   rest::LastAnswer lastLocale_;
 };
