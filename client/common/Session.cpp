@@ -4,6 +4,7 @@
 
 #include "client/common/AlertFeedVO.h"
 #include "client/common/GoogleAnalyticsProxy.h"
+#include "client/common/model/premium/PremiumPackageVO.h"
 #include "client/core/CoreNotifications.h"
 #include "client/setting/GameSettings.h"
 #include "devlibs/devlib/storage/RuntimeStorage.h"
@@ -89,7 +90,7 @@ void Session::takeLogin(const Value& answer) {
   startupWindows = answer["showWindows"];
   chipsRewardForInvitingUsers = answer["chipsRewardForInvitingUsers"].toInt();
   chipsRewardForPublishPermission = answer["publishPermissionAllowedChipsReward"].toInt();
-  paymentMethod = "payment.google";
+  paymentMethod = model::premium::PaymentMethod::GOOGLE;
   ftueCompleted = player->stats && player->stats->games > 0;
   if (userId_ != before) changePlace();
 }

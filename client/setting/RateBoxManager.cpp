@@ -19,7 +19,8 @@ RateBoxManager& RateBoxManager::getInstance() {
 }
 
 void RateBoxManager::init() {
-  if (isSupported()) prompt().create({"title", "message", "yes", "no", "never", 0, 3, 0});
+  if (isSupported())
+    prompt().create({"title", "message", "yes", "no", "never", 0, kEventsTillPrompt, 0});
 }
 void RateBoxManager::onDidRate() {
   if (isSupported()) prompt().openRatingPage();

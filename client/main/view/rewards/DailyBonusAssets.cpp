@@ -31,6 +31,16 @@ Ref<GuiBitmap> picture(const QString& name, double x = 0, double y = 0) {
   return picture;
 }
 
+// A picture whose middle is its origin, so that it opens from there.
+Ref<platform::Container> mark(const QString& name, double x, double y) {
+  const auto mark = make<platform::Container>();
+  const auto content = picture(name);
+  content->moveTo(-content->width() / 2, -content->height() / 2);
+  mark->addChild(content);
+  mark->moveTo(s(x), s(y));
+  return mark;
+}
+
 void open(const Ref<platform::DisplayObject>& part, double seconds, double delay) {
   part->setVisible(true);
   TweenFactory::tweenTo(
@@ -53,8 +63,8 @@ DailyBonusAssets::DailyBonusAssets()
       totalChips_(picture("chipimgTotal", 0, 352)),
       greenGround_(picture("greenBox")),
       grayGround_(picture("grayBox")),
-      tick_(picture("grenV", 54, 132)),
-      cross_(picture("redX", 54, 202)),
+      tick_(mark("grenV", 54, 132)),
+      cross_(mark("redX", 54, 202)),
       glow_(picture("glow", 295, 391)),
       signs_{picture("xImg", 284, 194), picture("xImg", 592, 194)},
       baseBox_(box(40, picture("greenBox"), {baseText, picture("chipimgBase", 57, 80), baseNum_})),
@@ -67,10 +77,6 @@ DailyBonusAssets::DailyBonusAssets()
   collectBtn->moveTo(s(310), s(406));
   shareContainer->setY(s(494));
   glow_->setTakesPointer(false);
-  // Centres the marks in their circles.
-  for (const Picture& mark : {tick_, cross_}) {
-    mark->moveBy(-mark->width() / 2, -mark->height() / 2);
-  }
   buildBottom();
   add(background, titleText, baseBox_, signs_[0], levelBox_, signs_[1], answerBox_, totalText_,
       totalChips_, glow_, collectBtn, shareContainer, bottom1_, bottom2_);
@@ -137,8 +143,9 @@ void DailyBonusAssets::reset() {
 
 void DailyBonusAssets::onClose() {
   platform::cancel(std::exchange(step_, 0));
-  for (const Box& box : {baseBox_, levelBox_, answerBox_}) TweenFactory::removeTweensOf(box.get());
-  for (const Picture& part : {signs_[0], signs_[1], tick_, cross_, glow_})
+  for (const Box& part : {baseBox_, levelBox_, answerBox_, tick_, cross_})
+    TweenFactory::removeTweensOf(part.get());
+  for (const Picture& part : {signs_[0], signs_[1], glow_})
     TweenFactory::removeTweensOf(part.get());
 }
 

@@ -61,8 +61,8 @@ class DailyBonusAssets : public kit::guiModule::gui::GuiElement, public common::
   const Picture totalChips_;
   const Picture greenGround_;
   const Picture grayGround_;
-  const Picture tick_;
-  const Picture cross_;
+  const Box tick_;
+  const Box cross_;
   const Picture glow_;
   const QList<Picture> signs_;
   const Box bottom1_ = make<platform::Container>();
@@ -72,7 +72,7 @@ class DailyBonusAssets : public kit::guiModule::gui::GuiElement, public common::
   const Box levelBox_;
   const Box answerBox_;
 
-  Picture mark_;
+  Box mark_;
   QString totalCaption_;
   std::int64_t base_ = 0;
   std::int64_t level_ = 0;
