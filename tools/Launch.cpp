@@ -73,7 +73,7 @@ void explainNoScreen(QtMsgType type, const QMessageLogContext&, const QString& t
   }
   std::fputs(
       "The window cannot be opened: no screen answers where DISPLAY or WAYLAND_DISPLAY points.\n"
-      "Wayland without Xwayland takes one more package: sudo apt-get install qt6-wayland\n",
+      "Wayland without Xwayland needs one more package: sudo apt-get install qt6-wayland\n",
       stderr);
   std::_Exit(1);
 }
@@ -146,7 +146,7 @@ int playInWindow(int argc, char** argv, const QString& name, const QString& desc
   launch.size = sizeOn(*QGuiApplication::primaryScreen());
   platform::Runtime::Options options = launch.read();
   options.window = std::make_shared<platform::Window>(launch.size);
-  // The layout needs a screen that is no higher than wide. `Window` centres it in the rest.
+  // The layout needs a stage that is no higher than wide. `Window` centres it in a higher window.
   options.height = std::min(options.height, options.width);
   launch.phone.store->outcome = launch.phone.network->outcome = "asks";
   launch.phone.store->nameOf = describeProduct;

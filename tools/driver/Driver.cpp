@@ -26,7 +26,7 @@ namespace {
 
 constexpr double kPatience = 10;  // seconds until something can be tapped
 constexpr double kTouch = 60;     // milliseconds that a finger rests
-constexpr double kPassing = 0.5;  // seconds that a text may swing over another
+constexpr double kPassing = 0.5;  // seconds for which moving texts may overlap
 
 // What a beginner taps when it is his turn.
 struct Turn {
@@ -240,7 +240,7 @@ void Driver::tellServer(const QString& matter, const QString& text) {
   waited.start();
   while (!isOver && waited.elapsed() < 1000 * kPatience) runtime_->step(0);
   if (!isOver) loader->close();
-  if (!problem.isEmpty() || !isOver) throw Error("the server refuses the command: " + problem);
+  if (!problem.isEmpty() || !isOver) throw Error("the server has not done this: " + problem);
 }
 
 void Driver::shoot(const QString& path) {

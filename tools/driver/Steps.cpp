@@ -15,7 +15,7 @@ const char* const kStepsHelp = R"(Steps, one per line; "#" begins a comment:
 
   wait WHAT [within SECONDS]     waits until WHAT is visible (10 seconds at most)
   wait notification NAME [within SECONDS]
-                                 waits until a core receives it; counts from the last action
+                                 waits until a core has received it since the last action
   wait exit [within SECONDS]     waits until the game ends itself
   gone WHAT [within SECONDS]     waits until WHAT is not visible any more
   tap WHERE
@@ -35,7 +35,7 @@ const char* const kStepsHelp = R"(Steps, one per line; "#" begins a comment:
   server faults RULE             adds a fault to the local server; without RULE, ends all faults
   server players JSON            sets fields of the server's players: {"chips":500}
   server say JSON                sends a message to everybody at a table
-  shot FILE.png                  saves a picture of the screen, in build/shots unless a path is given
+  shot FILE.png                  saves a picture of the screen; paths begin at build/shots
   texts fit                      fails if a text does not fit its field, its plate or button or the
                                  screen, or stands on a line. Texts may take a moment to settle
   list                           prints all texts and ids on the screen
@@ -177,7 +177,7 @@ Run parseGone(Words& words) {
 }
 
 Run parsePlay(Words& words) {
-  if (!words.takeIf("until")) throw Error("until is missing");
+  if (!words.takeIf("until")) throw Error("\"until\" is missing");
   const Name name = takeName(words, false);
   const double limit = takeLimit(words, "within", 300);
   return [=](Driver& driver) { driver.playUntil(name, limit); };
@@ -185,7 +185,7 @@ Run parsePlay(Words& words) {
 
 Run parseSend(Words& words) {
   const QString name = words.take("the name");
-  if (!words.takeIf("to")) throw Error("to is missing");
+  if (!words.takeIf("to")) throw Error("\"to\" is missing");
   const QString core = words.take("the core");
   const platform::Value body =
       words.isEmpty() ? platform::Value() : platform::json::parse(words.takeRest().toUtf8());
@@ -200,7 +200,7 @@ Run parseDrag(Words& words) {
     const double time = takeLimit(words, "over", 0.3);
     return [=](Driver& driver) { driver.dragBy(from, way, time); };
   }
-  if (!words.takeIf("to")) throw Error("to or by is missing");
+  if (!words.takeIf("to")) throw Error("\"to\" or \"by\" is missing");
   const Name to = takeName(words, true);
   const double time = takeLimit(words, "over", 0.3);
   return [=](Driver& driver) { driver.drag(from, to, time); };
@@ -269,7 +269,7 @@ const std::map<QString, Run (*)(Words&)> kSteps = {
      }},
     {"texts",
      [](Words& words) -> Run {
-       if (!words.takeIf("fit")) throw Error("fit is missing");
+       if (!words.takeIf("fit")) throw Error("\"fit\" is missing");
        return [](Driver& driver) { driver.checkTexts(); };
      }},
     {"killed", [](Words&) -> Run { return [](Driver& driver) { driver.kill(); }; }},

@@ -15,7 +15,8 @@ class Truths {
 
   // Must be called after each start of the game.
   void follow();
-  // Must be called when the player acts: what appears right after it was asked for.
+  // Must be called when the player acts: a dialog that opens soon afterwards is one that he has
+  // asked for.
   void touched() { touchedAt_ = now(); }
   // Must be called when the server restarts, which ends all games.
   void forgetGame() { gamesBefore_.reset(); }

@@ -134,7 +134,7 @@ int main(int argc, char** argv) {
   addOptions(launch.arguments);
   platform::Runtime::Options options = launch.read();
   if (options.height > options.width) {
-    std::fprintf(stderr, "The game takes no screen that is higher than wide.\n");
+    std::fprintf(stderr, "The game can't be played on a screen that is higher than wide.\n");
     return 2;
   }
   const QStringList files = launch.arguments.positionalArguments();
@@ -162,7 +162,7 @@ int main(int argc, char** argv) {
     tellUnheard();
   } catch (const platform::Error& error) {
     std::fprintf(stderr, "%s\n", error.what());
-    if (!options.log.isEmpty()) std::fprintf(stderr, "Its log: %s\n", qUtf8Printable(options.log));
+    if (!options.log.isEmpty()) std::fprintf(stderr, "The log: %s\n", qUtf8Printable(options.log));
     return 1;
   }
   return 0;

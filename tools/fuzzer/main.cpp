@@ -1,5 +1,5 @@
-// Feeds every reader of outside input with damaged examples. If one does not read it or throw an
-// `Error`, saves the input to a file and exits with 1.
+// Feeds every reader of outside input with damaged examples. If a reader crashes, hangs or throws
+// anything but an `Error`, the input is saved to a file, and the program fails.
 
 #include <unistd.h>
 

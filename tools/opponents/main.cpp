@@ -26,7 +26,7 @@ World::Options optionsFor(quint32 seed) {
 }
 
 // Whether a move makes the win certain: nobody can beat it, nor the sets that follow, except the
-// last one. Computer players judge by other figures.
+// last one. Shares no code with the strategy of the computer players, which it checks.
 class SureWin {
  public:
   explicit SureWin(const Game& game)
