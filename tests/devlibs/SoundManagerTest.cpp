@@ -150,7 +150,7 @@ TEST_F(SoundManagerTest, ASequencePlaysToItsEnd) {
   EXPECT_EQ(ended, 1);
 }
 
-// The server's list of sounds leaves out the volume or gives 0.
+// The server's list of sounds may leave out the volume or give 0.
 TEST(PlaybackPropertiesTest, AVolumeOfZeroMeansFullVolume) {
   EXPECT_EQ(PlaybackProperties(Value::object({{"volume", 0}})).volume, 1);
   EXPECT_EQ(PlaybackProperties(Value::object({{"volume", 0.25}})).volume, 0.25);

@@ -5,9 +5,9 @@
 
 namespace doubles {
 
-// An advertising network that always has an ad. An ad covers the game for 2 seconds, in which the
-// application is inactive. `outcome` says how the next one runs: "ends", "skipped" (closed before
-// its end), "clicked", "silent" (its end is not reported) or "none" (no ad can be loaded).
+// An advertising network. An ad covers the game for 2 seconds, in which the application is
+// inactive. `outcome` says how the next one runs: "ends", "skipped" (closed before its end),
+// "clicked", "silent" (its end is not reported) or "none" (no ad can be loaded).
 class ScriptedAds : public platform::AdNetwork {
  public:
   QString outcome = "ends";

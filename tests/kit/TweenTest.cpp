@@ -98,7 +98,7 @@ TEST_F(TweenTest, TheLaterTweenWinsAndPausedOnesWait) {
   EXPECT_EQ(moved->x(), 1000);
 }
 
-// Only the tween may hold an object that waits for its end.
+// An object that waits for the end of a tween may have no other owner.
 TEST_F(TweenTest, KeepsItsReceiverAliveUntilTheEnd) {
   class Helper : public platform::Object {
    public:
@@ -141,7 +141,7 @@ TEST_F(TweenTest, EasingsReachTheirStartAndEndValues) {
 
 // Each download frees its place, also if it fails or its callback throws. A callback that takes no
 // picture gets the event.
-TEST_F(TweenTest, DownloadsGoOnAfterFailures) {
+TEST_F(KitRun, DownloadsGoOnAfterFailures) {
   using kit::guiModule::streamingData::ImageDownloader;
   int pictures = 0;
   const auto count = callback([&] { ++pictures; });
@@ -159,7 +159,7 @@ TEST_F(TweenTest, DownloadsGoOnAfterFailures) {
   EXPECT_EQ(pictures, 3);
 }
 
-TEST_F(TweenTest, LocalDataLastsUntilItIsPurged) {
+TEST_F(KitRun, LocalDataLastsUntilItIsPurged) {
   const kit::data::LocalDataManager store("options");
   store.saveOrUpdate("volume", 3);
   EXPECT_EQ(kit::data::LocalDataManager("options").load("volume").toInt(), 3);

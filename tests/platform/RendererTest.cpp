@@ -139,7 +139,8 @@ class Scene {
   Ref<TextField> text_;
 };
 
-// For smoothed pictures, whose rounding depends on where painting begins.
+// The greatest difference between two pictures. Smoothed ones are rounded differently, depending on
+// where painting begins.
 int difference(const QImage& a, const QImage& b) {
   int most = 0;
   for (int y = 0; y < a.height(); ++y) {

@@ -54,7 +54,8 @@ TEST_F(TweenTest, StoppingKeepsTheValueAndSkipsTheCallback) {
   EXPECT_FALSE(inner->finished);
 }
 
-// The tween may be the last to hold the object that waits, whose destructor stops other tweens.
+// A tween may be the last owner of the object that waits for it. That object's destructor stops
+// other tweens.
 TEST_F(TweenTest, StoppingATweenMayDestroyItsReceiver) {
   const Ref<Container> moved = make<Container>();
   for (int i = 0; i < 3; ++i) {

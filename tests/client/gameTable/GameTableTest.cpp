@@ -15,7 +15,8 @@ using gameTable::GameRoomVO;
 using gameTable::GameTableProxy;
 using gameTable::PlayerState;
 
-// The messages of a short game. Tests send them to the model, and a real room must send such, too.
+// The messages of a short game. Some tests send them to the model; another checks that a real room
+// sends messages of the same form.
 const char* const kGame[] = {
     R"({"template":"definitions","cards":["c3","s3","d4","c2","s2"],"tableDefinition":{"unit":10,
         "ante":50,"colorIndex":1,"backgroundPath":"felt.jpg","color":"#104020"},
@@ -85,7 +86,7 @@ class GameTable : public OnlineRun {
     ASSERT_TRUE(run.stepUntil([&] { return lobby->playTile() != nullptr; }));
   }
 
-  // Plays the weakest hand on offer, or passes, until the notification has come that many times.
+  // Plays the first set on offer, or passes, until the notification has come that many times.
   bool playUntil(const char* notification, int times = 1) {
     return run.stepUntil(
         [&] {

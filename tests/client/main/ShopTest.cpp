@@ -17,7 +17,7 @@ class ShopTest : public PhoneGame {
  protected:
   void SetUp() override { reachLobby(); }
   void TearDown() override { end(); }
-  // Adds a dialog that no screen of this edition opens.
+  // Adds a dialog that the game itself never opens.
   template <class Assets, class Mediator>
   void bring() {
     const auto view = make<Assets>();
