@@ -119,12 +119,12 @@ void Accounts::takeFile() {
     file_ = QString("%1-%2").arg(wanted).arg(number);
   }
   if (file_ != wanted && log_)
-    log_("Another server keeps its players in " + wanted + ": these are in " + file_);
+    log_("Another server uses " + wanted + ", so this one keeps its players in " + file_);
 }
 
 void Accounts::load() {
   if (QFileInfo(file_).isDir())
-    throw platform::Error(file_ + " is a folder, and no file for the players");
+    throw platform::Error(file_ + " is a folder, not a file for the players");
   takeFile();
   if (!QFile::exists(file_)) return;
   Value stored;

@@ -82,7 +82,8 @@ class SocketServer::Connection : public QObject, public Line {
   bool answers() const override { return owedPongs_ < 2; }
   bool isGone() const override { return owedPongs_ > 3; }
   void noteSign() { owedPongs_ = 0; }
-  // Whether the client left on purpose: the close code alone does not tell, so breaks are noted.
+  // Tells the listener whether the client left on purpose. The close code alone does not say, so
+  // breaks are noted.
   void end() {
     const bool closed =
         !broken_ && !server_.ends_ && socket_->closeCode() == QWebSocketProtocol::CloseCodeNormal;

@@ -16,7 +16,7 @@ Value readTables(const QDir& directory) {
   for (const QFileInfo& info : directory.entryInfoList({"*.json"}, QDir::Files)) {
     tables.set(info.completeBaseName(), platform::json::read(info.filePath()));
   }
-  if (tables.size() == 0) throw platform::Error("No tables of data in " + directory.path());
+  if (tables.size() == 0) throw platform::Error("There is no data in " + directory.path());
   return tables;
 }
 

@@ -63,7 +63,7 @@ class Parser {
     const QStringList items = value.split(' ', Qt::SkipEmptyParts);
     const int index = static_cast<int>(std::floor(choice()));
     if (!take(u"]")) fail("lacks a ]");
-    if (items.isEmpty()) fail("takes an item of nothing");
+    if (items.isEmpty()) fail("takes an item from an empty list");
     return items[((index % items.size()) + items.size()) % items.size()];
   }
 

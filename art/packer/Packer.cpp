@@ -132,7 +132,7 @@ void Packer::writeSingly(const Batch& batch, const QString& folder) const {
   }
 }
 
-// The form of a bundle is described where the runtime reads it, in platform/Bundle.cpp.
+// README-bundles.md describes the format.
 void Packer::writeClips(const Batch& batch) const {
   QByteArray contents;
   QJsonArray symbols;

@@ -55,7 +55,7 @@ class Rows {
   int columnEnd_ = 0;
 };
 
-// The pictures' indices, by height and from the highest on.
+// The pictures' indices, with the highest picture first.
 QList<qsizetype> byHeight(const QList<NamedImage>& pictures) {
   QList<qsizetype> order(pictures.size());
   std::iota(order.begin(), order.end(), 0);

@@ -13,7 +13,7 @@ const char* const kUsage =
     "art_packer ART RESOURCES\n"
     "  Packs the drawings below the folder ART into the folder RESOURCES.\n"
     "art_packer ART --show FILE.png [--density N] [--on COLOUR] ATLAS[/NAME]...\n"
-    "  Draws the pictures whose names begin so side by side, with their names.\n"
+    "  Draws all pictures whose names begin like this side by side, with their names.\n"
     "art_packer ART --svg ATLAS/NAME\n"
     "  Prints a picture as plain SVG.\n"
     "art_packer ART --missing\n"

@@ -44,7 +44,7 @@ platform::Runtime::Options optionsFor(const QTemporaryDir& storage) {
   return options;
 }
 
-// Runs the game in its window and measures it, first with music, then without.
+// Measures a running application, first with music, then without.
 std::array<Cost, 2> measure(platform::Runtime& runtime, const std::function<void()>& endMusic) {
   std::array<Cost, 2> costs;
   double begin = 1;

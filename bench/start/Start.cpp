@@ -22,9 +22,9 @@
 
 namespace {
 
-constexpr double kMostStandstill = 60;  // milliseconds
-constexpr double kMostAtMainView = 120;
-constexpr double kMostAfterAll = 150;  // megabytes
+constexpr double kMostStandstill = 60;   // milliseconds
+constexpr double kMostAtMainView = 120;  // megabytes
+constexpr double kMostAfterAll = 150;    // megabytes
 constexpr QSize kScreens[] = {{1200, 800}, {1920, 1080}, {2400, 1080}};
 
 struct Way {
@@ -90,7 +90,8 @@ QByteArray contents(const char* path) {
   return file.readAll();
 }
 
-// Paints every frame and keeps the longest time between two, less the time without a processor.
+// Paints every frame and keeps the longest time between two. Time in which other programs had the
+// processor does not count.
 class Watch {
  public:
   explicit Watch(platform::Stage& stage) : stage_(stage) {

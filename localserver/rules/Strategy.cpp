@@ -6,8 +6,8 @@ namespace localserver {
 
 namespace {
 
-// Tuned by playing thousands of games with other values. The unit is a turn: a set costs the one
-// that it takes to play it, less what its strength is worth.
+// Tuned by playing thousands of games with other values. The unit is a turn: playing a set
+// costs one, less what its strength is worth.
 constexpr double kControlSaves = 0.8;
 constexpr double kRankSaves = 0.67;
 // The share of the costliest set's cost that is saved by playing it last, which ends the game.
