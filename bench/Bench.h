@@ -9,7 +9,7 @@ namespace bench {
 // What is measured, and what it is compared with. The functions own all that they use.
 struct Case {
   std::function<void()> work;
-  // If empty, a fixed piece of arithmetic that takes some 40 microseconds.
+  // If empty, a fixed piece of arithmetic that takes some 50 microseconds.
   std::function<void()> reference = {};
 };
 

@@ -118,7 +118,6 @@ const bench::Entry kTurned("a frame with 200 rotated pictures", 0.5, [] {
 
 constexpr int kTexts = 12;
 
-// The texts of a dialog on the largest common screen. The limit is some 3 ms a frame.
 const bench::Entry kFading("a frame of a dialog with 12 texts fading in", 25, [] {
   platform::Stage& stage = platform::Runtime::current().stage();
   stage.resize(1920, 1080);

@@ -49,7 +49,6 @@ class Carousel {
   QImage shown_;
 };
 
-// The limit is some 2 ms.
 const bench::Entry kCarousel("a frame of the moving carousel at 1920x1080", 30, [] {
   platform::Runtime::current().stage().resize(1920, 1080);
   bench::startKit();

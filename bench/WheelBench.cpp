@@ -30,7 +30,6 @@ bench::Case frameOfWheel(bool turns) {
   }};
 }
 
-// The limit is some 5 ms.
 const bench::Entry kTurning("a frame of the turning wheel at 1920x1080", 60,
                             [] { return frameOfWheel(true); });
 const bench::Entry kStanding("a frame of the wheel at rest", 1, [] { return frameOfWheel(false); });
