@@ -114,7 +114,7 @@ int feed(const Reader& reader, double seconds, Damage& damage) {
 int main(int argc, char** argv) {
   qputenv("QT_QPA_PLATFORM", "offscreen");
   const QGuiApplication application(argc, argv);
-  const int seconds = countAsked(1, 5, "tools/fuzz [SECONDS A READER] [SEED]");
+  const int seconds = countAsked(1, 5, "tools/fuzz [SECONDS PER READER] [SEED]");
   const unsigned seed =
       argc > 2 ? static_cast<unsigned>(std::atol(argv[2])) : std::random_device()();
   const QTemporaryDir storage;
