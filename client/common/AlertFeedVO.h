@@ -46,8 +46,6 @@ class AlertFeedVO : public platform::Object {
   }
 
   unsigned options;
-  // False while the alert waits behind another one.
-  bool isShown = false;
   // Returns whether the message is still true; empty if it always is. Checked before the alert
   // shows, when the player changes place, after maintenance and on "checkAlert". An untrue alert is
   // dismissed.

@@ -1,5 +1,6 @@
 #include "client/gameTable/GameTableProxy.h"
 
+#include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
 #include "client/core/Configuration.h"
@@ -251,12 +252,9 @@ void GameTableProxy::leaveRoom() {
 }
 
 // Closing the window during a game costs what leaving the table costs, so the player is asked the
-// same question. The window closes if he closes it again while the question is shown. The second
-// click of a double click does not count.
+// same question.
 void GameTableProxy::handleClosing(platform::Event& event) {
-  const bool isAsked = leaving_ && !leaveAnswer_ && priceQuestion_ && priceQuestion_->isShown &&
-                       stage_->hearsTaps(*stage_, stage_->pointer());
-  if (!gameRuns() || !as<RoomSocket>(connector_) || isAsked) return;
+  if (!gameRuns() || !as<RoomSocket>(connector_)) return;
   event.cancelDefault();
   closesGame_ = true;
   leaveRoom();
@@ -306,7 +304,6 @@ void GameTableProxy::askForPrice(const Value& chips) {
       localization()->getTextExt("gametable_leavetable_confirm", Value::object({{"COST", chips}})),
       callback(this, answered), QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL);
   question->holds = [isHere, this, game = game_] { return isHere() && game == game_; };
-  priceQuestion_ = question;
   routeNotification(CoreNotifications::SHOW_ALERT, question);
 }
 

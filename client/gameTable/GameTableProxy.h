@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/common/AbstractProxy.h"
-#include "client/common/AlertFeedVO.h"
 #include "client/gameTable/Phases.h"
 #include "client/main/WalletProxy.h"
 #include "client/rest/LastAnswer.h"
@@ -146,8 +145,6 @@ class GameTableProxy : public common::AbstractProxy {
   // Whether the application closes once the player has left.
   bool closesGame_ = false;
   platform::TimerHandle leaveAnswer_ = 0;
-  // The latest question whether the player pays for leaving.
-  Weak<common::AlertFeedVO> priceQuestion_;
   // Changes when a game starts or ends.
   int game_ = 0;
   int wishedToLeaveIn_ = 0;

@@ -233,7 +233,6 @@ void AlertMediator::present(const AlertView::Feed& feed) {
   alert_->quickbuyPremiumPackage =
       feed->options & AlertFeedVO::QUICK_BUY ? packageFor(feed->optionParams()) : nullptr;
   alert_->show(feed);
-  feed->isShown = true;
   cover_->setVisible(true);
   platform::Runtime::current().stage().holdTaps();
   BackKey::take(BackKey::ALERT, callback(this, &AlertMediator::dismiss));
