@@ -287,12 +287,13 @@ void LobbyServiceProxy::enterLobby(bool fromTable) {
   dialogsLock_.hold();
   const auto isHere = session()->here();
   const auto answered = [this, isHere, fromTable](const Value& answer) {
-    const auto next = [this, isHere, windows = answer["showWindows"]] {
+    const auto next = [this, isHere, id = session()->userId(), windows = answer["showWindows"]] {
       if (isHere()) return welcomeBack(windows);
-      // The player is at a table again.
-      GameTableView::afterGame(callback(this, [this, windows] { showWindows(windows); }));
+      // The player is at a table again, or has changed his account while an ad was shown.
+      if (id == session()->userId())
+        GameTableView::afterGame(callback(this, [this, windows] { showWindows(windows); }));
     };
-    if (!fromTable || session()->maintenanceMode || !isHere()) return next();
+    if (!fromTable || !isHere()) return next();
     AdsManager::getInstance().showInterstitialAdd(callback(this, next));
   };
   const auto failed = [this, isHere](const Value& fault) {

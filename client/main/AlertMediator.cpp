@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/assets/Layout.h"
+#include "client/common/Session.h"
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
@@ -234,6 +235,7 @@ void AlertMediator::present(const AlertView::Feed& feed) {
       feed->options & AlertFeedVO::QUICK_BUY ? packageFor(feed->optionParams()) : nullptr;
   alert_->show(feed);
   cover_->setVisible(true);
+  session()->hasAlert = true;
   platform::Runtime::current().stage().holdTaps();
   BackKey::take(BackKey::ALERT, callback(this, &AlertMediator::dismiss));
 }
@@ -250,6 +252,7 @@ AlertView::Package AlertMediator::packageFor(const Value& wanted) {
 
 void AlertMediator::handleClose() {
   cover_->setVisible(false);
+  session()->hasAlert = false;
   platform::Runtime::current().stage().holdTaps();
   BackKey::release(callback(this, &AlertMediator::dismiss));
   showNext();

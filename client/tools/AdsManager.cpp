@@ -10,7 +10,8 @@
 namespace der2::tools {
 
 namespace {
-// In milliseconds: the time for the network to report an ad's end, once the game is in front again.
+// In milliseconds. An ad puts the game in the background, so once the game has been in front for
+// this long, the ad is over or won't come.
 constexpr double kLongestSilence = 2000;
 }  // namespace
 
@@ -45,8 +46,9 @@ void AdsManager::init(const QString& placementId) {
   rewarded_->addEventListener("error", callback(this, &Self::handleRewardedError));
   rewarded_->addEventListener("videoEnded", callback(this, &Self::handleRewardedEnded));
   rewarded_->addEventListener("closed", callback(this, &Self::handleRewardedClosed));
-  platform::Runtime::current().stage().addEventListener("activate",
-                                                        callback(this, &Self::handleActivate));
+  platform::Stage& stage = platform::Runtime::current().stage();
+  stage.addEventListener("activate", callback(this, &Self::waitForEnd));
+  stage.addEventListener("deactivate", callback(this, [this] { platform::cancel(silence_); }));
   fullScreen_->load();
   setting::GameSettings::forceTrackEvent("And_AppNext_01", "Init");
 }
@@ -87,6 +89,13 @@ void AdsManager::handleRewardedError() {
 
 // Showing.
 
+bool AdsManager::isWelcome(const Ad& ad) const {
+  const common::Session& player = *common::IMVCActor::session();
+  if (player.hasAlert || player.maintenanceMode) return false;
+  // The full-screen ad comes on the way to a table: the request for a room waits for it.
+  return ad == fullScreen_ ? !player.isSeated : player.staysInLobby();
+}
+
 bool AdsManager::show(const Ad& ad, const Callback& onComplete) {
   // A rewarded video is on the screen: whatever waits for this ad follows the video instead.
   if (shown_ && shown_ == rewarded_) {
@@ -96,10 +105,7 @@ bool AdsManager::show(const Ad& ad, const Callback& onComplete) {
     });
     return false;
   }
-  // On the way to a table only the full-screen ad may show: the request for a room waits for it.
-  const common::Session& player = *common::IMVCActor::session();
-  const bool isWelcome = !player.isSeated && (ad == fullScreen_ || !player.isEntering);
-  if (!ad || !ad->isLoaded() || !isWelcome) {
+  if (!ad || !ad->isLoaded() || !isWelcome(ad)) {
     if (ad) load(ad);
     onComplete();
     return false;
@@ -108,6 +114,7 @@ bool AdsManager::show(const Ad& ad, const Callback& onComplete) {
   end();
   shown_ = ad;
   onComplete_ = onComplete.held();
+  waitForEnd();
   ad->show();
   return true;
 }
@@ -129,8 +136,8 @@ void AdsManager::endOf(const Ad& ad) {
   if (ad == shown_) end();
 }
 
-// Some networks never report the end of an ad. Its reward may still come.
-void AdsManager::handleActivate() {
+// Some networks don't report the end of each ad. The reward may still come later.
+void AdsManager::waitForEnd() {
   platform::cancel(silence_);
   if (shown_) silence_ = platform::after(kLongestSilence, callback(this, &AdsManager::end));
 }

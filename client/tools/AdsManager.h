@@ -6,7 +6,7 @@
 
 namespace der2::tools {
 
-// Shows ads between screens, but none over a game or over a video that brings a reward.
+// Shows ads between screens, but none over a game, a message or a video that brings a reward.
 // `onComplete` runs when the ad or that video has ended, or at once if nothing is shown.
 class AdsManager : public platform::Object {
  public:
@@ -27,12 +27,14 @@ class AdsManager : public platform::Object {
   // Shared by all kinds of ads.
   static constexpr int RETRIES = 5;
 
+  // Whether an ad may cover what the player sees now.
+  bool isWelcome(const Ad& ad) const;
   bool show(const Ad& ad, const Callback& onComplete);
   void load(const Ad& ad);
   bool loadAgain(const Ad& ad);
   void end();
   void endOf(const Ad& ad);
-  void handleActivate();
+  void waitForEnd();
   void handleFullScreenError();
   void handleInterstitialError();
   void handleRewardedError();

@@ -310,6 +310,25 @@ TEST_F(FlowTest, ClosingTheWindowInAGameAsksFirst) {
   follow({"tap text OK", "wait exit"});
 }
 
+TEST_F(FlowTest, AnotherAccountGetsNoDialogsOfTheFirst) {
+  server.faults().add(
+      R"(lobby:enterLobby=1*with:{"result":{"showWindows":[{"name":"RADIQUEL_SPIN"}]}})");
+  follow(toTable + QStringList{"wait notification gameStart within 60"} + leave);
+  follow({"wait text \"An ad\""});
+  closeDialogs();
+  common::Session& session = *common::IMVCActor::session();
+  session.setUserId("2002");
+  session.changePlace();
+  follow({"pass 5", "gone id wof_spin"});
+}
+
+TEST_F(FlowTest, NoAdCoversWhyATableWasLeft) {
+  follow(toTable + QStringList{"wait notification gameStart within 60",
+                               "server faults room:leaveRoom=1*silence", "tap id game_exit",
+                               "wait phrase gametable_socketDisconnected", "pass 1"});
+  EXPECT_THAT(phone.ads->shown, ElementsAre());
+}
+
 TEST_F(FlowTest, AFinishedGameHidesControlsAndQuestions) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "tap id game_exit",
                                "wait text \"Leaving now\"",

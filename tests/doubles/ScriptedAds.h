@@ -7,7 +7,8 @@ namespace doubles {
 
 // An advertising network. An ad covers the game for 2 seconds, in which the application is
 // inactive. `outcome` says how the next one runs: "ends", "skipped" (closed before its end),
-// "clicked", "silent" (its end is not reported) or "none" (no ad can be loaded).
+// "clicked", "silent" (its end is not reported), "absent" (it never appears) or "none" (no ad can
+// be loaded).
 class ScriptedAds : public platform::AdNetwork {
  public:
   QString outcome = "ends";
@@ -36,6 +37,7 @@ class ScriptedAds : public platform::AdNetwork {
     }
     void show() override {
       loaded_ = false;
+      if (network_->outcome == "absent") return;
       network_->shown += kind_;
       const auto cover =
           platform::make<platform::MessageBox>("An ad (" + kind_ + ")", QStringList{"Skip"},

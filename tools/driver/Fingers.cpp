@@ -131,7 +131,8 @@ void Fingers::changeFate() {
 void Fingers::changePhone() {
   driver_.device->store->outcome = oneOf(
       QStringList{"succeeds", "succeeds", "cancelled", "fails", "silent", "twice", "pending"});
-  driver_.device->ads->outcome = oneOf(QStringList{"ends", "skipped", "clicked", "silent", "none"});
+  driver_.device->ads->outcome =
+      oneOf(QStringList{"ends", "skipped", "clicked", "silent", "absent", "none"});
   driver_.device->network->outcome = oneOf(QStringList{"accepts", "accepts", "refuses", "silent"});
   driver_.device->rating->events = oneOf(std::array{0, 3});
 }

@@ -45,8 +45,8 @@ With --phone, how the device behaves from now on:
   store OUTCOME                  succeeds, cancelled, fails, silent (paid, but reported only after
                                  the next start), twice (reported two times) or pending (paid 5
                                  seconds later)
-  ads OUTCOME                    ends, skipped, clicked, silent (its end is never reported) or
-                                 none (nothing to load)
+  ads OUTCOME                    ends, skipped, clicked, silent (its end is never reported),
+                                 absent (it never appears) or none (nothing to load)
   social OUTCOME                 accepts, refuses or silent: for logins, permissions and dialogs
   social expired                 the login has expired; the next one renews it
   social friends NUMBER          this many friends play, and as many can be invited
@@ -281,7 +281,8 @@ const std::map<QString, Run (*)(Words&)> kSteps = {
      }},
     {"ads",
      [](Words& words) -> Run {
-       const QString outcome = takeOneOf(words, {"ends", "skipped", "clicked", "silent", "none"});
+       const QString outcome =
+           takeOneOf(words, {"ends", "skipped", "clicked", "silent", "absent", "none"});
        return [=](Driver& driver) { driver.phone().ads->outcome = outcome; };
      }},
     {"social",

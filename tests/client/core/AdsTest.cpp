@@ -56,6 +56,10 @@ TEST_F(AdsTest, AnAdThatReportsNoEndTimesOut) {
   ads.showRewardedAdd("7", note("over"), note("reward"));
   EXPECT_EQ(after(3900), QStringList());
   EXPECT_EQ(after(200), QStringList("over"));
+  network->outcome = "absent";
+  ads.showFullAdd(note("never came"));
+  EXPECT_EQ(after(1900), QStringList());
+  EXPECT_EQ(after(200), QStringList("never came"));
 }
 
 TEST_F(AdsTest, ASecondAdEndsWaitingForTheFirst) {
@@ -75,10 +79,13 @@ TEST_F(AdsTest, NoAdCoversAGameOrAVideo) {
   ads.showRewardedAdd("7", note("free chips"));
   session->isSeated = true;
   ads.showFullAdd(note("a better table"));
-  EXPECT_EQ(std::exchange(heard, {}),
-            QStringList({"back in the lobby", "free chips", "a better table"}));
-  EXPECT_TRUE(network->shown.isEmpty());
   session->isEntering = session->isSeated = false;
+  session->hasAlert = true;
+  ads.showInterstitialAdd(note("message"));
+  EXPECT_EQ(std::exchange(heard, {}),
+            QStringList({"back in the lobby", "free chips", "a better table", "message"}));
+  EXPECT_TRUE(network->shown.isEmpty());
+  session->hasAlert = false;
   ads.showRewardedAdd("7", note("over"), note("reward"));
   ads.showFullAdd(note("table"));
   EXPECT_EQ(after(1900), QStringList());
