@@ -282,7 +282,6 @@ void LobbyServiceProxy::enterLobby(bool fromTable) {
   enteredAt_ = platform::wallClock();
   isNewDay_ = false;
   lobbyWaits_ = false;
-  cameFromTable_ = fromTable;
   // Dialogs wait until the ad is over, including those that the table releases now.
   dialogsLock_.hold();
   const auto isHere = session()->here();
@@ -306,8 +305,9 @@ void LobbyServiceProxy::enterLobby(bool fromTable) {
                                        callback(this, failed)));
 }
 
+// By now the player may be busy, so no ad comes.
 void LobbyServiceProxy::enterLobbyAgain() {
-  if (std::exchange(lobbyWaits_, false) && !session()->playing) enterLobby(cameFromTable_);
+  if (std::exchange(lobbyWaits_, false) && !session()->playing) enterLobby(false);
 }
 
 void LobbyServiceProxy::welcomeBack(const Value& windows) {

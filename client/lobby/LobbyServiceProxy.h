@@ -87,7 +87,6 @@ class LobbyServiceProxy : public rest::RestableProxy {
   bool isFirstEntry_ = true;
   // `enterLobby` has got no answer, and waits for a new connection.
   bool lobbyWaits_ = false;
-  bool cameFromTable_ = false;
   common::actions::DialogsLock dialogsLock_;
   Weak<platform::Object> ratingQuestion_;
   unsigned leaderboardTotalItems_ = 0;
