@@ -282,6 +282,8 @@ Truths::List Truths::ofLobby(const Moment& moment) const {
       {"the inbox shows the player's messages", 200, wrongInbox(moment)},
       {"the wheel knows when a spin is free", 12, wrongWheel(moment)},
       {"the lobby has tiles", 15, when(lobby.menuTiles().isEmpty(), "there are none")},
+      {"a player who enters a table gets there", kRefresh,
+       when(moment.session->isEntering, "he still waits")},
       {"the tables that the player may enter are open", kRefresh, wrongTables(moment)},
       {"the next dialog of the queue opens", 25,
        when(moment.isFree() && !moment.waits && !queue.actions().isEmpty(), queue.trace())},
@@ -337,8 +339,10 @@ void Truths::checkInterruption(const Moment& moment) {
   QStringList over{moment.box};
   for (const Screen::Found& dialog : moment.dialogs) over += dialog->qualifiedName();
   for (const QString& each : over) {
-    if (each.isEmpty() || over_.contains(each) || !moment.gameRuns()) continue;
-    if (each.startsWith("An ad") || isUnasked) fail("no ad or dialog interrupts a game", each);
+    if (each.isEmpty() || over_.contains(each)) continue;
+    const bool isAd = each.startsWith("An ad");
+    if (moment.gameRuns() && (isAd || isUnasked)) fail("no ad or dialog interrupts a game", each);
+    if (isAd && !moment.alert.isEmpty()) fail("no ad covers a message", moment.alert);
   }
   over_ = over;
 }
