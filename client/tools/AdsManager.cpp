@@ -119,10 +119,12 @@ bool AdsManager::show(const Ad& ad, const Callback& onComplete) {
   return true;
 }
 
-void AdsManager::showRewardedAdd(const QString& userId, const Callback& onComplete,
+bool AdsManager::showRewardedAdd(const QString& userId, const Callback& onComplete,
                                  const Callback& onVideoComplete) {
   if (rewarded_) rewarded_->setUserId(userId);
-  if (show(rewarded_, onComplete)) onVideoComplete_ = onVideoComplete.held();
+  const bool isShown = show(rewarded_, onComplete);
+  if (isShown) onVideoComplete_ = onVideoComplete.held();
+  return isShown;
 }
 
 void AdsManager::end() {

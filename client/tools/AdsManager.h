@@ -18,8 +18,9 @@ class AdsManager : public platform::Object {
   void init(const QString& placementId);
   void showFullAdd(const Callback& onComplete = {}) { show(fullScreen_, onComplete); }
   void showInterstitialAdd(const Callback& onComplete = {}) { show(interstitial_, onComplete); }
-  // `onVideoComplete` is called if the player has watched the video to its end.
-  void showRewardedAdd(const QString& userId, const Callback& onComplete = {},
+  // Returns whether a video is shown. `onVideoComplete` is called if the player has watched it to
+  // its end.
+  bool showRewardedAdd(const QString& userId, const Callback& onComplete = {},
                        const Callback& onVideoComplete = {});
 
  private:

@@ -2,6 +2,8 @@
 #include "client/main/MainNotifications.h"
 #include "client/main/WalletProxy.h"
 #include "client/main/view/header/HeaderMediator.h"
+#include "client/tools/AdsManager.h"
+#include "tests/doubles/ScriptedAds.h"
 
 namespace der2::test {
 namespace {
@@ -81,6 +83,17 @@ TEST_F(Header, TheFreeChipsButtonRotatesItsOffers) {
     EXPECT_EQ(press(), N::INVITE_FRIENDS);
     EXPECT_EQ(press(), N::SHOW_SEND_GIFTS_DIALOG);
   }
+}
+
+// There is no network here to connect to.
+TEST_F(Header, AGuestWhoCannotConnectGetsTheVideoAlone) {
+  const auto ads = make<doubles::ScriptedAds>();
+  run.services().ads = ads;
+  tools::AdsManager::getInstance().init("placement");
+  run.step(100);
+  header->freeChipsBtn->dispatchEvent("click");
+  EXPECT_EQ(ads->shown.size(), 1);
+  EXPECT_EQ(sent.filter(main::MainNotifications::SHOW_FACEBOOK_CONNECT), QStringList());
 }
 
 }  // namespace der2::test

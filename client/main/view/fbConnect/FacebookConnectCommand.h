@@ -19,10 +19,10 @@ class FacebookConnectCommand : public common::AbstractCommand {
   // Returns whether the player can't connect now. If so, an alert tells him why, and `read` is
   // called when he closes it.
   static bool refuse(const platform::Callback& read = {});
+  // The id of the alert's text, or empty if the player can connect.
+  static QString refusal();
 
  private:
-  // The id of the text that says why the player can't connect now, or empty if he can.
-  static QString refusal();
   void showCover();
   void leave();
   void onConnectionSuccess();

@@ -11,6 +11,7 @@
 #include "client/lobby/LobbyServiceProxy.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/WalletProxy.h"
+#include "client/main/view/fbConnect/FacebookConnectCommand.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/tools/AdsManager.h"
 #include "client/tutorial/TutorialNotifications.h"
@@ -134,17 +135,18 @@ void HeaderMediator::countMessages() {
 void HeaderMediator::onFreeChips() {
   Sounds::play(Sounds::BUTTON_CLICK);
   if (session()->isGuest) {
-    showVideo();
+    // With a video, the player needs no message that he can't connect.
+    if (showVideo() && !fbConnect::FacebookConnectCommand::refusal().isEmpty()) return;
     return sendAndRoute(MainNotifications::SHOW_FACEBOOK_CONNECT);
   }
-  if (++freeChipsPresses_ % kVideoEach == 0) return showVideo();
+  if (++freeChipsPresses_ % kVideoEach == 0) return void(showVideo());
   sendAndRoute(std::exchange(invitesNext_, !invitesNext_)
                    ? MainNotifications::INVITE_FRIENDS
                    : MainNotifications::SHOW_SEND_GIFTS_DIALOG);
 }
 
-void HeaderMediator::showVideo() {
-  tools::AdsManager::getInstance().showRewardedAdd(
+bool HeaderMediator::showVideo() {
+  return tools::AdsManager::getInstance().showRewardedAdd(
       session()->userId(), {}, callback(this, &HeaderMediator::handleVideoWatched));
 }
 

@@ -29,7 +29,8 @@ class HeaderMediator : public common::ViewMediator<HeaderAssets> {
   void countMessages();
   void animateWallet();
   void onFreeChips();
-  void showVideo();
+  // Returns false if there is none.
+  bool showVideo();
   void handleVideoWatched();
   void registerForTutorial();
 
