@@ -80,8 +80,8 @@ class Session : public AbstractProxy {
   // Whether the player waits for a room that he has asked for. A change of place ends this.
   bool isEntering = false;
   bool staysInLobby() const { return !playing && !isEntering; }
-  // Whether an alert is open.
-  bool hasAlert = false;
+  // The alert that is open, if any.
+  Weak<platform::Object> alert;
   // Marks a new place: the player has sat down at a table, left it or lost the connection to it,
   // come back to the lobby or changed his account. What was asked for at one place must not open
   // anything at the next, however late the answer. Sends "placeChanged".

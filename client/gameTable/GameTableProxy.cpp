@@ -252,9 +252,12 @@ void GameTableProxy::leaveRoom() {
 }
 
 // Closing the window during a game costs what leaving the table costs, so the player is asked the
-// same question.
+// same question. Closing it again over the open question closes it at once, unless that was the
+// second click of a double click.
 void GameTableProxy::handleClosing(platform::Event& event) {
-  if (!gameRuns() || !as<RoomSocket>(connector_)) return;
+  const bool isAsked = priceQuestion_ && priceQuestion_.get() == session()->alert.get() &&
+                       stage_->hearsTaps(*stage_, stage_->pointer());
+  if (!gameRuns() || !as<RoomSocket>(connector_) || isAsked) return;
   event.cancelDefault();
   closesGame_ = true;
   leaveRoom();
@@ -304,6 +307,7 @@ void GameTableProxy::askForPrice(const Value& chips) {
       localization()->getTextExt("gametable_leavetable_confirm", Value::object({{"COST", chips}})),
       callback(this, answered), QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL);
   question->holds = [isHere, this, game = game_] { return isHere() && game == game_; };
+  priceQuestion_ = question;
   routeNotification(CoreNotifications::SHOW_ALERT, question);
 }
 

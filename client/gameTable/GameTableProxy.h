@@ -145,6 +145,8 @@ class GameTableProxy : public common::AbstractProxy {
   // Whether the application closes once the player has left.
   bool closesGame_ = false;
   platform::TimerHandle leaveAnswer_ = 0;
+  // The latest question whether the player pays for leaving.
+  Weak<platform::Object> priceQuestion_;
   // Changes when a game starts or ends.
   int game_ = 0;
   int wishedToLeaveIn_ = 0;

@@ -235,7 +235,7 @@ void AlertMediator::present(const AlertView::Feed& feed) {
       feed->options & AlertFeedVO::QUICK_BUY ? packageFor(feed->optionParams()) : nullptr;
   alert_->show(feed);
   cover_->setVisible(true);
-  session()->hasAlert = true;
+  session()->alert = feed;
   platform::Runtime::current().stage().holdTaps();
   BackKey::take(BackKey::ALERT, callback(this, &AlertMediator::dismiss));
 }
@@ -252,7 +252,7 @@ AlertView::Package AlertMediator::packageFor(const Value& wanted) {
 
 void AlertMediator::handleClose() {
   cover_->setVisible(false);
-  session()->hasAlert = false;
+  session()->alert = nullptr;
   platform::Runtime::current().stage().holdTaps();
   BackKey::release(callback(this, &AlertMediator::dismiss));
   showNext();

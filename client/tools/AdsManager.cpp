@@ -91,7 +91,7 @@ void AdsManager::handleRewardedError() {
 
 bool AdsManager::isWelcome(const Ad& ad) const {
   const common::Session& player = *common::IMVCActor::session();
-  if (player.hasAlert || player.maintenanceMode) return false;
+  if (player.alert || player.maintenanceMode) return false;
   // The full-screen ad comes on the way to a table: the request for a room waits for it.
   return ad == fullScreen_ ? !player.isSeated : player.staysInLobby();
 }

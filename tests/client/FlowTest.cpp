@@ -300,14 +300,18 @@ TEST_F(FlowTest, ClosingTheWindowInAGameAsksFirst) {
   EXPECT_TRUE(mayClose());
   follow(toTable + QStringList{"wait notification gameStart within 60"});
   EXPECT_FALSE(mayClose());
-  follow({"wait text \"Leaving now\"", "tap phrase Alert_Cancel", "wait id game_sort"});
-  // The question waits behind another alert.
+  follow({"wait text \"Leaving now\""});
+  EXPECT_FALSE(mayClose()) << "the second click of a double click";
+  follow({"pass 1"});
+  EXPECT_TRUE(mayClose());
+  follow({"tap phrase Alert_Cancel", "wait id game_sort"});
+  // The question waits behind another alert, where the player can't read it.
   follow({R"(server say {"template":"showMessage","message":"Good luck"})",
           "wait text \"Good luck\""});
   EXPECT_FALSE(mayClose());
-  follow({"tap text OK", "wait text \"Leaving now\""});
+  follow({"pass 1"});
   EXPECT_FALSE(mayClose());
-  follow({"tap text OK", "wait exit"});
+  follow({"tap text OK", "wait text \"Leaving now\"", "pass 1", "tap text OK", "wait exit"});
 }
 
 TEST_F(FlowTest, AnotherAccountGetsNoDialogsOfTheFirst) {

@@ -80,12 +80,13 @@ TEST_F(AdsTest, NoAdCoversAGameOrAVideo) {
   session->isSeated = true;
   ads.showFullAdd(note("a better table"));
   session->isEntering = session->isSeated = false;
-  session->hasAlert = true;
+  const auto message = platform::make<platform::Object>();
+  session->alert = message;
   ads.showInterstitialAdd(note("message"));
   EXPECT_EQ(std::exchange(heard, {}),
             QStringList({"back in the lobby", "free chips", "a better table", "message"}));
   EXPECT_TRUE(network->shown.isEmpty());
-  session->hasAlert = false;
+  session->alert = nullptr;
   ads.showRewardedAdd("7", note("over"), note("reward"));
   ads.showFullAdd(note("table"));
   EXPECT_EQ(after(1900), QStringList());
