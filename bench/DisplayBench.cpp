@@ -34,7 +34,7 @@ class Table {
       stage_.addChild(picture);
     }
     for (int i = 0; i < cards; ++i) {
-      cards_ += make<platform::Bitmap>(card_, "auto", true);
+      cards_ += make<platform::Bitmap>(card_, true);
       cards_.last()->setRotation(angle);
       stage_.addChild(cards_.last());
     }

@@ -1,9 +1,9 @@
 // The cost of the runtime itself: events that bubble up the tree, notifications, timers, tweens.
 
 #include "bench/Bench.h"
+#include "kit/animationUtils/TweenFactory.h"
 #include "platform/Container.h"
 #include "platform/Runtime.h"
-#include "platform/Tween.h"
 #include "platform/mvc/Facade.h"
 
 using platform::callback;
@@ -48,7 +48,8 @@ const bench::Entry kSecond("a second with 500 timers and 200 tweens", 100, [] {
   for (int i = 0; i < 200; ++i) *moved += make<platform::Container>();
   return bench::Case{[moved] {
     for (const auto& object : std::as_const(*moved)) {
-      platform::tween::to(object, 0.9, {{"x", object->x() + 50}, {"alpha", 0.5}});
+      kit::animationUtils::TweenFactory::tweenTo(
+          object, 0.9, platform::Value::object({{"x", object->x() + 50}, {"alpha", 0.5}}));
     }
     platform::Runtime::current().step(1000);
   }};

@@ -59,11 +59,6 @@ Preloader::~Preloader() { setCurrent(nullptr); }
 
 void Preloader::onAdded() {
   removeEventListener("addedToStage", callback(this, &Preloader::onAdded));
-  platform::Stage& stage = *this->stage();
-  stage.setAlign("TL");
-  stage.setScaleMode("noScale");
-  stage.setShowsContextMenu(false);
-  stage.setShowsFocusRectangle(false);
   logger::Logger& developers = logger::Logger::getInstance();
   if (!developers.id().contains("kalvorin-der2")) {
     developers.setId("kalvorin-der2");
@@ -73,7 +68,7 @@ void Preloader::onAdded() {
   Brislo::setDebug(false);
   Brislo::setDebugLogger(false);
   kit::analyticsSolutions::Analytics::engines().brisloAddress = setting::Hosts::load().analytics;
-  Brislo::init(&stage, "settings.xml", callback(this, &Preloader::onBrisloReady), Brislo::CUSTOM,
+  Brislo::init(stage(), "settings.xml", callback(this, &Preloader::onBrisloReady), Brislo::CUSTOM,
                {"BrisloGuiModule"});
   findLetters();
 }

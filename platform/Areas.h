@@ -10,7 +10,6 @@ namespace platform {
 class Areas {
  public:
   void add(const QRect& place);
-  bool isEmpty() const { return areas_.empty(); }
   // The rectangles to paint, or only their bounding box if that is no more work.
   std::vector<QRect> list() const;
 

@@ -6,8 +6,7 @@
 
 namespace platform {
 
-Bitmap::Bitmap(const Ref<Pixels>& pixels, const QString& snapping, bool smoothing)
-    : snapping_(snapping), smoothing_(smoothing) {
+Bitmap::Bitmap(const Ref<Pixels>& pixels, bool smoothing) : smoothing_(smoothing) {
   setPixels(pixels);
 }
 

@@ -8,15 +8,12 @@ namespace platform {
 // Shows a picture. Pointer events go to its container, never to the bitmap itself.
 class Bitmap : public DisplayObject {
  public:
-  explicit Bitmap(const Ref<Pixels>& pixels = nullptr, const QString& snapping = "auto",
-                  bool smoothing = false);
+  explicit Bitmap(const Ref<Pixels>& pixels = nullptr, bool smoothing = false);
 
   const Ref<Pixels>& pixels() const { return pixels_; }
   void setPixels(const Ref<Pixels>& pixels);
   // Whether the picture is smoothed when it is scaled or rotated.
-  bool smoothing() const { return smoothing_; }
   void setSmoothing(bool smoothing);
-  const QString& snapping() const { return snapping_; }
 
   ~Bitmap() override;
 
@@ -30,7 +27,6 @@ class Bitmap : public DisplayObject {
   friend class Pixels;
 
   Ref<Pixels> pixels_;
-  QString snapping_;
   bool smoothing_;
 };
 

@@ -174,6 +174,5 @@ Ref<Object> Bundle::symbol(const QString& name) const {
 }
 
 bool Bundle::has(const QString& name) const { return symbols_.contains(name); }
-QStringList Bundle::symbols() const { return symbols_.keys(); }
 
 }  // namespace platform

@@ -22,7 +22,6 @@ class Bundle : public EventDispatcher {
   // The symbol's picture, or a new clip or sound; null for an unknown name.
   Ref<Object> symbol(const QString& name) const;
   bool has(const QString& name) const;
-  QStringList symbols() const;
 
   // Registers the application's own clips as classes.
   static void registerBuiltIn();

@@ -11,18 +11,13 @@ const QString kFrame = QStringLiteral("frame");
 }
 
 Clip::Clip(const QList<Ref<Pixels>>& frames, double scale)
-    : picture_(make<Bitmap>(nullptr, "auto", true)) {
+    : frames_(frames), picture_(make<Bitmap>(nullptr, true)) {
   picture_->setScale(scale);
   addChild(picture_);
-  setFrames(frames);
+  showFrame(1);
 }
 
 int Clip::totalFrames() const { return static_cast<int>(std::max<qsizetype>(frames_.size(), 1)); }
-
-void Clip::setFrames(const QList<Ref<Pixels>>& frames) {
-  frames_ = frames;
-  showFrame(frame_);
-}
 
 void Clip::showFrame(double frame) {
   if (std::isnan(frame)) return;

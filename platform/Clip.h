@@ -16,12 +16,10 @@ class Clip : public Container, public FrameView {
   explicit Clip(const QList<Ref<Pixels>>& frames = {}, double scale = 1);
 
   int totalFrames() const;
+  int currentFrame() const { return frame_; }
   void showFrame(double frame);
-  void setFrames(const QList<Ref<Pixels>>& frames);
 
   void selectFrame(const Value& frame) override { showFrame(frame.toNumber()); }
-  Value currentFrame() const override { return frame_; }
-  void stop() override {}
 
   bool hasNumber(QStringView name) const override;
   double number(QStringView name) const override;

@@ -33,30 +33,6 @@ TimerHandle every(double milliseconds, const Callback& callback,
 // Does nothing for a handle that is done.
 void cancel(TimerHandle handle);
 
-// Sends "timer" after each delay, and "timerComplete" after the last of `repeatCount` (0: no end).
-// Keeps itself alive while it runs.
-class Timer : public EventDispatcher {
- public:
-  explicit Timer(double delay, int repeatCount = 0);
-  ~Timer() override;
-
-  void start();
-  void stop();
-  // Stops, and counts from 0 again.
-  void reset();
-  bool running() const { return handle_ != 0; }
-  double delay() const { return delay_; }
-  void setDelay(double delay);
-
- private:
-  void tick();
-
-  double delay_;
-  int repeatCount_;
-  int count_ = 0;
-  TimerHandle handle_ = 0;
-};
-
 // Writes one line to the log.
 void trace(const QString& line);
 

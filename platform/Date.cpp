@@ -26,9 +26,7 @@ Date::Date(int year, int month, int day, int hours, int minutes, int seconds, in
 
 Date Date::parse(const QString& text) {
   const QDate day = QLocale::c().toDate(text.simplified(), "ddd MMM d yyyy");
-  Date date(day.isValid() ? day.startOfDay().toMSecsSinceEpoch() : 0);
-  date.valid_ = day.isValid();
-  return date;
+  return Date(day.isValid() ? day.startOfDay().toMSecsSinceEpoch() : 0);
 }
 
 int Date::year() const { return local(time_).date().year(); }

@@ -14,10 +14,9 @@ class Date {
   // Values out of range carry over: the 32nd of December is the 1st of January.
   Date(int year, int month, int day = 1, int hours = 0, int minutes = 0, int seconds = 0,
        int milliseconds = 0);
-  // "Thu Jan 21 2016" is local midnight; an unreadable text gives 0 and `valid` false.
+  // "Thu Jan 21 2016" is local midnight; an unreadable text gives the time 0.
   static Date parse(const QString& text);
 
-  bool valid() const { return valid_; }
   std::int64_t time() const { return time_; }
   int year() const;
   int month() const;
@@ -34,7 +33,6 @@ class Date {
 
  private:
   std::int64_t time_;
-  bool valid_ = true;
 };
 
 }  // namespace platform

@@ -92,8 +92,6 @@ class DisplayObject : public EventDispatcher {
   bool urgent() const { return urgent_; }
   // For screens and dialogs: on a stage that waits for pictures, they appear only as a whole.
   void setAppearsWhole(bool whole) { appearsWhole_ = whole; }
-  // Only stored: objects with filters are cached anyway.
-  void setCacheAsBitmap(bool cache) { cacheAsBitmap_ = cache; }
   // "normal", or "layer", which fades the object and its children as one picture.
   void setBlendMode(const QString& mode);
 
@@ -191,7 +189,6 @@ class DisplayObject : public EventDispatcher {
   bool takesDoubleClick_ = false;
   bool handCursor_ = false;
   bool urgent_ = false;
-  bool cacheAsBitmap_ = false;
   bool toldOnStage_ = false;
   bool markingMasked_ = false;
 };

@@ -19,7 +19,7 @@ const EventDispatcher::Listeners* EventDispatcher::find(const QString& type) con
 }
 
 void EventDispatcher::addEventListener(const QString& type, const Callback& listener,
-                                       bool useCapture, int priority, bool /*useWeakReference*/) {
+                                       bool useCapture, int priority) {
   if (!listener) return;
   if (const Listeners* present = find(type)) {
     const auto same = std::find_if(present->begin(), present->end(), [&](const auto& other) {

@@ -17,13 +17,10 @@ class EventDispatcher : public Object {
   // With a stand-in, events name that object as their target.
   explicit EventDispatcher(Object* standIn = nullptr) : standIn_(standIn) {}
 
-  // The same callback for the same type and phase counts once. `useWeakReference` has no effect:
-  // the callback decides whether it keeps its owner alive.
-  virtual void addEventListener(const QString& type, const Callback& listener,
-                                bool useCapture = false, int priority = 0,
-                                bool useWeakReference = false);
-  virtual void removeEventListener(const QString& type, const Callback& listener,
-                                   bool useCapture = false);
+  // The same callback for the same type and phase counts once.
+  void addEventListener(const QString& type, const Callback& listener, bool useCapture = false,
+                        int priority = 0);
+  void removeEventListener(const QString& type, const Callback& listener, bool useCapture = false);
   // Every listener of every type and phase, whoever added it.
   void removeEventListeners();
   bool hasEventListener(const QString& type) const;

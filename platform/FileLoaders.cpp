@@ -12,7 +12,6 @@ void FileLoader::begin() {
 
 void FileLoader::finish(Event& event) {
   ended_ = true;
-  loaded_ = event.type() == "complete";
   dispatchEvent(event.clone());
 }
 
@@ -26,12 +25,6 @@ Ref<EventDispatcher> BundleLoader::load(const QString& address) {
   bundle_ = make<Bundle>();
   bundle_->load(address);
   return bundle_;
-}
-
-Ref<EventDispatcher> TextLoader::load(const QString& address) {
-  text_ = make<HttpLoader>();
-  text_->load(address);
-  return text_;
 }
 
 }  // namespace platform

@@ -3,7 +3,6 @@
 #include "platform/Bundle.h"
 #include "platform/LoaderQueue.h"
 #include "platform/Sound.h"
-#include "platform/net/HttpLoader.h"
 
 namespace platform {
 
@@ -16,7 +15,6 @@ class FileLoader : public QueueMember {
   void begin() override;
   // A file that could not be read counts as done, too.
   double progress() const override { return ended_ ? 1 : 0; }
-  bool isLoaded() const { return loaded_; }
 
  protected:
   // Starts the load. Returns who will send "complete" or "ioError".
@@ -28,7 +26,6 @@ class FileLoader : public QueueMember {
   QString address_;
   Ref<EventDispatcher> loader_;
   bool ended_ = false;
-  bool loaded_ = false;
 };
 
 class SoundLoader : public FileLoader {
@@ -53,18 +50,6 @@ class BundleLoader : public FileLoader {
 
  private:
   Ref<Bundle> bundle_;
-};
-
-class TextLoader : public FileLoader {
- public:
-  using FileLoader::FileLoader;
-  QString content() const { return text_ ? text_->data() : QString(); }
-
- protected:
-  Ref<EventDispatcher> load(const QString& address) override;
-
- private:
-  Ref<HttpLoader> text_;
 };
 
 }  // namespace platform

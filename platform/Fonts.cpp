@@ -82,7 +82,6 @@ void addBuiltIn(const QString& folder) {
   }
 }
 
-bool has(const QString& name) { return faces().byName.contains(name); }
 QStringList list() { return faces().byName.keys(); }
 
 void report() {

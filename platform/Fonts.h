@@ -14,7 +14,6 @@ bool add(const QString& name, const QByteArray& file, int face = 0, int weight =
 bool addSystem(const QString& name, const QString& family, int weight);
 // Registers the two fonts that every run has, from the files of their names in `folder`.
 void addBuiltIn(const QString& folder);
-bool has(const QString& name);
 QStringList list();
 // Writes a line for each font to the log.
 void report();

@@ -9,8 +9,6 @@ class FrameView {
  public:
   virtual ~FrameView() = default;
   virtual void selectFrame(const Value& frame) = 0;
-  virtual Value currentFrame() const = 0;
-  virtual void stop() = 0;
 };
 
 }  // namespace platform

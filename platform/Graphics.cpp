@@ -220,13 +220,10 @@ void Graphics::roundRect(double x, double y, double width, double height, double
 }
 
 void Graphics::circle(double x, double y, double radius) {
-  ellipse(x - radius, y - radius, 2 * radius, 2 * radius);
-}
-
-void Graphics::ellipse(double x, double y, double width, double height) {
+  const QRectF box(x - radius, y - radius, 2 * radius, 2 * radius);
   QPainterPath shape;
-  shape.addEllipse(x, y, width, height);
-  addShape(shape, {x, y, width, height});
+  shape.addEllipse(box);
+  addShape(shape, box);
 }
 
 }  // namespace platform

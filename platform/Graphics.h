@@ -36,7 +36,6 @@ class Graphics {
   void roundRect(double x, double y, double width, double height, double cornerWidth,
                  double cornerHeight = -1);
   void circle(double x, double y, double radius);
-  void ellipse(double x, double y, double width, double height);
 
   bool isEmpty() const;
   // The extent of what was drawn, without outline thickness; unfilled shapes count.

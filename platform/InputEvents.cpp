@@ -10,9 +10,9 @@ Ref<Event> PointerEvent::clone() const {
   return make<PointerEvent>(type(), point_, buttonDown_, delta_, bubbles());
 }
 
-KeyEvent::KeyEvent(const QString& type, int keyCode, int character)
-    : Event(type, true, true), keyCode_(keyCode), character_(character) {}
+KeyEvent::KeyEvent(int keyCode, int character)
+    : Event("keyDown", true, true), keyCode_(keyCode), character_(character) {}
 
-Ref<Event> KeyEvent::clone() const { return make<KeyEvent>(type(), keyCode_, character_); }
+Ref<Event> KeyEvent::clone() const { return make<KeyEvent>(keyCode_, character_); }
 
 }  // namespace platform

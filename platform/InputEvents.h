@@ -43,10 +43,10 @@ inline int codeOf(QChar typed) {
 }
 }  // namespace keys
 
-// "keyDown" and "keyUp".
+// "keyDown".
 class KeyEvent : public Event {
  public:
-  KeyEvent(const QString& type, int keyCode, int character);
+  KeyEvent(int keyCode, int character);
   Ref<Event> clone() const override;
 
   int keyCode() const { return keyCode_; }

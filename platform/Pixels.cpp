@@ -235,12 +235,6 @@ std::uint32_t Pixels::pixel(int x, int y) const {
   return content().valid(x, y) ? qUnpremultiply(content().pixel(x, y)) : 0;
 }
 
-void Pixels::setPixel(int x, int y, std::uint32_t argb) {
-  if (!content().valid(x, y)) return;
-  reinterpret_cast<QRgb*>(canvas().scanLine(y))[x] = qPremultiply(argb);
-  changed();
-}
-
 void Pixels::fillRect(const QRect& area, std::uint32_t argb) {
   if (isDisposed()) return;
   QPainter painter(&canvas());
@@ -277,8 +271,6 @@ Ref<Pixels> Pixels::clone() const {
   if (!isToMake()) return make<Pixels>(content());
   return make<Pixels>(size_, Maker([making = making_] { return making->result(); }));
 }
-
-Ref<Pixels> Pixels::part(const QRect& area) const { return make<Pixels>(content().copy(area)); }
 
 Ref<Pixels> Pixels::cut(const Cut& cut) const {
   if (isToMake()) {

@@ -73,7 +73,6 @@ class Pixels : public Object {
   void dispose();
 
   std::uint32_t pixel(int x, int y) const;
-  void setPixel(int x, int y, std::uint32_t argb);
   void fillRect(const QRect& area, std::uint32_t argb);
 
   // Blends a snapshot of the object with what is there. The object's own position, scale, rotation,
@@ -84,8 +83,6 @@ class Pixels : public Object {
   void copyFrom(const Pixels& source, const QRect& area, const QPoint& to);
   // If this picture is still to be made, so is the copy.
   Ref<Pixels> clone() const;
-  // A copy of an area; transparent where it lies outside.
-  Ref<Pixels> part(const QRect& area) const;
   // Made at its first use.
   Ref<Pixels> cut(const Cut& cut) const;
   static Ref<Pixels> cut(const Maker& part, const Cut& cut, Makes makes);

@@ -247,15 +247,10 @@ void Stage::wheel(const QPointF& point, double delta) {
 bool Stage::keyDown(int keyCode, const QString& text) {
   const Ref<DisplayObject> target(focus_ ? focus_.get() : this);
   const int character = text.isEmpty() ? 0 : text[0].unicode();
-  const bool stands = target->dispatchEvent(make<KeyEvent>("keyDown", keyCode, character));
+  const bool stands = target->dispatchEvent(make<KeyEvent>(keyCode, character));
   TextField* field = dynamic_cast<TextField*>(target.get());
   if (stands && field && field->input()) field->type(keyCode, text);
   return stands;
-}
-
-void Stage::keyUp(int keyCode) {
-  const Ref<DisplayObject> target(focus_ ? focus_.get() : this);
-  target->dispatchEvent(make<KeyEvent>("keyUp", keyCode, 0));
 }
 
 void Stage::activate() { dispatchEvent("activate"); }

@@ -22,12 +22,6 @@ class Stage : public Container {
   void resize(int width, int height);
 
   int frameRate() const { return frames::kRate; }
-  // Only stored: `Window` alone decides how the content is scaled and placed.
-  void setScaleMode(const QString& mode) { scaleMode_ = mode; }
-  void setAlign(const QString& align) { align_ = align; }
-  // A phone has neither a context menu nor a focus rectangle; both are only stored.
-  void setShowsContextMenu(bool shows) { showsContextMenu_ = shows; }
-  void setShowsFocusRectangle(bool shows) { showsFocusRectangle_ = shows; }
 
   // Keys go to the focused object or to the stage. An object that leaves the stage loses the focus.
   DisplayObject* focus() const { return focus_.get(); }
@@ -56,7 +50,6 @@ class Stage : public Container {
   void wheel(const QPointF& point, double delta);
   // Returns whether the key's default action may still happen.
   bool keyDown(int keyCode, const QString& text = {});
-  void keyUp(int keyCode);
   void activate();
   void deactivate();
 
@@ -109,10 +102,6 @@ class Stage : public Container {
 
   int width_;
   int height_;
-  QString scaleMode_;
-  QString align_;
-  bool showsContextMenu_ = true;
-  bool showsFocusRectangle_ = true;
   Weak<DisplayObject> focus_;
   QPointF pointer_;
   bool pointerShown_ = true;

@@ -50,8 +50,6 @@ void StyleSheet::clear() {
   dispatchEvent("change");
 }
 
-bool StyleSheet::has(const QString& name) const { return styles_.contains(plainName(name)); }
 TextFormat StyleSheet::style(const QString& name) const { return styles_.value(plainName(name)); }
-QStringList StyleSheet::names() const { return styles_.keys(); }
 
 }  // namespace platform

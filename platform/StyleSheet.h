@@ -1,7 +1,6 @@
 #pragma once
 
 #include <QHash>
-#include <QStringList>
 
 #include "platform/EventDispatcher.h"
 #include "platform/TextFormat.h"
@@ -15,9 +14,7 @@ class StyleSheet : public EventDispatcher {
   void parse(const QString& css);
   void clear();
   // `name` may begin with a dot.
-  bool has(const QString& name) const;
   TextFormat style(const QString& name) const;
-  QStringList names() const;
 
  private:
   QHash<QString, TextFormat> styles_;

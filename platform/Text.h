@@ -11,10 +11,6 @@ namespace platform {
 // The hash of the UTF-8 bytes, in lower-case hex.
 QString md5(const QString& text);
 QString base64(const QString& text);
-QString fromBase64(const QString& text);
-// Keeps letters, digits and "@*_+-./"; the rest becomes %XX, above 255 %uXXXX.
-QString escape(const QString& text);
-QString unescape(const QString& text);
 // Keeps letters, digits and "-_.!~*'()"; the rest becomes the %XX of its UTF-8 bytes.
 QString encodeUriComponent(const QString& text);
 QString decodeUriComponent(const QString& text);

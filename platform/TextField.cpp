@@ -37,18 +37,15 @@ struct TextField::State {
   bool embedded = false;
   bool multiline = false;
   bool wordWrap = false;
-  bool selectable = true;
   bool input = false;
   bool password = false;
   QString autoSize = kNone;
-  QString antiAlias, gridFit;
   std::optional<std::uint32_t> background;
   QSizeF box{kStandardSide, kStandardSide};
   int scrollV = 1;
   int from = 0;
   int to = 0;
   int maxChars = 0;
-  QString restrict;
   std::unique_ptr<TextLayout> layout;
   Ref<TextLook> look;
   std::optional<TextLook::Picture> face;
@@ -163,18 +160,10 @@ bool TextField::wordWrap() const { return state_->wordWrap; }
 void TextField::setWordWrap(bool wrap) {
   if (std::exchange(state_->wordWrap, wrap) != wrap) relayout();
 }
-QString TextField::autoSize() const { return state_->autoSize; }
 void TextField::setAutoSize(const QString& side) {
   state_->autoSize = side.isEmpty() ? kNone : side;
   relayout();
 }
-bool TextField::selectable() const { return state_->selectable; }
-void TextField::setSelectable(bool selectable) { state_->selectable = selectable; }
-QString TextField::antiAlias() const { return state_->antiAlias; }
-void TextField::setAntiAlias(const QString& word) { state_->antiAlias = word; }
-QString TextField::gridFit() const { return state_->gridFit; }
-void TextField::setGridFit(const QString& word) { state_->gridFit = word; }
-bool TextField::background() const { return state_->background.has_value(); }
 void TextField::setBackground(bool background, std::uint32_t colour) {
   state_->background = background ? std::optional(colour) : std::nullopt;
   invalidatePicture();
@@ -294,30 +283,13 @@ void TextField::setSelection(int from, int to) {
   state_->to = std::clamp(to, 0, length);
   invalidatePicture();
 }
-int TextField::maxChars() const { return state_->maxChars; }
 void TextField::setMaxChars(int count) { state_->maxChars = std::max(count, 0); }
-bool TextField::password() const { return state_->password; }
 void TextField::setPassword(bool password) {
   state_->password = password;
   relayout();
 }
-QString TextField::restrict() const { return state_->restrict; }
-void TextField::setRestrict(const QString& characters) { state_->restrict = characters; }
 
 namespace {
-
-// "a-z0-9" names characters and ranges; an empty text allows all.
-bool isAllowed(char32_t character, const QString& restrict) {
-  if (restrict.isEmpty()) return true;
-  const QList<uint> allowed = restrict.toUcs4();
-  for (qsizetype i = 0; i < allowed.size(); ++i) {
-    const bool range = i + 2 < allowed.size() && allowed[i + 1] == u'-';
-    const uint last = range ? allowed[i + 2] : allowed[i];
-    if (character >= allowed[i] && character <= last) return true;
-    if (range) i += 2;
-  }
-  return false;
-}
 
 // The next caret position, never inside a surrogate pair.
 int nextCaret(const QString& text, int at, int step) {
@@ -344,7 +316,7 @@ void TextField::type(int keyCode, const QString& typed) {
   if (keyCode == keys::kEnter) return replace(from, to, state_->multiline ? "\r" : "");
   QString added;
   for (const char32_t character : typed.toUcs4()) {
-    if (!QChar::isPrint(character) || !isAllowed(character, state_->restrict)) continue;
+    if (!QChar::isPrint(character)) continue;
     const QString next = QString::fromUcs4(&character, 1);
     const qsizetype length = all.size() - (to - from) + added.size() + next.size();
     if (state_->maxChars == 0 || length <= state_->maxChars) added += next;

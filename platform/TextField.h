@@ -55,16 +55,7 @@ class TextField : public DisplayObject {
   bool wordWrap() const;
   void setWordWrap(bool wrap);
   // "none", or what stays in place while the box follows the text: "left", "right" or "center".
-  QString autoSize() const;
   void setAutoSize(const QString& side);
-  bool selectable() const;
-  void setSelectable(bool selectable);
-  // `selectable`, `antiAlias` and `gridFit` are only stored.
-  QString antiAlias() const;
-  void setAntiAlias(const QString& word);
-  QString gridFit() const;
-  void setGridFit(const QString& word);
-  bool background() const;
   void setBackground(bool background, std::uint32_t colour = 0xffffff);
 
   double textWidth() const;
@@ -90,13 +81,8 @@ class TextField : public DisplayObject {
   void setSelection(int from, int to);
   int selectionFrom() const;
   int selectionTo() const;
-  int maxChars() const;
   void setMaxChars(int count);
-  bool password() const;
   void setPassword(bool password);
-  // Which characters may be typed, such as "0-9"; empty allows all.
-  QString restrict() const;
-  void setRestrict(const QString& characters);
 
   // The field's size is its box: writing it never scales the text.
   void setWidth(double width) override;

@@ -27,14 +27,6 @@ void Turns::cancel(TimerHandle handle) {
   places_.erase(place);
 }
 
-void Turns::cancelCalls(const Callback& callback) {
-  QList<TimerHandle> handles;
-  for (const auto& [key, entry] : entries_) {
-    if (entry.period == 0 && entry.callback == callback) handles += entry.handle;
-  }
-  for (const TimerHandle handle : handles) cancel(handle);
-}
-
 std::optional<double> Turns::next() const {
   if (entries_.empty()) return std::nullopt;
   return entries_.begin()->first.first;

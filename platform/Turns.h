@@ -16,8 +16,6 @@ class Turns {
   TimerHandle add(double milliseconds, const Callback& callback, const QList<Value>& arguments,
                   bool repeats);
   void cancel(TimerHandle handle);
-  // Cancels all single calls of the callback.
-  void cancelCalls(const Callback& callback);
 
   // When the next call is due, or nothing.
   std::optional<double> next() const;

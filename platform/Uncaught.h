@@ -11,7 +11,7 @@ namespace platform {
 class UncaughtErrorEvent : public Event {
  public:
   explicit UncaughtErrorEvent(std::exception_ptr error)
-      : Event(QStringLiteral("uncaughtError"), true, true), error(std::move(error)) {}
+      : Event(QStringLiteral("uncaughtError"), true), error(std::move(error)) {}
   Ref<Event> clone() const override { return make<UncaughtErrorEvent>(error); }
 
   const std::exception_ptr error;

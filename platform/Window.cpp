@@ -111,7 +111,6 @@ class Window::Surface : public QWindow {
   void keyPressEvent(QKeyEvent* event) override {
     Runtime::current().pressKey(keyCode(*event), event->text());
   }
-  void keyReleaseEvent(QKeyEvent* event) override { stage_->keyUp(keyCode(*event)); }
   void focusInEvent(QFocusEvent*) override { stage_->activate(); }
   void focusOutEvent(QFocusEvent*) override { stage_->deactivate(); }
   bool event(QEvent* event) override {

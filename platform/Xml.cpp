@@ -39,9 +39,6 @@ class XmlBuilder {
         case QXmlStreamReader::StartElement:
           element.children_.append(this->element(depth + 1));
           break;
-        case QXmlStreamReader::Characters:
-          if (!reader_.isWhitespace()) element.text_ += reader_.text();
-          break;
         case QXmlStreamReader::EndElement:
           return element;
         default:
@@ -65,11 +62,6 @@ QString Xml::attribute(QStringView name) const {
     if (key == name) return value;
   }
   return {};
-}
-
-bool Xml::has(QStringView name) const {
-  return std::any_of(attributes_.begin(), attributes_.end(),
-                     [&](const auto& attribute) { return attribute.first == name; });
 }
 
 const Xml& Xml::child(QStringView name) const {

@@ -7,19 +7,15 @@
 
 namespace platform {
 
-// An element of an XML document, without comments, instructions, blanks and external entities.
+// An element of an XML document: its attributes and the elements in it.
 class Xml {
  public:
   // Throws an `Error` for anything that is not well-formed.
   static Xml parse(const QByteArray& data);
 
   const QString& name() const { return name_; }
-  // The text directly inside the element.
-  const QString& text() const { return text_; }
-  // "" when absent; `has` tells that apart.
+  // "" when absent.
   QString attribute(QStringView name) const;
-  bool has(QStringView name) const;
-  const QList<std::pair<QString, QString>>& attributes() const { return attributes_; }
   const QList<Xml>& children() const& { return children_; }
   QList<Xml> children() && { return std::move(children_); }
   // The first child of that name, or an empty element.
@@ -30,7 +26,6 @@ class Xml {
   friend class XmlBuilder;
 
   QString name_;
-  QString text_;
   QList<std::pair<QString, QString>> attributes_;
   QList<Xml> children_;
 };

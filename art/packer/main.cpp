@@ -48,7 +48,7 @@ int run(const QStringList& arguments) {
     std::fputs(kUsage, stderr);
     return 2;
   }
-  const QString folder = arguments[0];
+  const QString& folder = arguments[0];
   const art::Sources sources(folder);
   const QList<art::Picture> pictures = art::readCatalogue(folder + "/catalogue.tsv");
   if (arguments[1] == "--show") {

@@ -7,12 +7,12 @@
 #include <QTemporaryDir>
 #include <cstdio>
 
+#include "kit/animationUtils/TweenFactory.h"
 #include "platform/Bitmap.h"
 #include "platform/Json.h"
 #include "platform/Runtime.h"
 #include "platform/Text.h"
 #include "platform/TextField.h"
-#include "platform/Tween.h"
 #include "platform/mvc/Facade.h"
 
 using platform::callback;
@@ -48,7 +48,8 @@ class Bustle {
     seat->addChild(text);
     seat->addEventListener("click", callback(seat.get(), [] {}));
     stage_.addChild(seat);
-    platform::tween::to(seat, 0.5, {{"x", 1000 * platform::randomReal()}, {"y", 400}});
+    kit::animationUtils::TweenFactory::tweenTo(
+        seat, 0.5, Value::object({{"x", 1000 * platform::randomReal()}, {"y", 400}}));
     platform::after(1000, callback(seat.get(), [this, object = seat.get()] {
                       stage_.removeChild(Ref<platform::DisplayObject>(object));
                     }));

@@ -57,7 +57,7 @@ Ref<platform::Bitmap> GlobalAssets::getBWBitmap(const Ref<platform::DisplayObjec
   const QSizeF size = object->getBounds().size();
   const QSize whole(std::max(int(size.width()), 1), std::max(int(size.height()), 1));
   const auto painted = [object] { return BitmapTools::createBitmapData(*object); };
-  return make<platform::Bitmap>(make<platform::Pixels>(whole, painted), "auto", true);
+  return make<platform::Bitmap>(make<platform::Pixels>(whole, painted), true);
 }
 
 QString GlobalAssets::logoCode(const QString& lang) {

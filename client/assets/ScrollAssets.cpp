@@ -85,8 +85,4 @@ void CheckBoxAssets::selectFrame(const Value& frame) {
   if (frame.toInt() == NOT_SELECTED_FRAME && check_->parent() == this) removeChild(check_);
 }
 
-Value CheckBoxAssets::currentFrame() const {
-  return check_->parent() == this ? SELECTED_FRAME : NOT_SELECTED_FRAME;
-}
-
 }  // namespace der2::assets

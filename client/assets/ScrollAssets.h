@@ -34,8 +34,6 @@ class CheckBoxAssets : public platform::Container, public platform::FrameView {
 
   CheckBoxAssets(const QString& atlas, const QString& check, const QString& box);
   void selectFrame(const Value& frame) override;
-  Value currentFrame() const override;
-  void stop() override {}
 
  private:
   Ref<platform::Bitmap> check_;

@@ -42,8 +42,6 @@ void AbstractModuleApplication::handleAddedToStage() {
       logger::Logger::getChannel(channel)->logObject(IMVCActor::launchVars());
     }
   }
-  stage()->setShowsContextMenu(false);
-  stage()->setShowsFocusRectangle(false);
 }
 
 void AbstractModuleApplication::handleRemoved() {

@@ -113,8 +113,6 @@ void Localization::setText(const Ref<platform::TextField>& target, const QString
   if (prepareOnce(target.get())) {
     const QString before = target->htmlText();
     target->setEmbeddedFonts(true);
-    target->setAntiAlias("advanced");
-    target->setGridFit("pixel");
     target->setStyleSheet(styleSheet());
     target->setTakesPointer(false);
     target->setHtmlText(before);

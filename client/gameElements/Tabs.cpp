@@ -10,7 +10,6 @@ namespace der2::gameElements {
 TabButton::TabButton(const Ref<TabView>& view, const platform::Callback& onClick,
                      bool trackAsStateButton)
     : ViewController(view), callback_(onClick), tracksState_(trackAsStateButton) {
-  view->stop();
   view->addEventListener("click", callback(this, &TabButton::onClick));
 }
 

@@ -11,7 +11,6 @@ class ScreenProxyReporter : public platform::Object {
 
   void reportScreen(const QString& screenName);
   void reportBackToPrevScreen();
-  const QString& currentScreen() const { return current_; }
 
  private:
   QString current_;

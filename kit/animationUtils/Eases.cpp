@@ -51,6 +51,12 @@ double cubicIn(double t, double b, double c, double d) { return c * std::pow(t /
 double elasticIn(double t, double b, double c, double d) { return c * elastic(t / d, 0.3) + b; }
 double elasticHalf(double t, double b, double c, double d) { return c * elastic(t / d, 0.45) + b; }
 
+double quadIn(double t, double b, double c, double d) { return c * std::pow(t / d, 2) + b; }
+
+double sineIn(double t, double b, double c, double d) {
+  return c * (1 - std::cos(t / d * std::numbers::pi / 2)) + b;
+}
+
 double strongIn(double t, double b, double c, double d) { return c * std::pow(t / d, 5) + b; }
 
 }  // namespace kit::animationUtils

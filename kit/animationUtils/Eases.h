@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/Callback.h"
-#include "platform/Ease.h"
 
 // The standard easing equations, as callbacks for a tween's "ease".
 namespace kit::animationUtils {
@@ -30,14 +29,16 @@ double bounceIn(double t, double b, double c, double d);
 double cubicIn(double t, double b, double c, double d);
 double elasticIn(double t, double b, double c, double d);
 double elasticHalf(double t, double b, double c, double d);
+double quadIn(double t, double b, double c, double d);
+double sineIn(double t, double b, double c, double d);
 double strongIn(double t, double b, double c, double d);
 
 using Back = EaseOf<&backIn, &backHalf>;
 using Bounce = EaseOf<&bounceIn>;
 using Cubic = EaseOf<&cubicIn>;
 using Elastic = EaseOf<&elasticIn, &elasticHalf>;
-using Quad = EaseOf<&platform::ease::quadIn>;
-using Sine = EaseOf<&platform::ease::sineIn>;
+using Quad = EaseOf<&quadIn>;
+using Sine = EaseOf<&sineIn>;
 using Strong = EaseOf<&strongIn>;
 
 }  // namespace kit::animationUtils

@@ -48,7 +48,7 @@ struct Running {
   }
 
   void tick() {
-    const double step = factor / 30;
+    const double step = factor / platform::frames::kRate;
     const QList<Entry> present = entries;
     for (const Entry& entry : present) {
       if (!has(entry.animation) || entry.animation->rests()) continue;

@@ -112,7 +112,7 @@ Ref<platform::Bitmap> covering(const DisplayObject& picture) {
   const QSizeF own = picture.getBounds().size();
   const double scale = std::max(width / own.width(), height / own.height());
   const auto* bitmap = dynamic_cast<const platform::Bitmap*>(&picture);
-  if (bitmap && scale == 1) return make<platform::Bitmap>(bitmap->pixels(), "never", true);
+  if (bitmap && scale == 1) return make<platform::Bitmap>(bitmap->pixels(), true);
   return BitmapTools::getScaledBitmap(picture, std::isfinite(scale) ? scale : 1);
 }
 

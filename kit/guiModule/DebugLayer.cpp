@@ -21,7 +21,6 @@ DebugLayer::DebugLayer(platform::Stage* stage, bool loggerDebug, const std::opti
   text_->setMultiline(true);
   text_->setWordWrap(true);
   text_->setAutoSize("left");
-  text_->setSelectable(false);
   if (loggerDebug) setLoggerDebug(true);
   setup(backgroundColor, textColor, textSize);
   if (rect)

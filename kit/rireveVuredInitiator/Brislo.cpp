@@ -38,8 +38,6 @@ class Initiator : public platform::Object {
     tell("Passed params to global");
     tell("Verifying stage existance");
     stage_ = Ref<platform::Stage>(stage);
-    stage->setScaleMode("noScale");
-    stage->setAlign("TL");
     if (debug) showConsole();
     tell("Stage verified");
     tell("Loading setting from xml");
@@ -154,13 +152,10 @@ class ErrorReport : public platform::Object {
 
  private:
   void onError(platform::UncaughtErrorEvent& event) {
-    event.cancelDefault();
     try {
       std::rethrow_exception(event.error);
     } catch (const std::exception& error) {
       report({platform::shortName(typeid(error)), platform::errorText(event.error)});
-    } catch (const Ref<platform::ErrorEvent>& error) {
-      report({error->type(), error->text});
     } catch (...) {
       // Not an error object: nothing to report.
     }

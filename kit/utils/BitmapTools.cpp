@@ -42,7 +42,7 @@ Ref<platform::Container> cut(const BitmapTools::Pixels& picture,
                              const std::function<void(platform::Graphics&)>& shape,
                              std::uint32_t outlineColor, double outlineThickness) {
   const Ref<platform::Container> whole = make<platform::Container>();
-  const Ref<platform::Bitmap> bitmap = make<platform::Bitmap>(picture, "auto", true);
+  const Ref<platform::Bitmap> bitmap = make<platform::Bitmap>(picture, true);
   const Ref<platform::Shape> mask = make<platform::Shape>();
   mask->graphics().fill(0);
   shape(mask->graphics());
@@ -88,7 +88,7 @@ BitmapTools::Bitmap BitmapTools::createBitmap(const Object& object, double xPad,
                                               std::uint32_t fillColor) {
   try {
     return make<platform::Bitmap>(createBitmapData(object, xPad, yPad, transparent, fillColor),
-                                  "auto", smooth);
+                                  smooth);
   } catch (const platform::Error&) {
     return make<platform::Bitmap>();
   }
@@ -113,7 +113,7 @@ BitmapTools::Bitmap BitmapTools::ScaleBitmapData(const Pixels& image, double sca
     scaled = filled;
   }
   if (dispose) image->dispose();
-  return make<platform::Bitmap>(scaled, "never", true);
+  return make<platform::Bitmap>(scaled, true);
 }
 
 BitmapTools::Bitmap BitmapTools::getScaledBitmap(const Object& object, double scale, bool dispose,
@@ -140,13 +140,13 @@ BitmapTools::Bitmap BitmapTools::ReturnFilteredBitmap(const Object& object, doub
                                                       bool trimTransperentPixels) {
   const Pixels image = blank(object.width() + padding, object.height() + padding);
   image->draw(object, {1, 1, padding / 2, padding / 2});
-  return trimTransperentPixels ? trim(image) : make<platform::Bitmap>(image, "auto", true);
+  return trimTransperentPixels ? trim(image) : make<platform::Bitmap>(image, true);
 }
 
 BitmapTools::Bitmap BitmapTools::trim(const Pixels& image) {
   const QRect box = image->visibleBox();
   if (box.isEmpty()) return make<platform::Bitmap>();
-  return make<platform::Bitmap>(getSubBitmapData(image, box), "always", true);
+  return make<platform::Bitmap>(getSubBitmapData(image, box), true);
 }
 
 BitmapTools::Pixels BitmapTools::CreateSubBitmapData(const Object& object, const QRectF& bounds) {

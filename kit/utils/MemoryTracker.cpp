@@ -1,6 +1,7 @@
 #include "kit/utils/MemoryTracker.h"
 
 #include "platform/Clock.h"
+#include "platform/Frames.h"
 #include "platform/PerRun.h"
 
 namespace kit::utils {
@@ -67,7 +68,7 @@ void MemoryTracker::gcAndCheck() {
     return write("Please set the Stage reference in MemoryTracker.stage before calling this");
   }
   // A little more than three frames, by which time released objects are gone.
-  platform::after(3 * 1000.0 / 30 + 40, platform::callback(&report));
+  platform::after(3 * 1000.0 / platform::frames::kRate + 40, platform::callback(&report));
 }
 
 }  // namespace kit::utils

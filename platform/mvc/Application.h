@@ -13,7 +13,6 @@ class Application : public Container {
   Application(const QString& name, const Ref<Router>& router);
   ~Application() override;
 
-  const QString& coreName() const { return coreName_; }
   QString coreKey() const { return coreName_ + u'/' + coreName_ + u'0'; }
   Facade* facade() const;
   const Ref<Router>& router() const { return router_; }

@@ -162,18 +162,6 @@ Ref<Proxy> Facade::retrieveProxy(const QString& name) const {
 
 bool Facade::hasProxy(const QString& name) const { return registers_->proxies.contains(name); }
 
-Ref<Proxy> Facade::removeProxy(const QString& name) {
-  const Ref<Proxy> proxy = retrieveProxy(name);
-  if (!proxy) return proxy;
-  registers_->proxies.erase(name);
-  Actor& actor = *proxy;
-  if (actor.coreKey_ == key_) {
-    proxy->onRemove();
-    actor.coreKey_.clear();
-  }
-  return proxy;
-}
-
 void Facade::registerMediator(const Ref<Mediator>& mediator) {
   removeMediator(mediator->mediatorName());
   registers_->mediators[mediator->mediatorName()] = mediator;
@@ -199,7 +187,6 @@ Ref<Mediator> Facade::removeMediator(const QString& name) {
     registers_->drop(notification,
                      [&](const auto& receiver) { return receiver.mediator == mediator; });
   }
-  mediator->onRemove();
   return mediator;
 }
 

@@ -21,7 +21,6 @@ class Facade : public Object {
   static bool hasCore(const QString& key);
   static void removeCore(const QString& key);
 
-  const QString& key() const { return key_; }
   const Ref<Router>& router() const { return router_; }
   void setRouter(const Ref<Router>& router);
 
@@ -60,7 +59,6 @@ class Facade : public Object {
     return as<T>(retrieveProxy(name));
   }
   bool hasProxy(const QString& name) const;
-  Ref<Proxy> removeProxy(const QString& name);
 
   void registerMediator(const Ref<Mediator>& mediator);
   Ref<Mediator> retrieveMediator(const QString& name) const;

@@ -20,24 +20,16 @@ class Mediator : public Actor {
   void setView(const Ref<DisplayObject>& view) { view_ = view; }
 
   virtual void onRegister() {}
-  virtual void onRemove() {}
-  virtual void dispose() {}
 
   QStringList handledNotifications() const { return handlers_.keys(); }
-  virtual void handleNotification(const Notification& notification);
+  void handleNotification(const Notification& notification);
 
  protected:
-  // The method takes nothing, the notification or its body.
+  // The method takes nothing or the notification's body.
   template <class Self>
   void respond(const QString& name, void (Self::*method)()) {
     handlers_[name] = [this, method](const Notification&) {
       (static_cast<Self*>(this)->*method)();
-    };
-  }
-  template <class Self>
-  void respond(const QString& name, void (Self::*method)(const Notification&)) {
-    handlers_[name] = [this, method](const Notification& notification) {
-      (static_cast<Self*>(this)->*method)(notification);
     };
   }
   template <class Self>

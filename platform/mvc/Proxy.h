@@ -12,11 +12,9 @@ class Proxy : public Actor {
 
   const QString& proxyName() const { return proxyName_; }
   const Value& data() const { return data_; }
-  virtual void setData(const Value& data) { data_ = data; }
 
   // Runs inside `registerProxy`; only in the first core that the proxy is registered in.
   virtual void onRegister() {}
-  virtual void onRemove() {}
 
  private:
   QString proxyName_;

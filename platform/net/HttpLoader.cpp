@@ -133,9 +133,7 @@ void HttpLoader::receive() {
   bytes_ = transfer_->reply->readAll();
   const int status = reply.attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
   const QString error = errorOf(reply);
-  if (status > 0 && !(tell(make<Event>("open")) && tell(make<StatusEvent>("status", status)))) {
-    return;
-  }
+  if (status > 0 && !tell(make<Event>("open"))) return;
   end(error, status);
 }
 

@@ -34,7 +34,6 @@ class WebSocket : public EventDispatcher {
   // the player leaving.
   void sayNoFarewell();
   bool isOpen() const;
-  const QString& address() const { return address_; }
 
  private:
   struct Line;

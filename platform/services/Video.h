@@ -8,7 +8,6 @@ namespace platform {
 // class is a device without videos: nothing ever starts.
 class VideoStream : public EventDispatcher {
  public:
-  virtual bool isSupported() const { return false; }
   virtual void play(const QString& /*address*/) {}
   virtual void close() {}
   virtual void setVolume(double /*volume*/) {}

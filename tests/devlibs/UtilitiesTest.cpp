@@ -7,6 +7,7 @@
 #include "devlibs/devlib/display/GraphicUtils.h"
 #include "devlibs/devlib/display/SkinUtil.h"
 #include "devlibs/devlib/selection/MultiSelectionManager.h"
+#include "devlibs/devlib/utils/Utils.h"
 #include "devlibs/dorvanuke/utils/GameTimer.h"
 #include "devlibs/dorvanuke/utils/TextUtils.h"
 #include "platform/Pixels.h"
@@ -170,4 +171,20 @@ TEST(GraphicUtilsTest, GreyKeepsTheBrightness) {
   const auto picture = make<platform::Pixels>(4, 4, true, 0);
   picture->draw(*red);
   EXPECT_EQ(picture->pixel(2, 2), 0xff4e4e4e);
+}
+
+TEST_F(WrapperTest, AnObjectFadesUnderThePointer) {
+  const auto object = make<Container>();
+  object->graphics().fill(0);
+  object->graphics().rect(0, 0, 50, 50);
+  stage.addChild(object);
+  devlib::utils::Utils::addEffectOnRollOver(object, "alpha", 0.5);
+  stage.pointerMove({10, 10});
+  run.step(150);
+  EXPECT_NEAR(object->alpha(), 0.75, 0.1);
+  run.step(200);
+  EXPECT_EQ(object->alpha(), 0.5);
+  stage.pointerMove({100, 10});
+  run.step(350);
+  EXPECT_EQ(object->alpha(), 1);
 }

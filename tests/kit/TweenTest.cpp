@@ -120,6 +120,26 @@ TEST_F(TweenTest, KeepsItsReceiverAliveUntilTheEnd) {
   EXPECT_EQ(calls, 1);
 }
 
+// A tween may be the last owner of the object that waits for it. That object's destructor removes
+// other tweens.
+TEST_F(TweenTest, RemovingATweenMayDestroyItsReceiver) {
+  struct Panel : platform::Container {
+    ~Panel() override { TweenFactory::removeTweensOf(this); }
+    void done() {}
+  };
+  const auto moved = box(10, 10);
+  for (int i = 1; i < 4; ++i) {
+    const auto waiting = make<Panel>();
+    TweenFactory::tweenTo(
+        moved, 1, Value::object({{"x", i}, {"onComplete", callback(waiting.get(), &Panel::done)}}));
+    TweenFactory::tweenTo(waiting, 1, Value::object({{"x", i}}));
+  }
+  TweenFactory::removeTweensOf(moved.get(), false);
+  run.step(2000);
+  EXPECT_EQ(moved->x(), 0);
+  EXPECT_TRUE(TweenFactory::noTweensLeft());
+}
+
 TEST_F(TweenTest, EasingsReachTheirStartAndEndValues) {
   using namespace kit::animationUtils;
   for (const platform::Callback& ease :

@@ -35,5 +35,5 @@ TEST_F(DateTest, ParsesADateAsLocalMidnight) {
   const Date date = Date::parse("Thu Jan 21 2016");
   EXPECT_EQ(date.time(), Date(2016, 0, 21).time());
   EXPECT_EQ(Date().time(), platform::wallClock());
-  EXPECT_FALSE(Date::parse("soon").valid());
+  EXPECT_EQ(Date::parse("soon").time(), 0);
 }

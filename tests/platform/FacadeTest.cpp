@@ -20,11 +20,10 @@ class RecordingMediator : public Mediator {
   RecordingMediator(const QString& name, const QString& notification) : Mediator(name) {
     respond(notification, &RecordingMediator::hear);
   }
-  void onRemove() override { heard += mediatorName() + " removed"; }
 
  private:
-  void hear(const Notification& notification) {
-    heard += coreKey() + u' ' + mediatorName() + u' ' + notification.body().toText(QString());
+  void hear(const Value& body) {
+    heard += coreKey() + u' ' + mediatorName() + u' ' + body.toText(QString());
   }
 };
 
@@ -71,9 +70,6 @@ TEST_F(FacadeTest, SendsToItsOwnCoreAndRoutesToAllOthers) {
   wallet->routeNotification("update", 2);
   EXPECT_THAT(heard, ElementsAre("wallet in Main/Main0", "Main/Main0 view 1",
                                  "GameTable/GameTable0 view 2", "Lobby/Lobby0 view 2"));
-  table->removeProxy("wallet");
-  EXPECT_EQ(wallet->coreKey(), "Main/Main0");
-  EXPECT_FALSE(table->retrieveProxy("wallet"));
 }
 
 TEST_F(FacadeTest, ListsUnhandledNotifications) {
@@ -99,13 +95,12 @@ TEST_F(FacadeTest, RegisteringANameAgainReplacesItsMediator) {
   main->sendNotification("a");
   main->sendNotification("nobody listens");
   main->sendNotification("b");
-  EXPECT_THAT(heard, ElementsAre("view removed", "Main/Main0 view "));
+  EXPECT_THAT(heard, ElementsAre("Main/Main0 view "));
   EXPECT_FALSE(main->retrieveMediator("other"));
-  EXPECT_FALSE(main->removeProxy("other"));
   Facade::removeCore("Main/Main0");
   EXPECT_FALSE(Facade::hasCore("Main/Main0"));
   lobby->routeNotification("b");  // nobody left to hear it
-  EXPECT_EQ(heard.size(), 2);
+  EXPECT_EQ(heard.size(), 1);
 }
 
 namespace {
@@ -113,7 +108,7 @@ namespace {
 class Start : public Command {
  public:
   void execute(const Notification& notification) override {
-    heard += "start " + notification.body().as<Application>()->coreName();
+    heard += "start " + notification.body().as<Application>()->coreKey();
   }
 };
 
@@ -135,7 +130,7 @@ TEST_F(FacadeTest, AnApplicationStartsWhenFirstAddedToTheStage) {
   stage.addChild(game);
   stage.removeChild(game);
   stage.addChild(game);
-  EXPECT_THAT(heard, ElementsAre("start Game"));
+  EXPECT_THAT(heard, ElementsAre("start Game/Game0"));
   EXPECT_TRUE(Facade::hasCore("Game/Game0"));
   game->dispose();
   EXPECT_FALSE(Facade::hasCore("Game/Game0"));

@@ -109,12 +109,12 @@ TEST_F(LoadingTest, ABrokenBundleIsAnError) {
 }
 
 TEST_F(LoadingTest, AQueueLoadsInOrderDespiteFailures) {
-  write("one.txt", "1");
-  write("two.txt", "2");
+  write("one.bundle", clipBundle());
+  write("two.bundle", clipBundle());
   const Ref<LoaderQueue> root = make<LoaderQueue>("root", 1);
   const Ref<LoaderQueue> group = make<LoaderQueue>("group");
   const auto add = [&](const Ref<LoaderQueue>& queue, const QString& name) {
-    const Ref<TextLoader> file = make<TextLoader>(name, name + ".txt");
+    const Ref<BundleLoader> file = make<BundleLoader>(name, name + ".bundle");
     file->addEventListener("complete", note(name));
     file->addEventListener("ioError", note("no " + name));
     queue->append(file);
@@ -133,13 +133,13 @@ TEST_F(LoadingTest, AQueueLoadsInOrderDespiteFailures) {
   run.step(10);
   EXPECT_THAT(heard, ElementsAre("one", "no missing", "group", "two", "root"));
   EXPECT_EQ(root->progress(), 1);
-  EXPECT_EQ(as<TextLoader>(LoaderQueue::find("two"))->content(), "2");
+  EXPECT_TRUE(as<BundleLoader>(LoaderQueue::find("two"))->content()->has("bar"));
 }
 
 TEST_F(LoadingTest, AnUnreferencedQueueStillLoads) {
-  write("one.txt", "1");
+  write("one.bundle", clipBundle());
   Ref<LoaderQueue> queue = make<LoaderQueue>();
-  queue->append(make<TextLoader>("one", "one.txt"));
+  queue->append(make<BundleLoader>("one", "one.bundle"));
   queue->addEventListener("complete", note("complete"));
   queue->begin();
   queue.reset();
@@ -147,7 +147,7 @@ TEST_F(LoadingTest, AnUnreferencedQueueStillLoads) {
   EXPECT_THAT(heard, ElementsAre("complete"));
   // A queue that is still loading ends with the run.
   queue = make<LoaderQueue>();
-  queue->append(make<TextLoader>("one", "one.txt"));
+  queue->append(make<BundleLoader>("one", "one.bundle"));
   queue->begin();
 }
 

@@ -57,7 +57,7 @@ TEST_F(PixelsTest, HintedLinesFillWholePixels) {
 TEST_F(PixelsTest, DrawingBlendsAndCopyingReplaces) {
   const Ref<Pixels> red = make<Pixels>(4, 4, true, 0xffff0000);
   const Ref<Pixels> clear = make<Pixels>(4.9, 4, true, 0);
-  clear->setPixel(1, 1, 0x80ffffff);
+  clear->fillRect(QRect(1, 1, 1, 1), 0x80ffffff);
   EXPECT_EQ(clear->width(), 4);
   EXPECT_EQ(clear->visibleBox(), QRect(1, 1, 1, 1));
 
@@ -99,7 +99,7 @@ TEST_F(PixelsTest, HiddenPixelsAreFreedAndMadeAgain) {
     pictures += make<Pixels>(kSize, paint, Pixels::Makes::Again);
   }
   stage.addChild(make<Bitmap>(pictures[0]));
-  pictures[1]->setPixel(0, 0, 0xffffffff);
+  pictures[1]->fillRect(QRect(0, 0, 1, 1), 0xffffffff);
   for (int round = 0; round < 2; ++round) {
     for (const Ref<Pixels>& picture : pictures) {
       EXPECT_EQ(picture->width(), kSize.width());

@@ -22,7 +22,7 @@ class Scene {
     stage.graphics().gradientFill({0x104030, 0x80c0a0}, {1, 1}, {0, 255}, {0, 0, 300, 200});
     stage.graphics().rect(0, 0, 300, 200);
     for (int i = 0; i < 8; ++i) add(make<Container>());
-    for (int i = 0; i < 8; ++i) add(make<Bitmap>(pixels_, "auto", i % 2 == 0));
+    for (int i = 0; i < 8; ++i) add(make<Bitmap>(pixels_, i % 2 == 0));
     for (int i = 0; i < 5; ++i) {
       const Ref<Shape> shape = make<Shape>();
       shape->graphics().fill(0x2040ff, i % 2 ? 1 : 0.5);
@@ -68,7 +68,7 @@ class Scene {
         object.setBlendMode(below(2) ? "layer" : "normal");
         break;
       case 9:
-        pixels_->setPixel(below(40), below(30), 0xffffffff);
+        pixels_->fillRect(QRect(below(40), below(30), 1, 1), 0xffffffff);
         break;
       case 10:
         text_->setText(QString::number(below(1000)));
@@ -177,7 +177,7 @@ TEST_F(RendererTest, ShowsOnlyWhatTheMaskCovers) {
 TEST_F(RendererTest, FiltersPaintTheExpectedColours) {
   // One pixel in the middle, so that every result can be calculated by hand.
   const Ref<Pixels> dot = make<Pixels>(9, 9, true, 0);
-  dot->setPixel(4, 4, 0xffffffff);
+  dot->fillRect(QRect(4, 4, 1, 1), 0xffffffff);
   const Ref<Bitmap> object = make<Bitmap>(dot);
   const auto at = [&](const Filter& filter, int x, int y) {
     object->setFilters({filter});

@@ -93,22 +93,6 @@ TEST_F(RuntimeTest, OnlySingleCallsKeepTheirObjectAlive) {
   EXPECT_THAT(heard, ElementsAre("gone"));
 }
 
-TEST_F(RuntimeTest, RestartingATimerBeginsAFullPeriod) {
-  const Ref<Timer> timer = make<Timer>(10, 2);
-  timer->addEventListener("timer", note("timer"));
-  timer->addEventListener("timerComplete", note("complete"));
-  run.step(50);  // does nothing before its start
-  timer->start();
-  run.step(8);
-  timer->stop();
-  timer->start();
-  run.step(8);
-  EXPECT_TRUE(heard.isEmpty());
-  run.step(100);
-  EXPECT_THAT(heard, ElementsAre("timer", "timer", "complete"));
-  EXPECT_FALSE(timer->running());
-}
-
 TEST_F(RuntimeTest, EveryObjectGetsThirtyFramesASecond) {
   const Ref<Container> offStage = make<Container>();
   int frames = 0;

@@ -35,12 +35,9 @@ TEST(TextTest, ConvertsNumbersToTextAndBack) {
 
 TEST(TextTest, EncodesAndDecodesText) {
   const QString text = QString::fromUtf8("aZ9 &=+%/é中😀@*_.-~!'()");
-  EXPECT_EQ(escape("a b+é中"), "a%20b+%E9%u4E2D");
-  EXPECT_EQ(unescape(escape(text)), text);
-  EXPECT_EQ(unescape("100% %u12 %+1 %-1 %"), "100% %u12 %+1 %-1 %");
   EXPECT_EQ(encodeUriComponent(QString::fromUtf8("a b&é~!'()*")), "a%20b%26%C3%A9~!'()*");
   EXPECT_EQ(decodeUriComponent(encodeUriComponent(text)), text);
-  EXPECT_EQ(fromBase64(base64(text)), text);
+  EXPECT_EQ(base64("é"), "w6k=");
   EXPECT_EQ(md5("abc"), "900150983cd24fb0d6963f7d28e17f72");
   const Value form = Value::object({{"a&b", "c=d e"}, {"n", 5}, {"left out", Value()}});
   EXPECT_EQ(formText(form), "a%26b=c%3Dd%20e&n=5");

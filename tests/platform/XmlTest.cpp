@@ -6,20 +6,16 @@
 using platform::Error;
 using platform::Xml;
 
-TEST(XmlTest, ReadsElementsAttributesAndText) {
+TEST(XmlTest, ReadsElementsAndAttributes) {
   const Xml root = Xml::parse(R"(<?xml version="1.0"?><!-- first --><any empty="" n="&lt;1">
     <b>one &amp; <![CDATA[<two>]]></b> <!-- between --> <c/><?do it?> <b n="2"/></any>)");
   EXPECT_EQ(root.name(), "any");
-  EXPECT_EQ(root.text(), "");
   EXPECT_EQ(root.attribute(u"n"), "<1");
-  EXPECT_TRUE(root.has(u"empty"));
-  EXPECT_FALSE(root.has(u"missing"));
   EXPECT_EQ(root.attribute(u"missing"), "");
   ASSERT_EQ(root.children().size(), 3);
   EXPECT_EQ(root.children()[1].name(), "c");
-  EXPECT_EQ(root.child(u"b").text(), "one & <two>");
   EXPECT_EQ(root.childrenNamed(u"b").last().attribute(u"n"), "2");
-  EXPECT_EQ(root.child(u"none").child(u"at all").text(), "");
+  EXPECT_EQ(root.child(u"none").child(u"at all").name(), "");
 }
 
 TEST(XmlTest, BadXmlThrows) {
@@ -30,7 +26,4 @@ TEST(XmlTest, BadXmlThrows) {
                             QByteArray("<a>").repeated(100000)};
   for (const QByteArray& text : bad)
     EXPECT_THROW(Xml::parse(text), Error) << text.left(60).constData();
-
-  const char* reachesOut = R"(<!DOCTYPE a [<!ENTITY b SYSTEM "file:///etc/passwd">]><a>x&b;y</a>)";
-  EXPECT_EQ(Xml::parse(reachesOut).text(), "xy");
 }

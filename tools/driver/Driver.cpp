@@ -163,7 +163,6 @@ void Driver::type(const QString& text) {
 void Driver::press(int keyCode) {
   act();
   runtime_->pressKey(keyCode);
-  stage().keyUp(keyCode);
   runtime_->step(0);
 }
 

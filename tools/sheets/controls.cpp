@@ -32,41 +32,31 @@ class PlainTab : public TabView {
   Ref<platform::TextField> label() const override { return label_; }
   double spacing() const override { return Page::scaled(160); }
   void selectFrame(const platform::Value& frame) override {
-    frame_ = frame.toInt();
     graphics().clear();
-    graphics().fill(frame_ == 2 ? 0x2f8f6b : 0x14503b);
+    graphics().fill(frame.toInt() == 2 ? 0x2f8f6b : 0x14503b);
     graphics().roundRect(0, 0, Page::scaled(150), Page::scaled(56), Page::scaled(16));
     graphics().endFill();
   }
-  platform::Value currentFrame() const override { return frame_; }
-  void stop() override {}
 
  private:
   const Ref<GuiTextField> label_;
-  int frame_ = 1;
 };
 
 // A radio button that draws its own looks.
 class Dot : public platform::Container, public platform::FrameView {
  public:
   void selectFrame(const platform::Value& frame) override {
-    frame_ = frame.toInt();
     const double middle = Page::scaled(20);
     graphics().clear();
     graphics().line(Page::scaled(3), 0xe8cf8a);
     graphics().fill(0x0b2c22);
     graphics().circle(middle, middle, Page::scaled(17));
     graphics().endFill();
-    if (frame_ != 1) return;
+    if (frame.toInt() != 1) return;
     graphics().fill(0x7fe04a);
     graphics().circle(middle, middle, Page::scaled(8));
     graphics().endFill();
   }
-  platform::Value currentFrame() const override { return frame_; }
-  void stop() override {}
-
- private:
-  int frame_ = 0;
 };
 
 Ref<TitledGuiButton> button(const QString& picture, const QString& atlas, int size) {

@@ -31,7 +31,7 @@ void TimerView::setTime(int seconds, int total) {
   }
   const double left = std::min(1.0, static_cast<double>(seconds) / total);
   const double frame = std::round(1 + (clip->totalFrames() - 1) * (1 - left));
-  if (frame <= clip->currentFrame().toNumber()) return clip->showFrame(frame);
+  if (frame <= clip->currentFrame()) return clip->showFrame(frame);
   TweenFactory::tweenTo(clip, 1, Value::object({{"frame", frame}}));
 }
 

@@ -120,7 +120,7 @@ Ref<Pixels> GraphicsLoader::fit(const Pixels& picture) const {
 }
 
 void GraphicsLoader::show(const Ref<Pixels>& fitted) {
-  const auto bitmap = make<platform::Bitmap>(fitted, "auto", testOption(SMOOTHING));
+  const auto bitmap = make<platform::Bitmap>(fitted, testOption(SMOOTHING));
   const auto holder = make<platform::Container>();
   const auto place = [](bool centred, double size, double room) {
     if (centred) return double(-(platform::toInt(size) / 2));

@@ -1,6 +1,6 @@
 #include "devlibs/devlib/utils/Utils.h"
 
-#include "platform/Tween.h"
+#include "kit/animationUtils/TweenFactory.h"
 
 namespace devlib::utils {
 
@@ -12,7 +12,8 @@ void Utils::addEffectOnRollOver(const platform::Ref<platform::DisplayObject>& ta
   const double seconds = animationDuration == 0 ? 0.3 : animationDuration;
   const auto moveTo = [&](double goal) {
     return platform::callback(target.get(), [object = target.get(), property, seconds, goal] {
-      platform::tween::to(object, seconds, {{property, goal}});
+      kit::animationUtils::TweenFactory::tweenTo(object, seconds,
+                                                 Value::object({{property, goal}}));
     });
   };
   target->addEventListener("pointerOver", moveTo(value));

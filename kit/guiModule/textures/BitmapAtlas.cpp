@@ -54,7 +54,7 @@ platform::Ref<platform::Bitmap> BitmapAtlas::getBitmap(const QString& name, bool
     throw platform::Error("No such texture '" + name + "' in atlas named '" + AtlasName + "'");
   }
   return make<platform::Bitmap>(
-      extract(name, scalingFactor, autoDispose, xPadding, yPadding, bounds), "auto",
+      extract(name, scalingFactor, autoDispose, xPadding, yPadding, bounds),
       GuiModuleSettings::get().USE_SMOOTHING);
 }
 

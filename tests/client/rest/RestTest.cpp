@@ -109,7 +109,7 @@ TEST_F(Rest, AFailedRequestShowsItsErrorText) {
 
   // Errors before the texts are loaded.
   alerts->shown.clear();
-  core->removeProxy(core::Localization::PROXY_NAME);
+  core->registerProxy(make<platform::Proxy>(core::Localization::PROXY_NAME));
   server.faults().add("lobby:ping=1*error:NotEnoughChips?CV=1");
   server.faults().add(
       "http:getLocalisations=1*raw:"

@@ -45,8 +45,7 @@ class Frames : public TabView {
   Ref<platform::TextField> label() const override { return label_; }
   double spacing() const override { return 102; }
   void selectFrame(const Value& frame) override { frame_ = frame.toInt(); }
-  Value currentFrame() const override { return frame_; }
-  void stop() override {}
+  int currentFrame() const { return frame_; }
 
  private:
   const Ref<platform::TextField> label_ = make<platform::TextField>();
@@ -66,7 +65,7 @@ TEST_F(ControlsTest, ACheckBoxTogglesOnPointerRelease) {
   stage.pointerMove({10, 10});
   stage.pointerUp({10, 10});
   EXPECT_TRUE(check->selected());
-  EXPECT_EQ(view->currentFrame().toInt(), check->SELECTED_FRAME);
+  EXPECT_EQ(view->currentFrame(), check->SELECTED_FRAME);
   check->setSelected(false);
   EXPECT_EQ(changes, 1);
 }
@@ -82,7 +81,7 @@ TEST_F(ControlsTest, OneRadioButtonOfAGroupIsOn) {
   }
   const auto frames = [&] {
     QList<int> numbers;
-    for (const auto& view : views) numbers += view->currentFrame().toInt();
+    for (const auto& view : views) numbers += view->currentFrame();
     return numbers;
   };
   EXPECT_THAT(frames(), ElementsAre(1, 4, 4));
@@ -106,7 +105,7 @@ TEST_F(ControlsTest, TabsCallBackAndKeepOneSelected) {
   for (const char* name : {"a", "b", "c"})
     tabs->addItem(name, callback([&called, name] { called += name; }), *name != 'c');
   const auto frame = [&](int index) {
-    return platform::as<Frames>(row->childAt(index))->currentFrame().toInt();
+    return platform::as<Frames>(row->childAt(index))->currentFrame();
   };
   tap({110, 10});
   EXPECT_EQ(frame(1), 2);

@@ -19,8 +19,6 @@ class TabButtonAssets : public gameElements::TabView {
   Ref<platform::TextField> label() const override { return label_; }
   double spacing() const override;
   void selectFrame(const Value& frame) override;
-  Value currentFrame() const override { return 1; }
-  void stop() override {}
 
  private:
   const Ref<gameElements::GuiTextField> label_ = effects::goldText(30, {80, 0, 300, 64});

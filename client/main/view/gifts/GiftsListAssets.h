@@ -14,8 +14,6 @@ class EnablableButtonAssets : public gameElements::TitledGuiButton, public platf
  public:
   EnablableButtonAssets();
   void selectFrame(const Value& frame) override;
-  Value currentFrame() const override { return labelTxt->alpha() == 1 ? 1 : 2; }
-  void stop() override {}
 };
 
 // One message of the inbox.

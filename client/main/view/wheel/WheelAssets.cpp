@@ -44,8 +44,6 @@ WheelAssets::Picture WheelAssets::pictureWith(const Slices& slices) {
 }
 
 WheelAssets::WheelAssets(const Slices& slices, const Picture& wheel)
-    : CSprite({}, wheel), slices(slices), wheel_(wheel) {
-  setCacheAsBitmap(true);
-}
+    : CSprite({}, wheel), slices(slices), wheel_(wheel) {}
 
 }  // namespace der2::main::view::wheel

@@ -24,7 +24,7 @@ GuiBitmap::GuiBitmap(const QString& bitmapName, const QString& atlasName, double
   if (!shown || !shown->pixels()) {
     logger.exception("Bitmap data supplied in GuiBitmap constructor was invalid.", "GuiBitmap");
   }
-  bitmap_ = make<Bitmap>(shown->pixels(), "auto", GuiModuleSettings::get().USE_SMOOTHING);
+  bitmap_ = make<Bitmap>(shown->pixels(), GuiModuleSettings::get().USE_SMOOTHING);
   addChild(bitmap_);
 }
 

@@ -49,7 +49,6 @@ GuiButtonWithBackground::GuiButtonWithBackground(const Ref<platform::DisplayObje
   addChild(layer_);
   draw();
   addEventListener("click", callback(this, &GuiButtonWithBackground::onMouseClick));
-  setCacheAsBitmap(true);
   setHandCursor(true);
 }
 
@@ -88,17 +87,15 @@ bool GuiButtonWithBackground::accepts() const {
 void GuiButtonWithBackground::onMouseClick() {
   if (!accepts()) return;
   if (!takesDoubleClick()) return doClick();
-  if (!delay_) {
-    delay_ = make<platform::Timer>(DOUBLE_CLICK_DELAY, 1);
-    delay_->addEventListener("timer", callback(this, &GuiButtonWithBackground::doClick));
-  }
-  delay_->reset();
-  delay_->start();
+  platform::cancel(delay_);
+  delay_ = platform::after(DOUBLE_CLICK_DELAY, callback([self = platform::Weak(this)] {
+                             if (self) self->doClick();
+                           }));
 }
 
 void GuiButtonWithBackground::onDoubleClick() {
   if (!accepts() || !delay_) return;
-  delay_->stop();
+  platform::cancel(delay_);
   doDoubleClick();
 }
 
@@ -136,8 +133,7 @@ void GuiButtonWithBackground::setEnableDoubleClick(bool enable) {
 
 void GuiButtonWithBackground::destroy() {
   GuiGeneralButton::destroy();
-  if (delay_) delay_->stop();
-  delay_.reset();
+  platform::cancel(std::exchange(delay_, 0));
   layer_->removeChildren();
   onClick_ = onDoubleClick_ = nullptr;
 }

@@ -64,7 +64,8 @@ class GuiButtonWithBackground : public GuiGeneralButton {
   bool enabled_ = true;
   bool dragSensitive_ = true;
   bool simulating_ = false;
-  platform::Ref<platform::Timer> delay_;
+  // The wait for a second click; 0 before the first click.
+  platform::TimerHandle delay_ = 0;
 };
 
 }  // namespace kit::guiModule::gui

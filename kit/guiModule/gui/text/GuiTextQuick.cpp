@@ -49,8 +49,6 @@ void GuiTextQuick::fillField() {
   if (wraps) field_->setWidth(maxWidth_);
   field_->setEmbeddedFonts(true);
   field_->setAutoSize("left");
-  field_->setAntiAlias("advanced");
-  field_->setSelectable(selectable_);
   field_->setDefaultFormat(format);
 
   blank_ = text_.isEmpty() && bitmapCaching_;
@@ -92,7 +90,6 @@ void GuiTextQuick::draw() {
   } else {
     addChild(field_);
   }
-  setCacheAsBitmap(true);
   if (debugMode()) redrawDebug();
 }
 

@@ -41,6 +41,7 @@ class GuiTextQuick : public GuiElement {
   std::uint32_t strokeColor() const { return strokeColor_; }
   void setStrokeColor(std::uint32_t color);
   void setStrokeThickness(std::uint32_t thickness);
+  // Only stored: players cannot select text.
   bool selectable() const { return selectable_; }
   void setSelectable(bool selectable);
   bool bitmapCaching() const { return bitmapCaching_; }

@@ -40,12 +40,10 @@ void ElementTooltip::onOver(platform::PointerEvent& event) {
   if (!settings.ENABLE_MOUSE) return;
   if (waitsForRest_ && (event.buttonDown() || picture_->parent())) return;
   if (settings.TOOLTIPS_DELAY == 0) return open();
-  if (!delay_) {
-    delay_ = platform::make<platform::Timer>(settings.TOOLTIPS_DELAY, 1);
-    delay_->addEventListener("timer", callback(this, &ElementTooltip::open));
-  }
-  delay_->reset();
-  delay_->start();
+  platform::cancel(delay_);
+  delay_ = platform::after(settings.TOOLTIPS_DELAY, callback([self = platform::Weak(this)] {
+                             if (self) self->open();
+                           }));
 }
 
 void ElementTooltip::onOut() {
@@ -66,7 +64,7 @@ void ElementTooltip::follow() {
 }
 
 void ElementTooltip::close() {
-  if (delay_) delay_->stop();
+  platform::cancel(delay_);
   element_.removeEventListener("mouseMove", callback(this, &ElementTooltip::follow));
   takeOffStage();
 }

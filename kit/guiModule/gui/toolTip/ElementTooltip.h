@@ -33,7 +33,7 @@ class ElementTooltip : public platform::Object {
   const int margin_;
   QString text_;
   platform::Ref<platform::Bitmap> picture_;
-  platform::Ref<platform::Timer> delay_;
+  platform::TimerHandle delay_ = 0;
 };
 
 }  // namespace kit::guiModule::gui
