@@ -159,7 +159,9 @@ Value sounds(const Request& request) {
 
 Value fullPlayer(const Request& request) {
   const Account* player = request.world.accounts.byId(request.text("id"));
-  return Value::object({{"player", player ? player->record() : Value()}});
+  if (!player) return Value::object();
+  return Value::object(
+      {{"player", player == request.account ? player->record() : player->publicRecord()}});
 }
 
 Value savePlayerFriends(const Request& request) {

@@ -289,6 +289,11 @@ TEST(Lobby, ConnectingFacebookKeepsTheOlderAccount) {
   EXPECT_TRUE(has(tied, json("{'player':{'nick':'Ann L','chips':4000,'socials':{'fbId':'555'}}}")));
   EXPECT_EQ(tied["userId"].toText(), guest);
   EXPECT_EQ(tied["sessionId"].toText(), server.session);
+  const auto isTold = [&] {
+    const QString member = "{'id':'" + guest + "'}";
+    return server.result("getFullPlayer", member)["player"].has(u"socials");
+  };
+  EXPECT_TRUE(isTold());
   EXPECT_EQ(server.result("loginPlayer", "{'guestId':'a1b2'}")["userId"].toText(), guest)
       << "the device may not have stored the new login yet";
   for (const auto& [method, parameters] :
@@ -299,6 +304,7 @@ TEST(Lobby, ConnectingFacebookKeepsTheOlderAccount) {
         << "the new login is stored, so the guest's id must not work any more";
   }
   server.enter("c3d4");
+  EXPECT_FALSE(isTold()) << "a member's social id is enough to log in as him";
   EXPECT_EQ(server.result("upgradeAccount", ann)["userId"].toText(), guest);
 }
 
