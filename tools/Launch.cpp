@@ -14,7 +14,6 @@
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/main/view/buyPremium/PremiumPackages.h"
 #include "client/setting/GameSettings.h"
-#include "devlibs/dorvanuke/utils/TextUtils.h"
 #include "devlibs/logger/Logger.h"
 #include "devlibs/logger/TraceLoggerListener.h"
 #include "platform/Window.h"
@@ -44,23 +43,16 @@ QSize sizeOn(const QScreen& screen) {
   return design.scaled(room.boundedTo(design), Qt::KeepAspectRatio) * qGuiApp->devicePixelRatio();
 }
 
-// "10,000 chips for 4.99 USD", from the game's shop.
+// The product as the game's shop has it, such as "Chips XS for 4.99 USD".
 QString describeProduct(const QString& id) {
   const auto* shop = der2::common::model::premium::PremiumProxy::current();
   if (!shop) return "this";
   auto packages = shop->chipsPackages() + shop->coinsPackages() + shop->comboPackages();
   packages << shop->quickBuyTablePackage() << shop->ftdPackage();
   for (const auto& package : packages) {
-    if (!package || package->googleId != id) continue;
-    QStringList goods;
-    const auto add = [&](std::int64_t count, const char* name) {
-      using dorvanuke::utils::StringUtil;
-      if (count > 0) goods += StringUtil::addComas(QString::number(count)) + name;
-    };
-    add(package->chips(), " chips");
-    add(package->coins(), " Fenniks");
-    return goods.join(" and ") + " for " + der2::main::view::buyPremium::priceText(*package) + ' ' +
-           package->currencyInfo.currency;
+    if (package && package->googleId == id)
+      return package->title + " for " + der2::main::view::buyPremium::priceText(*package) + ' ' +
+             package->currencyInfo.currency;
   }
   return "this offer";
 }
