@@ -83,6 +83,13 @@ bool EventDispatcher::hasEventListener(const QString& type) const {
                                   [](const auto& entry) { return entry->callback.isAlive(); });
 }
 
+bool EventDispatcher::willTrigger(const QString& type) const {
+  for (const EventDispatcher* at = this; at; at = at->eventParent()) {
+    if (at->hasEventListener(type)) return true;
+  }
+  return false;
+}
+
 bool EventDispatcher::dispatchEvent(const Ref<Event>& given) {
   const Ref<Event> event = given->dispatched_ ? given->clone() : given;
   event->dispatched_ = true;

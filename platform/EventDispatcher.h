@@ -24,6 +24,8 @@ class EventDispatcher : public Object {
   // Every listener of every type and phase, whoever added it.
   void removeEventListeners();
   bool hasEventListener(const QString& type) const;
+  // Whether this object or, for a display object, one of its ancestors listens.
+  bool willTrigger(const QString& type) const;
 
   // Returns false if a listener has cancelled the default. An event that was dispatched before is
   // replaced by a clone.

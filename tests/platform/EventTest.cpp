@@ -73,6 +73,7 @@ TEST_F(EventTest, ListenersRunByPhaseThenPriority) {
   object->addChild(inner);
   stage.addChild(object);
   stage.addEventListener("x", note("capture"), true);
+  EXPECT_TRUE(inner->willTrigger("x"));
   object->addEventListener("x", note("low"));
   object->addEventListener("x", note("high"), false, 1);
   inner->addEventListener("x", note("target"));
