@@ -3,6 +3,8 @@
 #include <QDir>
 #include <filesystem>
 
+#include "platform/net/Network.h"
+
 namespace driver {
 
 void killed(const QString& folder, const std::function<void()>& end) {
@@ -13,6 +15,13 @@ void killed(const QString& folder, const std::function<void()>& end) {
   end();
   std::filesystem::remove_all(present);
   std::filesystem::rename(kept, present);
+}
+
+void killedGame(const QString& folder, const std::function<void()>& end) {
+  killed(folder, [&] {
+    platform::Network::get().setReachable(false);
+    end();
+  });
 }
 
 }  // namespace driver

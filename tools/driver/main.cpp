@@ -11,7 +11,6 @@
 #include "platform/Error.h"
 #include "platform/Text.h"
 #include "platform/mvc/Facade.h"
-#include "platform/net/Network.h"
 #include "tools/Launch.h"
 #include "tools/showcase/Showcase.h"
 
@@ -65,12 +64,8 @@ class Playing {
     driver_.emplace(start());
     if (launch.arguments.isSet("phone")) driver_->device = &launch.phone;
     driver_->startAgain = [this](bool killed) -> platform::Runtime& {
-      const auto end = [this, killed] {
-        // A killed game says no farewell, so the room plays on for the player.
-        if (killed) platform::Network::get().setReachable(false);
-        runtime_.reset();
-      };
-      killed ? driver::killed(options_.storage, end) : end();
+      const auto end = [this] { runtime_.reset(); };
+      killed ? driver::killedGame(options_.storage, end) : end();
       return start();
     };
   }

@@ -46,7 +46,7 @@ Day::Day(bool hasPhone) : hasPhone_(hasPhone) {
   if (hasPhone_) player_->device = &phone_;
   player_->startAgain = [this](bool killed) -> platform::Runtime& {
     const auto end = [this] { game_.reset(); };
-    killed ? driver::killed(device_.path(), end) : end();
+    killed ? driver::killedGame(device_.path(), end) : end();
     return start();
   };
 }
