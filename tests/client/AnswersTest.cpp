@@ -1,5 +1,3 @@
-#include <QThread>
-
 #include "client/rest/RestWebSocketProxy.h"
 #include "tests/client/WholeGame.h"
 
@@ -64,7 +62,6 @@ TEST_F(Answers, DoNotBreakTheGameWhenEmpty) {
 // The first request is answered after the later ones.
 TEST_F(Answers, KeepTheBalanceRightInAnyOrder) {
   const QString refresh = "send reloadMenuTiles to Main";
-  constexpr int kLate = 300;  // real milliseconds: longer than a test waits for an answer
   const auto line = common::IMVCActor::coreFacade()->retrieveProxy<rest::RestWebSocketProxy>(
       rest::RestWebSocketProxy::NAME);
   account().coins = 30;
@@ -78,10 +75,10 @@ TEST_F(Answers, KeepTheBalanceRightInAnyOrder) {
       {"unlockTable", {"tap id assets_lobby_tile_tables", "tap id table3", "pass 0.5"}}};
   for (const auto& each : cases) {
     SCOPED_TRACE(each.method);
-    server.faults().add(QString("lobby:%1=1*delay:%2").arg(each.method).arg(kLate));
+    server.faults().add(QString("lobby:%1=1*delay:15000").arg(each.method));
     follow(each.steps);
-    QThread::msleep(kLate);
-    EXPECT_TRUE(run->stepUntil([&] { return line->nothingInFlight(); }));
+    EXPECT_FALSE(line->nothingInFlight());
+    EXPECT_TRUE(run->stepUntil([&] { return line->nothingInFlight(); }, 20'000));
     EXPECT_EQ(common::IMVCActor::session()->player->chips, account().chips);
     EXPECT_EQ(common::IMVCActor::session()->player->coins, account().coins);
   }

@@ -7,8 +7,8 @@
 
 #include "client/Document.h"
 #include "client/common/Session.h"
-#include "localserver/Server.h"
 #include "platform/Runtime.h"
+#include "tools/driver/OwnServer.h"
 #include "tools/driver/Screen.h"
 #include "tools/driver/Steps.h"
 
@@ -33,16 +33,16 @@ inline void addTroubles(std::vector<TroubleAt>& troubles, std::size_t step) {
   }
 }
 
-// The whole game with its own server, off screen and without waiting.
+// The whole game with its own server on the same clock, off screen and without waiting.
 class WholeGame : public testing::Test {
  protected:
   void start() {
-    qputenv("DER2_SERVER", server.address().toUtf8());
     platform::Runtime::Options options;
     options.storage = device.path();
     options.steppedClock = true;
     options.waitsForLines = false;
     run.emplace(options);
+    ownServer.follow();
     driver.emplace(*run);
     equip();
     run->setDocument(createDocument());
@@ -108,7 +108,8 @@ class WholeGame : public testing::Test {
   inline static const QStringList kEndTutorial{"wait id tutorial_next_button within 20",
                                                "send showTutorial to Core"};
 
-  localserver::Server server;
+  driver::OwnServer ownServer{localserver::Times::none()};
+  localserver::Server& server = ownServer.server();
   QTemporaryDir device;
   std::optional<platform::Runtime> run;
   std::optional<driver::Driver> driver;

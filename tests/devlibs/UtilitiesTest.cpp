@@ -11,6 +11,7 @@
 #include "devlibs/dorvanuke/utils/GameTimer.h"
 #include "devlibs/dorvanuke/utils/TextUtils.h"
 #include "platform/Pixels.h"
+#include "tests/platform/Host.h"
 #include "tests/platform/TestRun.h"
 
 using namespace dorvanuke::utils;
@@ -133,14 +134,18 @@ TEST_F(WrapperTest, FollowsItsViewOnAndOffTheStage) {
   EXPECT_EQ(clicks, 1);
 }
 
-TEST_F(WrapperTest, ReportsAMissingSkinOnce) {
+TEST_F(WrapperTest, ReportsAMissingSkinAfterThreeAttempts) {
+  Host host;
+  host.set("404 Not Found", "");
   const auto skins = make<SkinUtil>();
   int failed = 0;
   skins->addEventListener(SkinUtil::SKIN_LOAD_ERROR, callback([&] { ++failed; }));
-  skins->initSkinUsingFile("missing.bundle", SkinUtil::Space::Own, 0);
-  skins->initSkinUsingFile("missing.bundle");
+  skins->initSkinUsingFile(host.address(), SkinUtil::Space::Own, 0);
+  skins->initSkinUsingFile(host.address());
+  EXPECT_TRUE(run.stepUntil([&] { return failed > 0; }));
   run.step(1000);
   EXPECT_EQ(failed, 1);
+  EXPECT_EQ(host.asked.count("GET"), 3);
   skins->initSkinUsingEmbededAsset([](const auto&) { return make<Container>(); });
   EXPECT_TRUE(skins->skin());
 }

@@ -220,11 +220,13 @@ TEST_F(StartupTest, DataIsRefreshedOnlyOutsideGames) {
   lobby->setRouter(main->router());
   lobby->registerProxy(make<der2::lobby::LobbyServiceProxy>());
   main->registerProxy(make<der2::main::view::gifts::InboxMessagesProxy>());
-  const auto tick = [&] { main->executeCommand<der2::main::UpdateServerDataCommand>(); };
-  for (int i = 0; i < 3; ++i) tick();
+  main->executeCommand<PreloadingFinishedCommand>();
+  sent.clear();
+  constexpr double kMinute = 60'000;
+  run.step(3 * kMinute);
   session->playing = true;
-  tick();
+  run.step(kMinute);
   session->playing = false;
-  for (int i = 0; i < 3; ++i) tick();
+  run.step(3 * kMinute);
   EXPECT_EQ(sent.count("restRequest"), 6 + 2) << "6 for the tiles, 2 for the inbox";
 }

@@ -1,5 +1,3 @@
-#include <QThread>
-
 #include "client/common/LaunchVars.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
 #include "tests/client/WholeGame.h"
@@ -105,19 +103,19 @@ TEST_F(Wheel, AFailedSpinAtATableGivesItsPriceBack) {
 }
 
 TEST_F(Wheel, ALateConfigurationRestoresNoFreeSpin) {
-  constexpr int kLate = 300;  // real milliseconds: longer than a test waits for an answer
   follow({"tap id wof_close", "pass 1"});
-  server.faults().add(QString("lobby:wheelConfig=1*delay:%1").arg(kLate));
+  server.faults().add("lobby:wheelConfig=1*delay:20000");
   follow({"tap id footer_wof"});
   spin();
-  QThread::msleep(kLate);
-  follow({"pass 1", "wait text \"Next spin: 3 Fenniks\""});
+  follow({"pass 20", "wait text \"Next spin: 3 Fenniks\""});
 }
 
 TEST_F(Wheel, ShowsUnlistedPrizesAndPaysAfterLostRequests) {
-  server.faults().add("lobby:runWheel=1*with:{\"result\":{\"prize\":777}}");
+  for (const Value& prize : server.world().data("wheel")["prizes"].items()) prize.set("chips", 777);
+  const Balance poorer = serverBalance();
   spin();
   EXPECT_EQ(prize(), 777);
+  EXPECT_EQ(balance(), (Balance{poorer.chips + 777, poorer.coins}));
   for (const char* end : {"cut", "lost", "silence"}) {
     SCOPED_TRACE(end);
     const Balance before = serverBalance();
