@@ -133,7 +133,6 @@ Runtime::Runtime(const Options& options) : state_(std::make_unique<State>(option
   if (set.storage.isEmpty()) {
     set.storage = QStandardPaths::writableLocation(QStandardPaths::AppLocalDataLocation);
   }
-  Store::keepIn(set.storage);
   if (!set.log.isEmpty()) logFile = std::fopen(qUtf8Printable(set.log), "a");
   if (logFile) std::setvbuf(logFile, nullptr, _IOLBF, BUFSIZ);
   state_->services = std::make_unique<Services>();

@@ -7,10 +7,10 @@
 #include <QDir>
 #include <QFile>
 
-#include "platform/Clock.h"
 #include "platform/Error.h"
 #include "platform/Json.h"
 #include "platform/PerRun.h"
+#include "platform/Runtime.h"
 #include "platform/SafeFile.h"
 #include "platform/Text.h"
 
@@ -19,9 +19,6 @@ namespace platform {
 namespace {
 
 using Stores = std::map<QString, Ref<Store>>;
-
-// The folder of the files, set at the start of each run.
-QString place;
 
 Stores& stores() {
   static PerRun<Stores> open;
@@ -44,8 +41,8 @@ class Lock {
 
 QString pathOf(const QString& name) {
   // Names may hold ids that came from a server: encoded, they cannot leave the folder.
-  return place + u'/' + encodeUriComponent(name).replace(u'*', "%2A").replace(u'.', "%2E") +
-         ".json";
+  return Runtime::current().options().storage + u'/' +
+         encodeUriComponent(name).replace(u'*', "%2A").replace(u'.', "%2E") + ".json";
 }
 
 Value read(const QString& path) {
@@ -63,8 +60,6 @@ Value read(const QString& path) {
 
 }  // namespace
 
-void Store::keepIn(const QString& folder) { place = folder; }
-
 Ref<Store> Store::open(const QString& name) {
   Ref<Store>& store = stores()[name];
   if (!store) store = make<Store>(name);
@@ -75,8 +70,9 @@ Store::Store(const QString& name) : name_(name), data_(read(pathOf(name))), stor
 Store::~Store() = default;
 
 void Store::flush() {
-  QDir().mkpath(place);
-  const Lock lock(place);
+  const QString& folder = Runtime::current().options().storage;
+  QDir().mkpath(folder);
+  const Lock lock(folder);
   const QString path = pathOf(name_);
   const Value all = read(path);
   const QString before = json::write(all);

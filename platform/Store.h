@@ -8,8 +8,6 @@ namespace platform {
 // object. Open stores are flushed when the application ends.
 class Store : public Object {
  public:
-  // Sets the folder of the files. Called at the start of each run, before any store is opened.
-  static void keepIn(const QString& folder);
   static Ref<Store> open(const QString& name);
 
   explicit Store(const QString& name);
