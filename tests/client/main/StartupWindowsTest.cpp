@@ -215,7 +215,7 @@ TEST_F(StartupTest, TheFirstRequestsAreSentInOrder) {
             "getTicketInfo");
 }
 
-TEST_F(StartupTest, DataIsRefreshedOnlyOutsideGames) {
+TEST_F(StartupTest, DataIsRefreshedEachMinuteOutsideGames) {
   const auto lobby = platform::Facade::getInstance("Lobby/Lobby0");
   lobby->setRouter(main->router());
   lobby->registerProxy(make<der2::lobby::LobbyServiceProxy>());
