@@ -95,7 +95,7 @@ const bench::Entry kMoving("a frame with 200 moving pictures", 1.5, [] {
                      [table] { table->drawBare(); }};
 });
 
-// The reference draws all 200 pictures.
+// The reference draws 200 pictures.
 const bench::Entry kOneMoves("a frame with 1 moving among 2000 still pictures", 0.15, [] {
   const auto table = std::make_shared<Table>(1, 2000);
   const auto bare = std::make_shared<Table>(200);

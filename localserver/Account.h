@@ -80,15 +80,15 @@ struct Account {
   Value posts = Value::list();
 
   int level() const { return levelOf(experience); }
-  // Members keep their picture of the social network; guests who arrive in a row get different
-  // ones.
+  // Members have the same picture as in the social network. Guests who arrive one after the other
+  // get different pictures.
   int picture() const;
   int freeSpinsAt(qint64 now) const {
     return freeSpins == 0 && now >= nextFreeSpin ? 1 : freeSpins;
   }
   // The player's record in the form that clients read.
   Value record() const;
-  // The same for everybody to read: without social network ids, which are enough to log in.
+  // The record that other players may read: without social network ids, which are enough to log in.
   Value publicRecord() const;
 
   Value toValue() const;

@@ -10,8 +10,8 @@
 
 namespace localserver {
 
-// A WebSocket port on which each frame is a JSON object. It causes the faults, of which its
-// listener knows nothing.
+// A WebSocket port on which each frame is a JSON object. Applies the `Faults` by itself, so that
+// the listener need not know about them.
 class SocketServer : public QObject {
  public:
   // `place` names the port in the log and in the rules for faults.

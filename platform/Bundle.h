@@ -17,7 +17,7 @@ class Bundle : public EventDispatcher {
 
   void load(const QString& address, Space space = Space::Application);
   void close();
-  // From memory; throws an `Error` for a broken one.
+  // Reads a bundle that is already in memory. Throws an `Error` if it is damaged.
   void read(const QByteArray& data, Space space);
   // The symbol's picture, or a new clip or sound; null for an unknown name.
   Ref<Object> symbol(const QString& name) const;

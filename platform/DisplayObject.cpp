@@ -175,7 +175,8 @@ void DisplayObject::setWidth(double width) {
   const double content = keptBounds().width();
   if (content == 0 || !std::isfinite(width)) return;
   const double now = boundsInParent().width();
-  // Scaled in proportion, which is exact unless the object is rotated; a flat one starts afresh.
+  // Scales in proportion, which is exact unless the object is rotated. If the object has no width
+  // so far, the width of its content counts.
   setScaleX(now == 0 || scaleX_ == 0 ? width / content : scaleX_ * width / now);
 }
 

@@ -55,9 +55,9 @@ class Pixels : public Object {
 
   // PNG and JPEG, within limits on bytes and pixels; throws on anything else.
   static Ref<Pixels> decode(const QByteArray& data, int longestSide = kLongestSide);
-  // The same for any thread.
+  // Like `decode`, but for any thread.
   static QImage unpack(const QByteArray& data, int longestSide = kLongestSide);
-  // The same for the application's own pictures, unpacked at their first use.
+  // Like `decode`, for the application's own pictures. They are unpacked at their first use.
   static Ref<Pixels> decodeLater(const QByteArray& data);
   QByteArray encodePng() const;
 

@@ -75,7 +75,7 @@ class Runtime {
   Turns& turns() const;
   struct FrameListeners {
     QList<Weak<DisplayObject>> objects;
-    // How many of them need no frame until the screen changes.
+    // How many of these objects need no frame until the screen changes.
     qsizetype resting = 0;
   };
   FrameListeners& frameListeners() const;

@@ -340,7 +340,7 @@ void Sound::decode() {
   const auto samples = std::make_shared<Samples>();
   inBackground([samples, mp3 = loader_->bytes()] { samples->read(mp3); },
                [self = Ref<Sound>(this), loader = loader_, samples] {
-                 // Meanwhile it may have been closed, or be loading another one.
+                 // Meanwhile `self` may have been closed, or may be loading another sound.
                  if (self->loader_ == loader) self->finish(samples);
                });
 }

@@ -103,8 +103,8 @@ DisplayObject* buttonOf(DisplayObject* object) {
   return object;
 }
 
-// What a finger has tapped that came down on one object and was lifted from another, or null.
-// Inside a button it may move, as from its picture to its text.
+// The object that a finger has tapped if it came down on `pressed` and was lifted from `left`, or
+// null. It may move within a button, for example from the picture to the text.
 DisplayObject* tapped(DisplayObject* pressed, DisplayObject* left) {
   if (pressed == left) return left;
   DisplayObject* button = buttonOf(left);

@@ -84,7 +84,7 @@ Value Value::object(std::initializer_list<Member> members) {
 // | null           | 0                      | "null"                     | false             |
 // | flag           | 0 or 1                 | "true", "false"            | itself            |
 // | number         | itself                 | shortest decimal           | not 0, not NaN    |
-// | text           | as it reads            | itself                     | not ""            |
+// | text           | parsed                 | itself                     | not ""            |
 // | list, object   | not a number           | items by ",", "[object]"   | true              |
 double Value::toNumber() const {
   switch (kind()) {

@@ -58,7 +58,7 @@ class Value {
   bool isList() const { return kind() == Kind::List; }
   bool isObject() const { return kind() == Kind::Object; }
 
-  // Conversions never fail. Their rules stand in a table in `Value.cpp`.
+  // Conversions never fail. `Value.cpp` has a table of their rules.
   std::int32_t toInt() const;
   std::uint32_t toUint() const;
   std::int64_t toInt64() const;

@@ -73,7 +73,7 @@ Face reduced(hb_face_t* face, const QString& signs) {
   hb_subset_input_set_flags(input.get(), HB_SUBSET_FLAGS_NO_HINTING);
   const Face subset(hb_subset_or_fail(face, input.get()));
   if (!subset) return nullptr;
-  // Only a face that was read from a file can list its tables.
+  // The subset itself can't list its tables, but a face made from its data can.
   return Face(hb_face_create(Blob(hb_face_reference_blob(subset.get())).get(), 0));
 }
 

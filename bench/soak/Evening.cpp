@@ -73,7 +73,7 @@ class Evening {
 };
 
 bool spend() {
-  // Only the results take as long as for players.
+  // Only the pauses around the result are as long as in a real game.
   localserver::Times times = localserver::Times::none();
   times.lastCards = localserver::Times().lastCards;
   times.summary = localserver::Times().summary;

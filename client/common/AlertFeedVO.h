@@ -47,8 +47,8 @@ class AlertFeedVO : public platform::Object {
 
   unsigned options;
   // Returns whether the message is still true; empty if it always is. Checked before the alert
-  // shows, when the player changes place, after maintenance and on "checkAlert". An untrue alert is
-  // dismissed.
+  // shows, after each `Session::changePlace`, after maintenance and on "checkAlert". An untrue
+  // alert is dismissed.
   std::function<bool()> holds;
 
  private:

@@ -157,7 +157,7 @@ struct LobbyServiceProxy::Entry {
       : tileId(tileId),
         answered(answered.held()),
         params(wanted.isObject() ? wanted : Value::object()) {
-    // Also sets it in the caller's record, which a move to a higher stake sends as "enterCubeExt".
+    // Changes the caller's record too: a move to a higher stake sends that as "enterCubeExt".
     params.set("cubeId", tileId);
   }
 

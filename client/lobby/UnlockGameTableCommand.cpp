@@ -22,7 +22,7 @@ void UnlockGameTableCommand::handleResult(const Value& result) {
   const std::int64_t price = card_->table()->fenniksToUnlock;
   session()->actionsQueue()->pushAction(make<main::AddResourcesAction>(-price, 0));
   card_->unlock();
-  // If the answer has no record, the tiles bring it.
+  // Without a record in the answer, the table is updated with the tiles.
   if (result["table"].isObject()) card_->updateData(make<TableDefinitionVO>(result["table"]));
   // The tiles requested together with the purchase may still show the table as locked.
   LobbyServiceProxy::current()->getTiles();

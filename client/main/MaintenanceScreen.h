@@ -44,7 +44,7 @@ class MaintenanceScreen : public common::AbstractMediator {
   void unlock();
   // Whether it covers the game.
   bool isMaintenanceOn() const { return isShown_; }
-  // Restarts the game when the screen goes: it has started on a maintenance server's answers.
+  // Restarts the game when the screen goes: the start has used a maintenance server's answers.
   void restartAfterwards() { restarts_ = true; }
 
  private:

@@ -15,8 +15,8 @@ using platform::Callback;
 namespace {
 
 constexpr int NUM_OF_INTERVALS = 50;
-constexpr double INTERVAL_TIME = 2;  // milliseconds, like the next
-constexpr double kRest = 1000;
+constexpr double INTERVAL_TIME = 2;  // milliseconds
+constexpr double kRest = 1000;       // milliseconds
 
 QPointF middleOf(const platform::DisplayObject& object) {
   const QPointF middle = object.getBounds(TutorialSettings::get().STAGE_REF.get()).center();

@@ -19,9 +19,9 @@ struct TutorialSectionDescriptor {
   QString postSection;
   QStringList visualAction;
   std::uint32_t delay = 0;         // seconds until the window acts as if OK was pressed; 0: never
-  std::int32_t yDisplacement = 0;  // not used, like the next
-  std::int32_t xDisplacement = 0;
-  std::uint32_t pause = 0;  // milliseconds after the section
+  std::int32_t yDisplacement = 0;  // not used
+  std::int32_t xDisplacement = 0;  // not used
+  std::uint32_t pause = 0;         // milliseconds after the section
   std::uint32_t tutorialWindowLocation = 0;
   QString okAnnotation;
   QStringList exception;  // not used

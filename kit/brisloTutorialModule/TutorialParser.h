@@ -77,7 +77,7 @@ class TutorialParser : public platform::Object {
   TutorialExitDescriptor exit_;
   TutorialDesc* lesson_ = nullptr;
   TutorialSectionDescriptor* section_ = nullptr;
-  // The id of the current lesson. One with a lower id ends the lessons.
+  // The id of the current lesson. If the next one has a lower id, the lessons end.
   std::uint32_t lessonNumber_ = 0;
   int run_ = 0;
 

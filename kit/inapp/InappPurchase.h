@@ -42,7 +42,7 @@ class InappPurchase : public platform::Object {
   // Both end the current purchase.
   void succeed(const QString& receipt);
   void fail(const QString& reason);
-  // The same with a complete description, also for each restored purchase.
+  // Ends the purchase with a complete description. Stores also call it for each restored purchase.
   void onCompletePurchase(const std::optional<PurchaseDesc>& success,
                           const std::optional<PurchaseDesc>& fail);
   PurchaseDesc describe(const Item& item, const QString& message = {},

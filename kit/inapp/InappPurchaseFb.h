@@ -23,7 +23,7 @@ class InappPurchaseFb : public InappPurchase {
   // Takes effect at once, and does not call `onComplete`.
   void init(const QString& publicKey, const platform::Callback& onComplete = {}) override;
   void purchase(const Item& item, const OnPurchase& success, const OnPurchase& error) override;
-  // Both are not supported.
+  // Neither is supported.
   void restoreTransactions(const OnPurchase& /*success*/, const OnPurchase& /*error*/,
                            const OnRestored& /*onComplete*/,
                            const QStringList& /*itemIds*/) override {}

@@ -19,7 +19,7 @@ class LoggerFactory {
                           const QString& traceLevel = ExceptionLevels::ALL);
   // From then on, each class and name gets a new logger.
   static void purgeLoggers();
-  // The logger of a class uses it after the next call of `fromClass`.
+  // The logger of a class gets the new printout with the next call of `fromClass`.
   static void setGlobalPrintout(const Printout& printout);
 };
 

@@ -148,7 +148,7 @@ class Room {
   void handOver(Seat& seat);
   // Ends a guest's visit. The seat becomes free at once, or after the result of a running game.
   void dismiss(Seat& seat);
-  // The same for several guests in a row: the caller then frees the seats.
+  // Sends a guest away with a message. The caller then frees the seats.
   void sendAway(Seat& seat, const Value& farewell);
 
   World& world_;

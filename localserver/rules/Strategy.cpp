@@ -12,8 +12,8 @@ constexpr double kControlSaves = 0.8;
 constexpr double kRankSaves = 0.67;
 // The share of the costliest set's cost that is saved by playing it last, which ends the game.
 constexpr double kLastSaves = 0.86;
+// The lead is worth more when an opponent has few cards left, and most when one is about to finish.
 constexpr double kLeadIsWorth = 0.2;
-// The same when an opponent has few cards left, and when one is about to finish.
 constexpr double kSoonLeadIsWorth = 0.5;
 constexpr int kFewCards = 6;
 constexpr double kLateLeadIsWorth = 0.85;

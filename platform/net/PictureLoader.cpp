@@ -46,7 +46,7 @@ void PictureLoader::decode(int longestSide) {
     }
   };
   inBackground(unpack, [self = Ref<PictureLoader>(this), loader = loader_, result] {
-    // Meanwhile it may have been closed, or be loading another one.
+    // Meanwhile `self` may have been closed, or may be loading another picture.
     if (self->loader_ == loader) self->finish(result->image, result->problem);
   });
 }

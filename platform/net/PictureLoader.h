@@ -23,7 +23,7 @@ class PictureLoader : public EventDispatcher {
   void finish(const QImage& image, const QString& problem);
   void fail(Event& event);
 
-  // Until its load has ended.
+  // Null once its load has ended.
   Ref<HttpLoader> loader_;
   Ref<Bitmap> content_;
 };

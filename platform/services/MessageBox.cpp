@@ -30,7 +30,7 @@ void drawPlate(Container& plate, const Colours& colours, const QSizeF& size, dou
   plate.graphics().endFill();
 }
 
-// In the font that every run has.
+// In the regular built-in font, which every run has.
 Ref<TextField> label(const QString& text, double size, std::uint32_t colour, double width) {
   const Ref<TextField> field = make<TextField>();
   field->setEmbeddedFonts(true);

@@ -8,11 +8,11 @@
 namespace platform {
 
 // A message with buttons on top of everything else, for systems without such dialogs. Calls back
-// with the index of the button, on a later turn. The back key stands for the last button.
+// with the index of the button, on a later turn. The back key presses the last button.
 class MessageBox : public Container {
  public:
   MessageBox(const QString& text, const QStringList& buttons, const Callback& answered);
-  // Answers like the last button.
+  // Presses the last button.
   void dismiss() { answer(last_); }
 
  private:

@@ -102,7 +102,7 @@ TEST_F(ActionTest, AppliesDelaysAndTimeouts) {
   EXPECT_THAT(log, ElementsAre("slow", "stuck"));
   run.step(1999);
   EXPECT_EQ(log.size(), 2);
-  // Given up, without its delay afterwards.
+  // The stuck action has timed out. The delay after it is left out.
   run.step(1);
   EXPECT_THAT(log, ElementsAre("slow", "stuck", "last"));
 }

@@ -37,7 +37,7 @@ class Driver {
   void press(int keyCode);
   // Plays the first combination offered at each turn of the player, or else passes.
   void playUntil(const Name& name, double seconds);
-  // The same. Returns whether the condition has come true in time.
+  // Plays until the condition is true. Returns whether that happened in time.
   bool playUntil(const std::function<bool()>& condition, double seconds);
   void send(const QString& name, const QString& core, const platform::Value& body);
   void letPass(double seconds);

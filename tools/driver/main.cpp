@@ -51,7 +51,7 @@ void addOptions(QCommandLineParser& arguments) {
        {"failed", "Save a picture of the screen here if a step fails.", "file"}});
 }
 
-// The game on its device, with a server of its own, over all its starts.
+// Runs the game on one device and with one server, however often it is started again.
 class Playing {
  public:
   // The same seed repeats a run.

@@ -29,7 +29,7 @@ bool closeNotices() {
   if (current != "popup" && current != "message") return false;
   closeMessage();
   manager.clearPopup();
-  // Otherwise the way back would lead to them.
+  // Otherwise going back would lead to the notices.
   manager.clearHistory();
   return true;
 }

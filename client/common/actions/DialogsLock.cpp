@@ -9,7 +9,7 @@ namespace {
 constexpr int kPriority = 999;
 }  // namespace
 
-// Releasing a lock moves the queue on, so the new lock must be in the queue before.
+// Releasing a lock moves the queue on, so the new lock must be in the queue first.
 void DialogsLock::hold() {
   const auto before = std::exchange(lock_, make<BlockingAction>(kPriority));
   IMVCActor::session()->popupsQueue()->pushAction(lock_);

@@ -15,7 +15,7 @@ class SkinUtil : public platform::EventDispatcher {
 
   // Sends its event before it returns.
   void initSkinUsingEmbededAsset(const platform::Factory& assetClass);
-  // The skin is the library's symbol "skin". A failed load is retried at once.
+  // The skin is the symbol "skin" of the file. A failed load is retried at once.
   void initSkinUsingFile(const QString& skinFileUrl, Space domain = Space::Application,
                          int maxLoadAttempts = 3);
   const platform::Ref<platform::DisplayObject>& skin() const { return skin_; }

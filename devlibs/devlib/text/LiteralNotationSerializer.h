@@ -4,7 +4,7 @@
 
 namespace devlib::text {
 
-// Writes a value as an object literal: like JSON, but keys of plain objects stand without quotes.
+// Writes a value as an object literal: like JSON, but without quotes around keys of plain objects.
 class LiteralNotationSerializer {
  public:
   static QString serialize(const platform::Value& value);

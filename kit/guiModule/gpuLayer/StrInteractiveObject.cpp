@@ -47,7 +47,8 @@ void StrInteractiveObject::onDown() {
   tell(MouseEventStr::MOUSE_DOWN);
 }
 
-// Runs once per release: the element gets the event first, and `hold` removes the stage's listener.
+// Listens to the element and, while it is held, to the stage. A release over the element reaches
+// the element first. `hold` then removes the stage's listener, so that this runs only once.
 void StrInteractiveObject::onUp() {
   const Ref<gui::GuiElement> element(&element_);
   hold(false);

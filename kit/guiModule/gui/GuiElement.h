@@ -24,10 +24,10 @@ class GuiElement : public GuiObserver, public IIdentifiable, public IAlignable, 
   // Takes a keyword from `GuiElementAlignmentMethods`. For a margin, move the element afterwards.
   void setAlign(const QString& keyword) override;
   QString align() const override { return alignment_; }
-  // The first centres the element in the gap between two objects, the second an object over the
-  // element.
+  // Centres the element in the gap between two objects.
   void alignByObjects(const platform::DisplayObject* dobj1, const platform::DisplayObject* dobj2,
                       bool horCenter = false, bool verCenter = false);
+  // Centres an object over the element.
   void centerObject(platform::DisplayObject& object, int xx = 1, int yy = 1);
   // Makes all positions that are set from then on relative to the place that the keyword names.
   void setAnchor(const QString& keyword);

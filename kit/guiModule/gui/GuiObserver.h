@@ -5,7 +5,7 @@
 
 namespace kit::guiModule::gui {
 
-// A container that notifies its observers, in no fixed order, and can be an observer itself.
+// A container that notifies its observers, and can be an observer itself.
 class GuiObserver : public platform::Container, public IDestroyable, public IObserver {
  public:
   void notify(const QString& eventID, const platform::Value& params = {});

@@ -25,7 +25,7 @@ class MaintenanceTest : public MainRun {
   static void reportVersion(const char* version) {
     LobbyServerResponse::API_VERSION_HANDLER()(version);
   }
-  // After its fade.
+  // Whether the screen is there after the time that a fade takes.
   bool isShown() {
     run.step(300);
     const auto last = stage.childAt(stage.childCount() - 1);

@@ -7,8 +7,8 @@
 namespace der2::core::controller::payments {
 
 // Reports the store's payments to the lobby server until it accepts them. Tries again half a minute
-// after a refusal, after a reconnect or a change of place, and at the next start, when the store
-// delivers them again.
+// after a refusal, after a reconnect, after each `Session::changePlace`, and at the next start,
+// when the store delivers them again.
 class Deliveries : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("Deliveries");

@@ -47,7 +47,7 @@ class BuyPremiumItemAssets : public platform::Container {
  protected:
   struct Look {
     QString picture;
-    double badgeX;  // design pixels, as the text's box
+    double badgeX;  // design pixels, like the text's box
     int priceSize;
     effects::TextBox price;
   };

@@ -133,7 +133,7 @@ void InboxMessagesProxy::acceptAll() {
   if (!canAcceptAll()) return;
   acceptInboxMessage(those([](const InboxMessageVO& message) { return !message.accepted; }));
   messages_.clear();
-  // Those that can be sent back return with the server's answer.
+  // Gifts that the player can still return come back with the server's answer.
   isLoaded_ = false;
 }
 

@@ -135,7 +135,7 @@ void HeaderMediator::countMessages() {
 void HeaderMediator::onFreeChips() {
   Sounds::play(Sounds::BUTTON_CLICK);
   if (session()->isGuest) {
-    // With a video, the player needs no message that he can't connect.
+    // A guest who gets a video need not read that he can't connect.
     if (showVideo() && !fbConnect::FacebookConnectCommand::refusal().isEmpty()) return;
     return sendAndRoute(MainNotifications::SHOW_FACEBOOK_CONNECT);
   }

@@ -126,8 +126,8 @@ class GiftsFriendsSelector : public AbstractFriendsSelector {
   Value textValues(int selected) const override;
 };
 
-// "inviteFriends": may bring {"callback": gets the ids of those invited, "limit": how many to ask
-// for}.
+// "inviteFriends", optionally with {"callback": gets the ids of those invited, "limit": how many
+// friends are asked for}.
 class InviteFriendsCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

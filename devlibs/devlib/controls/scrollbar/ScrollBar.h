@@ -42,7 +42,7 @@ class ScrollBar : public platform::EventDispatcher {
             const Part& track = nullptr, bool hideIdleSlider = true, bool hideIdleButtons = false);
   ~ScrollBar() override;
 
-  // An `AbstractScroller` or a text field. Must be set first.
+  // An `AbstractScroller` or a text field. Must be set before anything else.
   void setTarget(const platform::Ref<platform::Object>& target);
   double scroll() const { return scroll_; }
   void setScroll(double scroll);

@@ -73,7 +73,7 @@ void GuiTextQuick::showStroked() {
     cutAbove_ = line->visibleBox().y() - 2 * glow;
     if (picture->pixels()) addChild(picture);
   } catch (const platform::Error&) {
-    // Too long for a picture: shows nothing, like a text without a stroke.
+    // The text is too long for a picture, so it is not shown. Without a stroke it isn't either.
   }
   field_->setFilters({});
 }
