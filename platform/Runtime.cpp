@@ -280,13 +280,12 @@ bool Runtime::advance(double end) {
 
 // Keeps the clock waiting for background jobs and, up to a limit, for answers from the network.
 void Runtime::letAnswersIn() {
-  const bool isServerHere = !state_->options.waitsForLines;
-  if (OpenLine::any() && !isServerHere) QThread::msleep(1);
+  if (OpenLine::any() && state_->options.waitsForLines) QThread::msleep(1);
   QCoreApplication::processEvents();
   while (isBusyInBackground()) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
   // Counts short waits instead of reading the time: a busy machine holds up this program, too, and
   // must not make it give up early.
-  const int patience = isServerHere ? 10 : 50;
+  constexpr int kPatience = 50;
   int waits = 0;
   std::uint64_t asked = 0;
   QTimer alarm;
@@ -298,7 +297,7 @@ void Runtime::letAnswersIn() {
     if (asked != Awaited::latest()) waits = 0;
     asked = Awaited::latest();
     QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
-    if (waits >= patience) state_->givenUp = asked;
+    if (waits >= kPatience) state_->givenUp = asked;
   }
   // Without a running event loop, nothing else handles `deleteLater`.
   QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);

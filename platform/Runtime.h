@@ -28,8 +28,8 @@ class Runtime {
     QString locale;
     // The clock moves only when stepped; otherwise it is the system's.
     bool steppedClock = false;
-    // Whether a stepped clock waits a millisecond per step while a connection is open, and longer
-    // for answers. Not needed when the server runs in this process.
+    // Whether a stepped clock waits a millisecond per step while a connection is open. Not needed
+    // when the server runs in this process.
     bool waitsForLines = true;
     // How many times as fast the system's clock runs.
     double speed = 1;
