@@ -13,7 +13,6 @@
 #include "client/main/MainNotifications.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
 #include "client/rest/LobbyServerRequest.h"
-#include "platform/Clock.h"
 
 namespace der2::main {
 
@@ -25,7 +24,6 @@ namespace {
 
 // Ahead of the windows that come with the login.
 constexpr int kWheelPriority = 20;
-constexpr double kRetry = 20000;  // milliseconds
 // Bonus keys whose reward the player has not taken yet.
 const common::StoredNames kOpenKeys("openBonusKeys");
 
@@ -99,15 +97,11 @@ void MainProxy::present(const QString& bonusKey, const Value& bonus) {
 
 // The wheel has to know of the free spins before it opens.
 void MainProxy::openWheel(const Value& freeSpins) {
-  const auto answered = [this, freeSpins] {
-    gameTable::GameTableView::afterGame(
-        callback(this, [this, freeSpins] { queueWheel(freeSpins); }));
+  const auto queue = [this, freeSpins] { queueWheel(freeSpins); };
+  const auto answered = [this, queue] {
+    gameTable::GameTableView::afterGame(callback(this, queue));
   };
-  const auto tryAgain = [this, freeSpins](const Value& fault) {
-    if (fault["error"].toText() == "ioError")
-      platform::after(kRetry, callback(this, &MainProxy::openWheel), {freeSpins});
-  };
-  WheelOfFortuneProxy::current()->loadConfig(callback(this, answered), callback(this, tryAgain));
+  WheelOfFortuneProxy::current()->loadConfig(callback(this, answered));
 }
 
 void MainProxy::queueWheel(const Value& freeSpins) {

@@ -141,9 +141,7 @@ TEST_F(LobbyTest, ATicketIsPaidAfterALostConnection) {
   lobby->getPlayersCount();
   ASSERT_TRUE(waitFor("Main.updateResources"));
   EXPECT_EQ(wallet->chips(), before + 500);
-  heard.clear();
-  wallet->onRegister();
-  EXPECT_EQ(count("Core.restRequest"), 0);
+  EXPECT_TRUE(wallet->isSettled());
 }
 
 }  // namespace der2::test

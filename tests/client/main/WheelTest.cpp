@@ -185,7 +185,7 @@ TEST_F(Wheel, NoticesFreeSpinsGainedOrUsedElsewhere) {
   for (const char* method : {"getTicketInfo", "wheelConfig"})
     server.faults().add(QString("lobby:%1=1*cut").arg(method));
   claim("spins");
-  follow({"tap text OK", "pass 25", "tap text OK",
+  follow({"tap text OK", "pass 10", "tap text OK",
           "wait text \"Your next spin is free!\" within 60", "tap id wof_close"});
   claim("spins");
   follow({"wait text \"You have already picked up this bonus.\"", "tap text OK"});

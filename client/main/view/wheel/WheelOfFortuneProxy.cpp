@@ -32,19 +32,15 @@ WheelOfFortuneProxy* WheelOfFortuneProxy::current() {
   return core ? core->retrieveProxy<WheelOfFortuneProxy>(NAME).get() : nullptr;
 }
 
-void WheelOfFortuneProxy::loadConfig(const platform::Callback& whenAnswered,
-                                     const platform::Callback& whenFailed) {
+void WheelOfFortuneProxy::loadConfig(const platform::Callback& whenAnswered) {
   const platform::Callback take = sinceSpin_.only(callback(this, &WheelOfFortuneProxy::takeConfig));
   const auto answered = [take, whenAnswered](const Value& answer) {
     take(answer);
     whenAnswered();
   };
-  const auto failed = [this, whenFailed](const Value& fault) {
-    isMissing_ = true;
-    whenFailed(fault);
-  };
-  sendRequest(make<rest::LobbyServerRequest>("wheelConfig", callback(this, answered), Value(),
-                                             callback(this, failed)));
+  const auto refused = [this] { isMissing_ = true; };
+  sendRequest(make<rest::LastingRequest>("wheelConfig", callback(this, answered), Value(),
+                                         callback(this, refused)));
 }
 
 void WheelOfFortuneProxy::takeConfig(const Value& answer) {

@@ -33,10 +33,10 @@ class WheelOfFortuneProxy : public rest::RestableProxy {
   // Null until the Main core has started.
   static WheelOfFortuneProxy* current();
 
-  // An answer without prizes keeps the old configuration. `whenFailed` gets the fault.
-  void loadConfig(const platform::Callback& whenAnswered = {},
-                  const platform::Callback& whenFailed = {});
-  // Whether the last answer was lost or had no prizes. The refresh of every minute then asks again.
+  // An answer without prizes keeps the old configuration. A refusal does not call `whenAnswered`.
+  void loadConfig(const platform::Callback& whenAnswered = {});
+  // Whether the last answer was a refusal or had no prizes. The refresh of every minute then asks
+  // again.
   bool isMissing() const { return isMissing_; }
   void run(bool quest);
 
