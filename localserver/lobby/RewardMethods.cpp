@@ -109,8 +109,12 @@ Value shared(const Request& request) {
   return Value::object();
 }
 
+// The game repeats a claim until it is answered, perhaps only at its next start.
 Value videoWatched(const Request& request) {
   Account& player = request.player();
+  const QString claim = "video " + request.text("watchedAt");
+  if (player.claimedBonuses.items().contains(claim)) return Value::object();
+  player.claimedBonuses.append(claim);
   const Value& rules = request.world.data("rewards")["video"];
   const qint64 now = request.world.clock.now();
   if (now - player.lastVideo >= 1000 * rules["seconds"].toInt64()) {

@@ -103,6 +103,19 @@ TEST_F(FlowTest, AnInterruptedPurchaseArrivesAtTheTable) {
                                "gone phrase Alert_PurchaseSafe", "wait text 12.9k"});
 }
 
+TEST_F(FlowTest, EachVideoIsPaidOnceThoughAnAnswerWasLost) {
+  const std::int64_t before = account().chips;
+  server.faults().add("lobby:videoAdsReward/callback=1*lost");
+  follow({"tap phrase Lobby_header_free_chips", "pass 4"});
+  EXPECT_EQ(account().chips, before + 200);
+  account().lastVideo = 0;  // as if the next start came much later
+  comeBack();
+  EXPECT_EQ(account().chips, before + 200);
+  // The clock of a test starts anew with the game, but two videos never end at the same time.
+  follow({"pass 1", "tap phrase Lobby_header_free_chips", "pass 4"});
+  EXPECT_EQ(account().chips, before + 400);
+}
+
 TEST_F(FlowTest, UnrequestedDialogsWaitForAFreeLobby) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "tap id header_getChips",
                                "press back", "pass 1", "gone text \"for only 9.99 USD\""});

@@ -15,6 +15,7 @@
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/tools/AdsManager.h"
 #include "client/tutorial/TutorialNotifications.h"
+#include "platform/Clock.h"
 
 namespace der2::main::view::header {
 
@@ -150,10 +151,13 @@ bool HeaderMediator::showVideo() {
       session()->userId(), {}, callback(this, &HeaderMediator::handleVideoWatched));
 }
 
+// The time tells the server whether a claim is for another video or repeats an earlier one.
 void HeaderMediator::handleVideoWatched() {
   const auto rewarded = callback(this, [] { lobby::LobbyServiceProxy::current()->getTiles(); });
   core::OwedRewards::claim("videoAdsReward/callback",
-                           Value::object({{"UserID", session()->userId()}}), rewarded);
+                           Value::object({{"UserID", session()->userId()},
+                                          {"watchedAt", QString::number(platform::wallClock())}}),
+                           rewarded);
 }
 
 }  // namespace der2::main::view::header
