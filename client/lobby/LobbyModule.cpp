@@ -8,7 +8,6 @@
 #include "client/lobby/LobbyView.h"
 #include "client/lobby/UnlockGameTableCommand.h"
 #include "client/rest/RestNotifications.h"
-#include "client/rest/RestWebSocketProxy.h"
 
 namespace der2::lobby {
 
@@ -27,13 +26,6 @@ class EnterLobbyCommand : public common::AbstractCommand {
   }
 };
 
-class EnterLobbyAgainCommand : public common::AbstractCommand {
- public:
-  void execute(const platform::Notification&) override {
-    LobbyServiceProxy::current()->enterLobbyAgain();
-  }
-};
-
 }  // namespace
 
 void registerLobby(common::StartupRows& rows) {
@@ -48,7 +40,6 @@ platform::CommandFactory LobbyModule::startupCommand() const {
 void LobbyStartupCommand::startupComplete() {
   facade()->registerProxy(make<LobbyServiceProxy>());
   facade()->registerCommand<EnterLobbyCommand>(gameTable::GameTableNotifications::HIDE_GAME_TABLE);
-  facade()->registerCommand<EnterLobbyAgainCommand>(rest::RestWebSocketProxy::REST_CONNECTED);
   facade()->registerCommand<UnlockGameTableCommand>(LobbyNotifications::UNLOCK_GAME_TABLE);
   initView([](const QList<Value>&) { return Ref<platform::Object>(make<LobbyAssets>()); },
            [](const Ref<platform::DisplayObject>& view) {

@@ -40,6 +40,7 @@ const QStringList kServersTypes{MenuTileVO::TYPE_PLAY, MenuTileVO::TYPE_DAILY_RE
                                 MenuTileVO::TYPE_DAILY_CHALLENGE};
 constexpr int kOwnTiles = 3;
 constexpr double kSecondTry = 5000;  // milliseconds
+constexpr std::int64_t kLate = 5000;
 constexpr std::int64_t kHour = 3'600'000;
 
 Ref<MenuTileVO> ownTile(const char* id, const QString& type, const char* textId, const char* asset,
@@ -281,33 +282,28 @@ void LobbyServiceProxy::enterLobby(bool fromTable) {
   logger::Logger::getChannel("popups")->debug("enterLobby");
   enteredAt_ = platform::wallClock();
   isNewDay_ = false;
-  lobbyWaits_ = false;
   // Dialogs wait until the ad is over, including those that the table releases now.
   dialogsLock_.hold();
   const auto isHere = session()->here();
-  const auto answered = [this, isHere, fromTable](const Value& answer) {
-    const auto next = [this, isHere, id = session()->userId(), windows = answer["showWindows"]] {
+  const auto answered = [this, isHere, fromTable, id = session()->userId()](const Value& answer) {
+    const auto next = [this, isHere, id, windows = answer["showWindows"]] {
       if (isHere()) return welcomeBack(windows);
-      // The player is at a table again, or has changed his account while an ad was shown.
+      // The player is at a table again, or has changed his account.
       if (id == session()->userId())
         GameTableView::afterGame(callback(this, [this, windows] { showWindows(windows); }));
     };
-    if (!fromTable || !isHere()) return next();
+    // After a broken connection the player may be busy by now, so no ad comes.
+    const bool isLate = platform::wallClock() - enteredAt_ > kLate;
+    if (!fromTable || isLate || !isHere()) return next();
     AdsManager::getInstance().showInterstitialAdd(callback(this, next));
   };
-  const auto failed = [this, isHere](const Value& fault) {
+  const auto refused = [this, isHere] {
     if (!isHere()) return;
     dialogsLock_.release();
-    lobbyWaits_ = fault["error"].toText() == "ioError";
-    if (!lobbyWaits_) getTiles();
+    getTiles();
   };
-  sendRequest(make<LobbyServerRequest>("enterLobby", callback(this, answered), Value(),
-                                       callback(this, failed)));
-}
-
-// By now the player may be busy, so no ad comes.
-void LobbyServiceProxy::enterLobbyAgain() {
-  if (std::exchange(lobbyWaits_, false) && !session()->playing) enterLobby(false);
+  sendRequest(make<rest::LastingRequest>("enterLobby", callback(this, answered), Value(),
+                                         callback(this, refused)));
 }
 
 void LobbyServiceProxy::welcomeBack(const Value& windows) {

@@ -44,8 +44,6 @@ class LobbyServiceProxy : public rest::RestableProxy {
   // Tells the server that the player is in the lobby, shows the windows in its answer and reloads
   // the tiles. If he comes from a table, an ad is shown first.
   void enterLobby(bool fromTable = true);
-  // Repeats `enterLobby` if the connection was lost before its answer.
-  void enterLobbyAgain();
 
   void getLevelLeaderboard(int startIndex, int pageSize, const Value& filter = nullptr);
   void getChipsLeaderboard(int startIndex, int pageSize, const Value& filter = nullptr);
@@ -85,8 +83,6 @@ class LobbyServiceProxy : public rest::RestableProxy {
   std::int64_t enteredAt_ = 0;
   std::weak_ptr<const Entry> latestEntry_;
   bool isFirstEntry_ = true;
-  // `enterLobby` has got no answer, and waits for a new connection.
-  bool lobbyWaits_ = false;
   common::actions::DialogsLock dialogsLock_;
   Weak<platform::Object> ratingQuestion_;
   unsigned leaderboardTotalItems_ = 0;

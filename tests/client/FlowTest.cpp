@@ -255,6 +255,14 @@ TEST_F(FlowTest, TheAdComesBeforeTheDialogs) {
   follow({"gone text \"An ad\"", "wait text \"New boost!\""});
 }
 
+TEST_F(FlowTest, NoAdComesLongAfterTheTable) {
+  follow(
+      toTable +
+      QStringList{"wait notification gameStart within 60", "server faults lobby:enterLobby=1*cut"} +
+      leave + QStringList{"tap text OK", "wait notification restConnected within 60", "pass 5"});
+  EXPECT_THAT(phone.ads->shown, ElementsAre());
+}
+
 TEST_F(FlowTest, ALostConnectionIsReportedOnce) {
   follow(toTable + QStringList{"wait notification gameStart within 60",
                                "server faults room:*=silence", "server faults lobby:*=silence",
