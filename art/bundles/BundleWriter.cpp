@@ -6,9 +6,24 @@
 namespace art {
 
 void BundleWriter::add(QJsonObject symbol, const QByteArray& content) {
-  symbol["offset"] = contents_.size();
-  symbol["length"] = content.size();
+  place(symbol, content);
   symbols_ += symbol;
+}
+
+void BundleWriter::add(QJsonObject symbol, const QList<QByteArray>& frames) {
+  QJsonArray places;
+  for (const QByteArray& picture : frames) {
+    QJsonObject frame;
+    place(frame, picture);
+    places += frame;
+  }
+  symbol["frames"] = places;
+  symbols_ += symbol;
+}
+
+void BundleWriter::place(QJsonObject& object, const QByteArray& content) {
+  object["offset"] = contents_.size();
+  object["length"] = content.size();
   contents_ += content;
 }
 

@@ -11,9 +11,14 @@ class BundleWriter {
  public:
   // `symbol` has a `name`, a `kind` and what else that kind needs.
   void add(QJsonObject symbol, const QByteArray& content);
+  // Adds a clip, whose frames are pictures.
+  void add(QJsonObject symbol, const QList<QByteArray>& frames);
   QByteArray bytes() const;
 
  private:
+  // Adds to `object` where its content lies.
+  void place(QJsonObject& object, const QByteArray& content);
+
   QJsonArray symbols_;
   QByteArray contents_;
 };

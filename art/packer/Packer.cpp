@@ -2,15 +2,12 @@
 
 #include <QCryptographicHash>
 #include <QFile>
-#include <QJsonArray>
-#include <QJsonDocument>
-#include <QJsonObject>
-#include <QtEndian>
 #include <exception>
 #include <functional>
 #include <mutex>
 #include <thread>
 
+#include "../bundles/BundleWriter.h"
 #include "Drawing.h"
 
 namespace art {
@@ -132,26 +129,16 @@ void Packer::writeSingly(const Batch& batch, const QString& folder) const {
   }
 }
 
-// README-bundles.md describes the format.
 void Packer::writeClips(const Batch& batch) const {
-  QByteArray contents;
-  QJsonArray symbols;
+  BundleWriter bundle;
   auto frame = batch.frames.begin();
   for (const Picture& picture : batch.pictures) {
-    QJsonArray frames;
-    for (qsizetype i = 0; i < picture.frames.size(); ++i, ++frame) {
-      const QByteArray data = png(frame->drawing.image);
-      frames += QJsonObject{{"offset", contents.size()}, {"length", data.size()}};
-      contents += data;
-    }
-    symbols += QJsonObject{
-        {"name", picture.name}, {"kind", "clip"}, {"scale", 1 / batch.density}, {"frames", frames}};
+    QList<QByteArray> frames;
+    for (qsizetype i = 0; i < picture.frames.size(); ++i, ++frame)
+      frames += png(frame->drawing.image);
+    bundle.add({{"name", picture.name}, {"kind", "clip"}, {"scale", 1 / batch.density}}, frames);
   }
-  const QByteArray index =
-      QJsonDocument(QJsonObject{{"symbols", symbols}}).toJson(QJsonDocument::Compact);
-  QByteArray length(4, '\0');
-  qToLittleEndian(static_cast<quint32>(index.size()), length.data());
-  writeFile(folder_ + "/clips.bundle", "DER2BNDL" + length + index + contents);
+  writeFile(folder_ + "/clips.bundle", bundle.bytes());
 }
 
 }  // namespace art
