@@ -223,9 +223,12 @@ void Driver::cut(double seconds) {
 void Driver::tellServer(const QString& matter, const QString& text) {
   act();
   bool isOver = false;
-  QString problem;
+  QString problem = "no answer in time";
   const auto loader = platform::make<platform::HttpLoader>();
-  loader->addEventListener("complete", platform::callback([&] { isOver = true; }));
+  loader->addEventListener("complete", platform::callback([&] {
+                             problem.clear();
+                             isOver = true;
+                           }));
   loader->addEventListener("ioError", platform::callback([&](const platform::ErrorEvent& error) {
                              problem = loader->data().isEmpty() ? error.text : loader->data();
                              isOver = true;
@@ -239,7 +242,7 @@ void Driver::tellServer(const QString& matter, const QString& text) {
   waited.start();
   while (!isOver && waited.elapsed() < 1000 * kPatience) runtime_->step(0);
   if (!isOver) loader->close();
-  if (!problem.isEmpty() || !isOver) throw Error("the server has not done this: " + problem);
+  if (!problem.isEmpty()) throw Error("the server has not done this: " + problem);
 }
 
 void Driver::shoot(const QString& path) {

@@ -58,6 +58,10 @@ int main(int argc, char** argv) {
   const QGuiApplication application(argc, argv);
   QStringList arguments = QCoreApplication::arguments();
   const bool hasPhone = arguments.removeAll("--phone") > 0;
+  if (arguments.size() < 2 || arguments[1].startsWith('-')) {
+    std::fprintf(stderr, "Usage: troubles [--phone] FILE [TROUBLE [LINE]]\n");
+    return 2;
+  }
   try {
     const Steps steps = driver::readSteps(arguments.value(1));
     const std::vector<Case> cases = casesOf(steps, arguments.value(2), arguments.value(3).toInt());
