@@ -46,7 +46,7 @@ class Friends {
     list_->selectedIds().isEmpty() ? list_->selectMax() : list_->selectNone();
     frame();
   }
-  // Scrolls down one row, and from the last one back to the first.
+  // Scrolls down one row, and after 400 rows back to the first.
   void scroll() {
     const auto& arrow = dialog_->friendsList->scroll->downBtn;
     if (++row_ % 400 == 0) list_->selectNone();
@@ -76,7 +76,7 @@ bench::Case caseOf(void (Friends::*work)()) {
   return {[friends, work] { (friends.get()->*work)(); }};
 }
 
-// The limits are some 4, 1 and 2.5 ms; a frame has 33.
+// As times, these limits are some 4, 1 and 2.5 milliseconds. A frame lasts 33.
 const bench::Entry kOpen("opening the dialog with 1,000 friends", 80,
                          [] { return caseOf(&Friends::open); });
 const bench::Entry kSelect("selecting or deselecting 1,000 friends", 20,

@@ -15,7 +15,7 @@ using platform::Runtime;
 
 namespace {
 
-// The reference cuts the picture out again, as happens when it is first painted.
+// The reference cuts the picture out anew each time. `image` does so, like the first painting.
 const bench::Entry kPicture("fetching a cached picture", 0.02, [] {
   bench::startKit();
   const auto descriptor = platform::Xml::parse(

@@ -13,7 +13,8 @@ class Line {
   virtual void send(const Value& message) = 0;
   // False while the client does not answer pings: it may be asleep or gone.
   virtual bool answers() const { return true; }
-  // True after a silence too long for a player who only reads a message in another application.
+  // True once the client has been silent for longer than it takes to read a message in another
+  // application.
   virtual bool isGone() const { return false; }
 };
 

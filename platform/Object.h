@@ -144,8 +144,8 @@ class Object {
   // just before its host. For a controller, which refers to its view by plain pointer.
   void shareLifeWith(Object& host);
 
-  // From now on every callback of this object keeps it alive. For commands and actions, which
-  // nobody else may hold.
+  // From now on every callback of this object keeps it alive. For commands and actions, which often
+  // nobody else holds.
   void holdThroughCallbacks() { heldByCallbacks_ = true; }
 
  private:

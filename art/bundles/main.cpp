@@ -24,7 +24,8 @@ struct FontRow {
   QString file;
   int face;
   int weight;
-  // Empty for all characters; else a character set, and the first and last row of its common ones.
+  // Empty for all characters. Otherwise a two-byte character set, and the first and the last value
+  // that the first byte of its common characters can have.
   QStringList signs;
 };
 

@@ -13,8 +13,8 @@ namespace art {
 namespace {
 
 constexpr int kGap = 1;
-// The game shows pictures at twice the scale in their atlas, so the atlas gets half the scale. The
-// tiny surplus keeps whole sizes from being rounded down by a pixel.
+// The game doubles the `scale` that an atlas states, so the file gets half of it. The tiny surplus
+// keeps whole sizes from being rounded down by a pixel.
 constexpr double kHalf = 0.5 + 1e-9;
 
 struct Plan {

@@ -22,7 +22,7 @@ QByteArray read(const QString& path) {
 }  // namespace
 
 void EmbeddedAssets::init() {
-  // The atlases state half the scale of their pictures.
+  // The `scale` in the files of the atlases is half of the true one.
   AssetsManager::IMAGE_AUTO_MULTIPLIER() = 2;
   // Pictures without the name of an atlas are looked for in the first one.
   for (const QString& name :

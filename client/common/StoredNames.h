@@ -4,8 +4,8 @@
 
 namespace der2::common {
 
-// A list of names in the player's storage, for what he is still owed when the run ends. Empty
-// before the login.
+// The names of rewards that the player has not got yet. They are in his storage, so that the next
+// run can ask for them again. Empty before the login.
 class StoredNames {
  public:
   explicit StoredNames(const QString& property) : property_(property) {}

@@ -29,8 +29,8 @@ class GameTableProxy : public common::AbstractProxy {
   using Seats = QList<Ref<PlayerState>>;
   using Connector = Ref<rest::SimpleGameServerConnector>;
 
-  // The stage reports that an absent player is back, by his taps and pointer movements, and that he
-  // closes the window.
+  // From the stage's events, the table learns that an absent player is back, or that he closes the
+  // window.
   explicit GameTableProxy(platform::Stage* stage);
   ~GameTableProxy() override;
   void onRegister() override;

@@ -19,8 +19,7 @@ class GameServerSocket : public SimpleGameServerConnector {
 
   // Sends "alive" when the server answers.
   void ping();
-  // Called before `close` if the connection may only be stalled: the server must not take its late
-  // end for the player leaving.
+  // See `WebSocket::sayNoFarewell`.
   void sayNoFarewell();
 
  protected:

@@ -16,8 +16,8 @@ using platform::Callback;
 void registerTutorial(common::StartupRows& rows);
 
 // Leads newcomers through the lobby and the wheel of fortune into their first game. The steps are
-// in a script, whose commands are in TutorialCommands.cpp. A run is one item of the popups queue,
-// so dialogs wait until it has ended.
+// in a script, whose commands are in TutorialCommands.cpp. The whole tutorial is one item of the
+// popups queue, so dialogs wait until it has ended.
 class TutorialSystem : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("TutorialSystem");

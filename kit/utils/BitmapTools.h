@@ -40,6 +40,7 @@ class BitmapTools {
 
   // Removes transparent edges. Returns an empty bitmap if nothing is visible.
   static Bitmap trim(const Pixels& image);
+  // These two round sizes up.
   static Pixels CreateSubBitmapData(const Object& object, const QRectF& bounds);
   static Bitmap CreateSubBitmap(const Object& object, const QRectF& bounds);
   static Pixels getSubBitmapData(const Pixels& image, const QRectF& bounds);

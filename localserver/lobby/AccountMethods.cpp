@@ -46,7 +46,7 @@ Value welcome(const Request& request, Account& player, const QString& session) {
   World& world = request.world;
   player.superuser = world.developers();
   trustClock(world, player);
-  // The newcomer's tour, which comes until a game was played, promises a free spin each time.
+  // The newcomer's tour, which comes at each start until the first game, promises a free spin.
   if (player.games == 0) player.nextFreeSpin = 0;
   player.chips += prizesToHandOver(world, player);
   const Value record = player.record();

@@ -22,9 +22,10 @@ struct Times {
   int thinkMost = 2000;
   // From the last play to the result, so that everybody can see the winning cards.
   int lastCards = 1200;
-  // From the result until new levels are shown, and until the next countdown. That comes after
-  // `newLevel` if nobody has anything to read.
+  // From the result until new levels are shown. If nobody has anything to read, the next countdown
+  // begins then.
   int newLevel = 5000;
+  // From the result until the next countdown, if somebody has.
   int summary = 9000;
 
   // Only the turns of people take time.

@@ -30,8 +30,8 @@ class WebSocket : public EventDispatcher {
   // An open socket sends "closed" before this returns, a connecting one sends nothing. No event
   // follows.
   void close();
-  // For giving up a connection that may only be stalled: the server must not take its late end for
-  // the player leaving.
+  // Makes `close` report a broken connection, not a player who leaves. For a connection that may
+  // only be stalled: the report can still reach the server.
   void sayNoFarewell();
   bool isOpen() const;
 

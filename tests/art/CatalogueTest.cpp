@@ -61,7 +61,7 @@ TEST(Catalogue, EveryPictureIsInItsAtlasWithItsSize) {
       ASSERT_TRUE(atlas.pictures.contains(name));
       const QRect place = atlas.pictures[name];
       EXPECT_TRUE(atlas.drawn.contains(place));
-      // The game shows pictures at twice the scale of their atlas, and rounds sizes down.
+      // The game doubles the `scale` that an atlas states, and rounds sizes down.
       EXPECT_EQ(static_cast<int>(place.width() * atlas.scale * 2), cells[3].toInt());
       EXPECT_EQ(static_cast<int>(place.height() * atlas.scale * 2), cells[4].toInt());
       ++checked;

@@ -111,7 +111,8 @@ TEST_F(FlowTest, EachVideoIsPaidOnceThoughAnAnswerWasLost) {
   account().lastVideo = 0;  // as if the next start came much later
   comeBack();
   EXPECT_EQ(account().chips, before + 200);
-  // The clock of a test starts anew with the game, but two videos never end at the same time.
+  // A video is known by the time at which it ended. The clock of a test starts anew with the game,
+  // so without this pause both videos could end at the same time.
   follow({"pass 1", "tap phrase Lobby_header_free_chips", "pass 4"});
   EXPECT_EQ(account().chips, before + 400);
 }

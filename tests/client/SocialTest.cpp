@@ -283,7 +283,7 @@ TEST_P(UnluckyDayTest, ReportsTheTroubleAndLosesNoChips) {
 
 INSTANTIATE_TEST_SUITE_P(Each, UnluckyDayTest, testing::ValuesIn(troubles()));
 
-// Not even while the server has not answered.
+// The player tries again while the server has not answered.
 TEST_F(SocialTest, NobodyIsInvitedOrGivenAGiftTwice) {
   phone.network->friends = 24;
   start();

@@ -101,7 +101,7 @@ TEST_F(SoundEngineTest, ResumesOnlySoundsThatWerePlaying) {
   run.step(1000);
   EXPECT_THAT(ends, testing::ElementsAre(present->id(), stopped->id()));
 
-  // Of two overlapping sounds, the older one goes on.
+  // When the newer of two overlapping plays has ended, the older one still goes on.
   present->play();
   present->play(1, length - 100);
   run.step(300);

@@ -5,7 +5,7 @@
 namespace localserver {
 
 // A beginner's move: leads the longest set with the weakest card, and answers with the weakest set.
-// `most` limits the cards that he leads, as long as he is not used to large sets.
+// He leads sets of at most `most` cards: large ones take some getting used to.
 inline Cards beginnersMove(const Game& game, int most = 5) {
   const QList<Combination> choices = game.choices(game.seat());
   if (game.canPass()) return choices.isEmpty() ? Cards() : choices.first().cards;

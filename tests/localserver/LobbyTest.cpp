@@ -162,7 +162,7 @@ TEST(Lobby, CreditsEachPaymentOnce) {
   EXPECT_EQ(later.world.accounts.byId(later.user)->chips, expected + 900'000);
 }
 
-// "+50%" means half as much again for the same money as in the first package of the same kind.
+// A package with "+50%" gives half as much again for each dollar as the first one of its kind.
 TEST(Lobby, ShopDiscountsMatchThePrices) {
   const TestServer server;
   const auto priceOf = [](const Value& package) { return package["currencies"]["USD"].toNumber(); };

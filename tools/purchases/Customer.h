@@ -23,8 +23,8 @@ class Customer {
  public:
   Customer();
 
-  // Buys a package. The trouble begins after `moment` messages between game, store and server; then
-  // the game goes on for some seconds.
+  // Buys a package. The trouble's `blow` comes after `moment` messages between game, store and
+  // server; then the game goes on for some seconds.
   void buy(const QString& packageId, const Trouble& trouble, int moment, double seconds);
   // Starts the game once more. Throws an `Error` unless all that was paid is booked once, the store
   // holds nothing back, and the screen shows the new balance.

@@ -49,7 +49,7 @@ void AbstractPlayerStateView::showVictory() {
   view().action->showGold(word.toUpper());
 }
 
-// With a pile on the seat the points rise from it, since it would cover the score label.
+// If the seat has a pile of chips, the points rise from the pile, which covers the score label.
 void AbstractPlayerStateView::showScore(int points) {
   if (chipsInUse_)
     chips_->showChange(points);

@@ -49,7 +49,7 @@ class PlayerStateView
 
  protected:
   void setUp() override;
-  // The sign is in the header.
+  // The player's own sign is in the header.
   platform::DisplayObject* xpBoostView() const override;
 
  private:

@@ -37,7 +37,7 @@ class StartupTest : public MainRun {
       main->registerMediator(make<AbstractPopupMediator>(dialog, make<platform::Container>()));
     }
   }
-  // The server's list for "NAME NAME".
+  // The server's list of windows. `names` is like "DAILY_BONUS HIGHER_STAKE".
   static Value windows(const QString& names) {
     const Value record = Value::object();
     const Value params = Value::object(

@@ -22,7 +22,7 @@ namespace {
 
 constexpr double NUMBERS_ANIMATION_INTERVAL = 0.03;  // seconds
 constexpr double kClosed = 0.01;                     // scale of what has not opened yet
-// So many clicks in a row would be as loud as a fanfare at full volume.
+// At full volume, so many clicks in a row would be as loud as a fanfare.
 constexpr double kCountingVolume = 0.4;
 
 Ref<GuiBitmap> picture(const QString& name, double x = 0, double y = 0) {

@@ -73,7 +73,7 @@ void GuiTextQuick::showStroked() {
     cutAbove_ = line->visibleBox().y() - 2 * glow;
     if (picture->pixels()) addChild(picture);
   } catch (const platform::Error&) {
-    // The text is too long for a picture, so it is not shown. Without a stroke it isn't either.
+    // A text that is too long for a picture is not shown, with or without a stroke.
   }
   field_->setFilters({});
 }

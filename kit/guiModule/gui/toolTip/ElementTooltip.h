@@ -8,8 +8,8 @@ namespace kit::guiModule::gui {
 
 class GuiElement;
 
-// The tooltip of one element: opens when the pointer has rested on the element, follows the pointer
-// and closes when it leaves.
+// The tooltip of one element: opens when the pointer has been on the element for a while, follows
+// the pointer and closes when it leaves.
 class ElementTooltip : public platform::Object {
  public:
   // The element owns this object. With `waitsForRest`, each move of the pointer restarts the delay.
