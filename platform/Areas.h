@@ -10,7 +10,7 @@ namespace platform {
 class Areas {
  public:
   void add(const QRect& place);
-  // The rectangles to paint, or only their bounding box if that is no more work.
+  // The rectangles to paint, or only their bounding box if it has no more pixels than they have.
   std::vector<QRect> list() const;
 
  private:

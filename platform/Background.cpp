@@ -23,7 +23,7 @@ class Worker : public QObject {
   bool isBusy() const { return !waiting_.isEmpty(); }
   void add(const std::function<void()>& job, const std::function<void()>& then) {
     if (!then) return thread_.start(job);
-    // `then` may hold objects, so it never leaves the main thread.
+    // `then` may refer to an `Object`, so it never leaves the main thread.
     waiting_.insert(++last_, then);
     thread_.start([this, job, number = last_] {
       job();

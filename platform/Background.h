@@ -9,7 +9,7 @@ namespace platform {
 // dropped.
 void inBackground(const std::function<void()>& job, const std::function<void()>& then = {});
 
-// Whether a `then` is still to come.
+// Whether any `then` is still to be called.
 bool isBusyInBackground();
 
 // Runs a job on any of several other threads, in no order. The same rules hold.

@@ -13,8 +13,8 @@ namespace platform {
 
 namespace {
 
-// "DER2BNDL", the length of the index as four bytes (lowest first), the index as JSON, then the
-// contents one after another. Offsets count from the start of the contents.
+// A bundle consists of "DER2BNDL", the length of the index as four bytes (lowest first), the index
+// as JSON, and the contents one after another. Offsets count from the start of the contents.
 //
 //   {"symbols": [
 //     {"name": "icon",  "kind": "picture", "offset": 0, "length": 900},

@@ -109,8 +109,8 @@ constexpr bool isEvent = std::is_base_of_v<Event, PlainTarget<Parameter>>;
 // Throws an `Error`: the callback does not take what it was called with.
 [[noreturn]] void refuse(const Arguments& arguments, const std::type_info* wanted = nullptr);
 
-// The event, or the object that the next value refers to; null if it is of another class. Where an
-// event is wanted, any other value but null throws.
+// The event, or the object that the next value refers to; null if it is not a `Target`. Throws if
+// `Target` is an event class and the value is neither such an event nor null.
 template <class Target>
 Target* objectFor(const Arguments& arguments, std::size_t& next) {
   if constexpr (isEvent<Target>) {

@@ -30,7 +30,7 @@ TimerHandle after(double milliseconds, const Callback& callback,
 // Calls repeatedly, until cancelled or until the callback's owner is gone.
 TimerHandle every(double milliseconds, const Callback& callback,
                   const QList<Value>& arguments = {});
-// Does nothing for a handle that is done.
+// Does nothing if the call is no longer scheduled.
 void cancel(TimerHandle handle);
 
 // Writes one line to the log.

@@ -128,7 +128,7 @@ void Container::paint(QPainter& painter) const {
 
 namespace {
 
-// In parts of the screen's height: a fingertip, and how far from a button a tap may land.
+// As fractions of the screen's height: a fingertip, and how far from a button a tap may land.
 constexpr double kFingertip = 0.11;
 constexpr double kLargestMiss = 0.03;
 

@@ -87,7 +87,7 @@ class DisplayObject : public EventDispatcher {
   // Marks a button: it looks pressed under a finger, and taps right beside it count.
   void setHandCursor(bool hand) { handCursor_ = hand; }
   bool handCursor() const { return handCursor_; }
-  // Takes taps even during `Stage::holdTaps`: the player's time is running.
+  // Takes taps even during `Stage::holdTaps`. For controls that the player must use in time.
   void setUrgent(bool urgent) { urgent_ = urgent; }
   bool urgent() const { return urgent_; }
   // For screens and dialogs: on a stage that waits for pictures, they appear only as a whole.
@@ -117,7 +117,7 @@ class DisplayObject : public EventDispatcher {
   // The topmost object at the point (in own coordinates) that takes the pointer, or null.
   virtual DisplayObject* hit(const QPointF& point);
 
-  // The same, but null outside the mask.
+  // Like `hit`, but null outside the mask.
   DisplayObject* hitThroughMask(const QPointF& point);
   // Whether pointer events can go to this object itself; those of bitmaps and shapes go to their
   // container.
@@ -129,7 +129,7 @@ class DisplayObject : public EventDispatcher {
 
   // The look of the object has changed.
   void invalidatePicture();
-  // Its extent has changed, too.
+  // The look and the extent of the object have changed.
   void invalidateBounds();
 
   EventDispatcher* eventParent() const override;
@@ -150,9 +150,9 @@ class DisplayObject : public EventDispatcher {
   const QRectF& keptBounds() const;
   QRectF boundsInParent() const;
   // How the object appears in its parent has changed, for example its alpha. Its own cached picture
-  // is still valid.
+  // is still valid, unless the object has a mask.
   void invalidateAround();
-  // The same, and the bounds of its parents have changed.
+  // Like `invalidateAround`, but the bounds of the object's parents have changed, too.
   void invalidatePlace();
   // The object's mask has changed.
   void invalidateMasked();

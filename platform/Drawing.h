@@ -9,8 +9,8 @@
 
 namespace platform {
 
-// Qt splits the smoothing or blending of more rows among threads, which costs far more than it
-// gains.
+// The most rows of pixels that Qt smooths or blends in one thread. Several threads cost far more
+// than they gain.
 constexpr int kMostRows = 95;
 
 // What a `Graphics` holds: fills and lines in the order drawn.
@@ -33,7 +33,7 @@ struct Graphics::Drawing {
   void paint(QPainter& painter) const;
   // Whether the point lies in something filled.
   bool covers(const QPointF& point) const;
-  // Nothing but one rectangle in one solid colour.
+  // Whether the drawing is a single rectangle in one opaque colour.
   bool isOpaqueRectangle() const;
 };
 

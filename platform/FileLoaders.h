@@ -17,7 +17,7 @@ class FileLoader : public QueueMember {
   double progress() const override { return ended_ ? 1 : 0; }
 
  protected:
-  // Starts the load. Returns who will send "complete" or "ioError".
+  // Starts the load. Returns the object that will send "complete" or "ioError".
   virtual Ref<EventDispatcher> load(const QString& address) = 0;
 
  private:

@@ -9,7 +9,7 @@ namespace platform {
 
 // The room that a filter needs around a picture.
 QMargins filterMargins(const Filter& filter);
-// Works on a premultiplied picture that has that room.
+// The picture must be premultiplied and have the room that the filter needs.
 void applyFilter(QImage& picture, const Filter& filter);
 
 }  // namespace platform

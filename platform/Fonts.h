@@ -12,7 +12,7 @@ namespace fonts {
 bool add(const QString& name, const QByteArray& file, int face = 0, int weight = 400);
 // Registers a font of the system. Returns whether it exists.
 bool addSystem(const QString& name, const QString& family, int weight);
-// Registers the two fonts that every run has, from the files of their names in `folder`.
+// Registers the two fonts that every run has. Their files in `folder` are named after them.
 void addBuiltIn(const QString& folder);
 QStringList list();
 // Writes a line for each font to the log.

@@ -34,8 +34,8 @@ void fillInStrips(QPainter& painter, const QRectF& area, const QBrush& brush) {
   }
 }
 
-// A line runs between two rows of pixels and would half fill both. With hinting, one of odd
-// thickness is moved onto whole pixels.
+// A line of odd thickness would only half fill the pixels along its edges. With hinting, it is
+// moved onto whole pixels.
 void stroke(QPainter& painter, const Graphics::Drawing::Part& part) {
   const QTransform transform = painter.transform();
   const bool upright = transform.type() <= QTransform::TxScale;
@@ -140,8 +140,8 @@ void Graphics::add(const QPainterPath& piece, const QRectF& covered, bool contin
   owner_.invalidateBounds();
 }
 
-// A shape stands alone: no line continues from it. `box` is exact: the computed one of a curved
-// path is slightly off, and snapshots truncate sizes.
+// A shape stands alone: no line continues from it. `box` is exact, unlike the box that Qt computes
+// for a curved path: a snapshot, whose size is truncated, could lose a row of pixels.
 void Graphics::addShape(const QPainterPath& shape, const QRectF& box) {
   pencil_->moved = true;
   add(shape, box.normalized(), false);

@@ -36,8 +36,8 @@ inline constexpr int kDown = 40;
 inline constexpr int kDelete = 46;
 inline constexpr int kQ = 81;
 inline constexpr int kBack = 0x01000016;
-// The code of a key that types text. Punctuation has none: its characters have the codes of the
-// arrows and "delete".
+// The code of a key that types text. It is 0 for punctuation, whose characters have the same
+// numbers as the arrow keys and "delete".
 inline int codeOf(QChar typed) {
   return typed.isLetterOrNumber() || typed.isSpace() ? typed.toUpper().unicode() : 0;
 }

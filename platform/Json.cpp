@@ -43,7 +43,7 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
   bool end_array() override { return close(); }
   bool parse_error(std::size_t, const std::string&,
                    const nlohmann::detail::exception& problem) override {
-    // "[the library's number for it] parse error at line 2, column 5: …"
+    // Cuts off the prefix "[json.exception.parse_error.101]".
     error = "No JSON: " + QString::fromUtf8(problem.what()).section(u']', 1).trimmed();
     return false;
   }

@@ -8,7 +8,7 @@ namespace platform::json {
 // in half reads as U+FFFD.
 Value parse(const QByteArray& utf8);
 Value parse(const QString& text);
-// A whole file, which the error names too; absent when it can't be opened.
+// Parses a whole file; the error also names its path. Absent when the file can't be opened.
 Value read(const QString& path);
 // Compact. Absent members are left out; NaN, callbacks and references become null. Throws if a
 // value is nested too deeply or contains itself.

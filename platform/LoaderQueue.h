@@ -6,7 +6,7 @@
 
 namespace platform {
 
-// Something that a queue loads: a file or a further queue. Sends "complete" or "ioError" once.
+// Something that a queue loads: a file or a further queue. Ends with "complete" or "ioError".
 class QueueMember : public EventDispatcher {
  public:
   explicit QueueMember(QString name);

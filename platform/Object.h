@@ -62,7 +62,8 @@ class Ref {
   T* object_ = nullptr;
 };
 
-// The base of `Weak`, which does not keep its object alive and is null once that has begun to end.
+// The base of `Weak`, a reference that does not keep its object alive. It is null as soon as the
+// destruction of the object begins.
 class WeakBase {
  protected:
   struct Cell {

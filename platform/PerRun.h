@@ -5,7 +5,7 @@
 
 namespace platform {
 
-// Runs when the current run of the application ends.
+// Runs the action when the current run of the application ends.
 void atEndOfRun(std::function<void()> action);
 // Runs those actions, the latest first. Called by `Runtime`.
 void endRun();

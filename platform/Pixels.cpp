@@ -32,7 +32,7 @@ constexpr auto kFormat = QImage::Format_ARGB32_Premultiplied;
 // much at once.
 constexpr qsizetype kRoom = 32 << 20;
 
-// The pictures in memory that can be made again, those out of sight for longest first.
+// The pictures in memory that can be made again. The first ones have been out of sight the longest.
 struct Remade {
   std::vector<const Pixels*> pictures;
   bool mayBeFull = false;

@@ -44,8 +44,8 @@ class Pixels : public Object {
   explicit Pixels(const QImage& image);
   // Painted at its first use: a screen that is not shown needs only the sizes of its pictures.
   Pixels(const QSize& size, const std::function<Ref<Pixels>()>& painted);
-  // The same for a function that can run on any thread: it must not touch any `Object`. With
-  // `Makes::Again`, the pixels may be dropped to free memory while nobody sees them.
+  // Also made at its first use, by a function that can run on any thread: it must not touch any
+  // `Object`. With `Makes::Again`, the pixels may be dropped to free memory while nobody sees them.
   using Maker = std::function<QImage()>;
   enum class Makes { Once, Again };
   Pixels(const QSize& size, const Maker& make, Makes makes = Makes::Once);

@@ -41,7 +41,8 @@ QRect coveredBy(const QRectF& box, const QTransform& place, const QRect& within)
   return pixelsOf(place.mapRect(box).adjusted(-1, -1, 1, 1), within);
 }
 
-// Inline, unlike Qt's own: both run for every child of a big container.
+// `meet` and `extend` run for every child of a big container. The functions of `QRect` that do the
+// same are slower, because they are not inline.
 bool meet(const QRect& a, const QRect& b) {
   return a.left() <= b.right() && b.left() <= a.right() && a.top() <= b.bottom() &&
          b.top() <= a.bottom();
@@ -266,7 +267,7 @@ void Renderer::paintPicture(QPainter& painter, const QPoint& at, const QImage& p
                             bool smoothing) {
   const QTransform place = painter.transform();
   if (isMovedOnly(place)) {
-    // On whole pixels no smoothing is needed, which is twenty times as fast.
+    // On whole pixels, the picture needs no smoothing and is painted twenty times as fast.
     painter.resetTransform();
     painter.drawImage(QPointF(at.x() + place.dx(), at.y() + place.dy()).toPoint(), picture);
     painter.setTransform(place);
@@ -286,7 +287,8 @@ void Renderer::paintInStrips(QPainter& painter, const QPoint& at, const QImage& 
   const QRect covered =
       pixelsOf(place.mapRect(QRectF(at, picture.size())).adjusted(-1, -1, 1, 1), pass.clip);
   for (int y = covered.top(); y <= covered.bottom(); y += kMostRows) {
-    // Each strip is an image over the same memory: with a mere clip, Qt would still count all rows.
+    // Each strip is an image of its own in the target's memory. If it were only a clip, Qt would
+    // still count all rows and start several threads.
     const int height = std::min(kMostRows, covered.bottom() + 1 - y);
     uchar* first = pass.target.scanLine(y) + covered.left() * (pass.target.depth() / 8);
     QImage strip(first, covered.width(), height, pass.target.bytesPerLine(), pass.target.format());

@@ -37,7 +37,7 @@ class Renderer {
   static void paintChildren(const Container& container, QPainter& painter);
   static void paintPicture(QPainter& painter, const QPoint& at, const QImage& picture,
                            bool smoothing);
-  // What a child paints on, in its parent's coordinates.
+  // The area that a child paints, in its parent's coordinates.
   static QRectF boxInParent(const DisplayObject& child);
 
   // Shows a button as pressed, smaller about its middle and darker, until the next call. Its place,
@@ -57,9 +57,9 @@ class Renderer {
   static void paintContent(const DisplayObject& object, QPainter& painter);
   static void paintInStrips(QPainter& painter, const QPoint& at, const QImage& picture);
 
-  // Maps an object's coordinates to its parent's, as it is drawn.
+  // Maps an object's coordinates to its parent's as it is drawn: a pressed button is smaller.
   static QTransform placement(const DisplayObject& object);
-  // Masks and layers. `window` is the rectangle that a simple mask shows; others need a layer.
+  // Masks and layers. `window` is the rectangle that a simple mask shows; other masks need a layer.
   static QTransform maskPlacement(const DisplayObject& object);
   static std::optional<QRectF> window(const DisplayObject& object);
   static bool needsLayer(const DisplayObject& object);

@@ -108,7 +108,7 @@ struct Runtime::State {
   int turnsAtOnce = 0;
   std::uint64_t givenUp = 0;
 
-  // In the window frames rest while nobody needs them and nothing is to be painted.
+  // With a window, there are no frames while nobody needs them and nothing is to be painted.
   bool awaitsFrame() const {
     return !window || frameListeners.objects.size() > frameListeners.resting || window->isBehind();
   }

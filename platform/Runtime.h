@@ -59,12 +59,12 @@ class Runtime {
   // Asks the run to end: the current turn is finished first, then the stores are flushed.
   void exit(int code = 0);
   bool isExiting() const;
-  // A key of the device or keyboard. The back key ends the run unless somebody cancels that.
+  // A key of the device or keyboard. The back key ends the run unless a listener cancels the event.
   void pressKey(int keyCode, const QString& text = {});
 
   // Runs everything that is due within the next `milliseconds`, in order and with frames. A stepped
-  // clock jumps from one due time to the next and waits only for answers from the network; the
-  // system's clock takes its time.
+  // clock jumps from one due time to the next and waits only for answers from the network; with
+  // the system's clock, the time really passes.
   void step(double milliseconds);
   // One frame: "enterFrame" to all who listen, then the window is painted.
   void frame();

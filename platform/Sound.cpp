@@ -23,7 +23,7 @@ constexpr int kBytesPerSample = 4;  // stereo, 16 bits
 constexpr double kBytesPerMs = kRate * kBytesPerSample / 1000.0;
 // Larger files are decoded while they play: unpacked they would take ten times the memory.
 constexpr qsizetype kLongFile = 512 << 10;
-// The device requests so many samples at once. Each request wakes the processor, even in silence.
+// The device requests this many samples at once. Each request wakes the processor, even in silence.
 constexpr int kSamplesAtOnce = 2048;
 // Milliseconds without a sound after which the device is closed.
 constexpr double kSilence = 10000;
@@ -51,7 +51,8 @@ class Device : public std::enable_shared_from_this<Device> {
   Device(const Device&) = delete;
   Device& operator=(const Device&) = delete;
 
-  // The device is kept open between these two, while a sound is played or decoded. For any thread.
+  // The device is kept open between `take` and `letGo`, while a sound is played or decoded. For any
+  // thread.
   void take() {
     const auto lock = alone();
     // While others are playing, `look` reopens a lost device.
@@ -129,7 +130,7 @@ class Device : public std::enable_shared_from_this<Device> {
   TimerHandle rest_ = 0;
 };
 
-// Sounds share it, since some outlive the run's other parts.
+// Every sound holds the device, since some sounds are destroyed later than the run's own reference.
 std::shared_ptr<Device> device() {
   static PerRun<std::shared_ptr<Device>> device;
   if (!*device) *device = std::make_shared<Device>();
@@ -167,7 +168,7 @@ struct Sound::Samples {
     if (mp3.size() > kLongFile) {
       bytes = mp3;
       music = Mix_LoadMUSType_RW(file, MUS_MP3, 1);
-      // Frees the library's data for this thread. It does so itself only for its own threads.
+      // Frees the library's data for this thread. The library itself does so only for its threads.
       SDL_TLSCleanup();
       return;
     }

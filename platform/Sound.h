@@ -14,7 +14,7 @@ struct SoundTransform {
 };
 
 // One playback of a sound. Sends "soundComplete" once after the last repeat, never after `stop`.
-// Without a sound device it takes its time in silence.
+// Without a sound device, it lasts just as long in silence.
 class Channel : public EventDispatcher {
  public:
   double position() const;  // milliseconds

@@ -17,9 +17,9 @@ namespace platform {
 namespace {
 // Milliseconds.
 constexpr double kDoubleClick = 500;
-constexpr double kTap = 300;   // the longest tap of a finger beside a newer one
+constexpr double kTap = 300;   // the longest tap of any finger but the newest
 constexpr double kHold = 350;  // how long `holdTaps` lasts
-// After so many frames an object appears even if its pictures delay a frame.
+// After this many frames, an object appears even if the frame has to wait for its pictures.
 constexpr int kMostFramesLate = 2 * frames::kRate;
 }  // namespace
 
@@ -91,8 +91,8 @@ void Stage::hover(DisplayObject* under) {
 
 namespace {
 
-// In parts of the stage's height, since phones have small pixels. A finger that has moved further
-// is probably not tapping but, for example, scrolling.
+// As a fraction of the stage's height, since phones have small pixels. A finger that has moved
+// further is probably not tapping but, for example, scrolling.
 constexpr double kStray = 0.03;
 // The two taps of a double tap lie no further apart.
 constexpr double kDoubleTap = 3 * kStray;

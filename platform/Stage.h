@@ -44,8 +44,8 @@ class Stage : public Container {
   void pointerCancel();
   // Ignores taps for a moment: the screen has changed, and they mean what was there before.
   void holdTaps();
-  // Whether a tap at the point would reach the object now. While taps are held, it does so only for
-  // urgent objects, and not for the second tap of a double tap.
+  // Whether a tap at the point would reach the object now. While taps are held, only urgent
+  // objects get them, and never the second tap of a double tap.
   bool hearsTaps(const DisplayObject& object, const QPointF& point) const;
   void wheel(const QPointF& point, double delta);
   // Returns whether the key's default action may still happen.
@@ -60,8 +60,8 @@ class Stage : public Container {
   // be tapped until then, while everything else goes on moving. By default, every frame is
   // complete.
   void setWaitsForPictures(bool waits) { waitsForPictures_ = waits; }
-  // To be called when another screen takes the place of this one, whose picture stays until all of
-  // the new one can be painted. Holds taps.
+  // To be called when one screen of the game replaces another. The old one stays visible until all
+  // of the new one can be painted. Holds taps.
   void changeScreen();
   // Whether the object is visible but waits for its pictures.
   bool isAwaited(const DisplayObject& object) const;
@@ -110,7 +110,7 @@ class Stage : public Container {
   QList<Weak<DisplayObject>> late_;
   int framesLate_ = 0;
   bool changesScreen_ = false;
-  // On the screen, the newest last: while the button is down, that one is the pointer.
+  // The fingers on the screen, the newest last. While `buttonDown_`, the newest is the pointer.
   QList<Finger> fingers_;
   bool buttonDown_ = false;
   double tapsHeldUntil_ = 0;

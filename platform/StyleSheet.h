@@ -7,7 +7,8 @@
 
 namespace platform {
 
-// Text styles by class name, shared by many fields, which lay out their text again when it changes.
+// Text styles by class name, shared by many fields. When the styles change, the fields lay out
+// their text again.
 class StyleSheet : public EventDispatcher {
  public:
   // Adds the classes of a style sheet; unknown rules and broken lines are ignored.

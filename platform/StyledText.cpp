@@ -27,7 +27,7 @@ void overlay(TextFormat& format, const TextFormat& over) {
 
 namespace {
 
-// Cuts the span around a position, so that one begins there.
+// Cuts the span around a position in two, so that the second part begins there.
 void cutAt(QList<TextSpan>& spans, qsizetype at) {
   for (qsizetype i = 0; i < spans.size() && at > 0; at -= spans[i++].text.size()) {
     if (at >= spans[i].text.size()) continue;
@@ -191,7 +191,8 @@ class HtmlReader {
   }
 
   static QHash<QString, QString> attributes(const QString& text) {
-    // Matches begin only where a word does: a long one would be scanned again from each letter.
+    // A match begins only at the start of a word. Otherwise, a long word would be scanned again
+    // from each of its letters.
     static const QRegularExpression attribute(
         QStringLiteral(R"((?<![a-z0-9-])([a-z][a-z0-9-]*)\s*=\s*(?:"([^"]*)|'([^']*)|(\S+)))"),
         QRegularExpression::CaseInsensitiveOption);

@@ -11,7 +11,7 @@ namespace platform {
 // The hash of the UTF-8 bytes, in lower-case hex.
 QString md5(const QString& text);
 QString base64(const QString& text);
-// Keeps letters, digits and "-_.!~*'()"; the rest becomes the %XX of its UTF-8 bytes.
+// Keeps ASCII letters, digits and "-_.!~*'()"; the rest becomes the %XX of its UTF-8 bytes.
 QString encodeUriComponent(const QString& text);
 QString decodeUriComponent(const QString& text);
 // "a=1&b=2", names and values percent-encoded.

@@ -84,7 +84,7 @@ class TextField : public DisplayObject {
   void setMaxChars(int count);
   void setPassword(bool password);
 
-  // The field's size is its box: writing it never scales the text.
+  // These set the size of the box and never scale the text.
   void setWidth(double width) override;
   void setHeight(double height) override;
 

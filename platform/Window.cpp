@@ -15,7 +15,7 @@ namespace platform {
 
 namespace {
 
-// The keys that the game knows by number; others count by what they write.
+// The game's code for a key. Most keys that type text have the code of their character.
 int keyCode(const QKeyEvent& event) {
   switch (event.key()) {
     case Qt::Key_Back:
@@ -149,7 +149,8 @@ class Window::Surface : public QWindow {
     painter.setClipRegion(stale_);
     painter.fillRect(QRect(QPoint(), size()), Qt::black);
     painter.setRenderHint(QPainter::SmoothPixmapTransform);
-    // The store rounds the pixel ratio. With its own, most pictures are unscaled, sharp and fast.
+    // The store rounds the pixel ratio. With the rounded one, most pictures need no scaling, which
+    // is faster and keeps them sharp.
     painter.setTransform(place(painter.device()->devicePixelRatioF()));
     painter.drawImage(0, 0, picture_);
     painter.end();

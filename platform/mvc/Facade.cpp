@@ -67,7 +67,7 @@ bool Facade::hasCore(const QString& key) { return cores().contains(key); }
 void Facade::removeCore(const QString& key) {
   const auto core = cores().find(key);
   if (core == cores().end()) return;
-  // Out of the table first: what ends with the core must not find it any more.
+  // Removed from the table first: objects that are destroyed with the core must not find it there.
   const Ref<Facade> gone = core->second;
   cores().erase(core);
   if (gone->router_) gone->router_->disconnect(key);

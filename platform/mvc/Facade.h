@@ -42,7 +42,7 @@ class Facade : public Object {
   // Calls the receivers in this core at once, in the order of registering. What one of them
   // throws is logged, and the others are still called.
   void sendNotification(const QString& name, const Value& body = {});
-  // The same in every other core of the router.
+  // Calls the receivers in every other core of the router.
   void routeNotification(const QString& name, const Value& body = {});
   // Tells a tool of every notification that reaches a core, also of those that nobody handles.
   using Watcher = std::function<void(const QString& coreKey, const QString& name)>;

@@ -15,7 +15,7 @@ class Awaited {
   Awaited& operator=(const Awaited&) = delete;
 
   static bool any() { return count_ > 0; }
-  // Grows with each new one.
+  // Grows with each new `Awaited`.
   static std::uint64_t latest() { return latest_; }
 
  private:

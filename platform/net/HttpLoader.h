@@ -13,7 +13,7 @@ struct HttpRequest {
   QString contentType = {};
 };
 
-// "ioError" with a readable text.
+// An error with a readable text, such as "ioError".
 class ErrorEvent : public Event {
  public:
   ErrorEvent(const QString& type, QString text, int errorId = 0)
@@ -37,7 +37,8 @@ class ProgressEvent : public Event {
 
 // Loads an address of the network, or a file of the application. Every load ends, on a later turn,
 // in exactly one "complete" or "ioError"; before that may come "open" and "progress".
-// `close` or a new `load` cancels the old one without any event. It lives until its load has ended.
+// `close` or a new `load` cancels the old load without any event. The loader lives until its load
+// has ended.
 class HttpLoader : public EventDispatcher {
  public:
   HttpLoader();

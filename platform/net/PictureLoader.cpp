@@ -31,7 +31,7 @@ void PictureLoader::load(const QString& address) {
   loader_->load(address);
 }
 
-// Many pictures may come at once, and each takes its time: another thread unpacks them.
+// Another thread unpacks the picture: many may arrive at once, and each takes a while.
 void PictureLoader::decode(int longestSide) {
   struct Result {
     QImage image;

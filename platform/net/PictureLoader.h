@@ -14,7 +14,7 @@ class PictureLoader : public EventDispatcher {
 
   void load(const QString& address);
   void close();
-  // Drops the picture too.
+  // Like `close`, but also drops the picture.
   void unload();
   const Ref<Bitmap>& content() const { return content_; }
 

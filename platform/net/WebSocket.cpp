@@ -123,7 +123,7 @@ void WebSocket::hangUp() {
 
 void WebSocket::end(const QString& error) {
   const Ref<WebSocket> self(this);
-  // The first end that is reported counts.
+  // The socket may report its end more than once; only the first report counts.
   if (!line_) return;
   const bool wasOpen = std::exchange(line_->isOpen, false);
   hangUp();

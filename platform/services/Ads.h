@@ -11,11 +11,11 @@ class Ad : public EventDispatcher {
   virtual bool isLoaded() const { return false; }
   virtual void load() {}
   virtual void show() {}
-  // Before `show` of a rewarded video.
+  // To be called before `show` of a rewarded video.
   virtual void setUserId(const QString& /*userId*/) {}
 };
 
-// An advertising network. The base class has no ads. Creating one may throw.
+// An advertising network. The base class has no ads. Creating an ad may throw.
 class AdNetwork : public Object {
  public:
   virtual bool isSupported() const { return false; }

@@ -24,8 +24,8 @@ class AbstractAction : public IAction {
 
  protected:
   bool cancelled() const { return cancelled_; }
-  // A callback for a block that listens to its own actions. Other callbacks of an action keep it
-  // alive; here, the block and its actions would then keep each other alive for ever.
+  // A callback for a block that listens to its own actions. Unlike other callbacks of an action, it
+  // does not keep the block alive: the block and its actions would keep each other alive for ever.
   template <class Block, class... Parameters>
   static platform::Callback weakly(Block* block, void (Block::*method)(Parameters...)) {
     return platform::callback(

@@ -9,7 +9,8 @@ namespace devlib::formatters {
 // Formats dates and durations by patterns of letters:
 //   Y year, M month, D day, E weekday, A half-day marker, H J K L hour (0-23, 1-24, 0-11, 1-12),
 //   N minutes, S seconds, m milliseconds; I O F G whole years, months, days and hours since the
-//   epoch. A run of one letter is one token, padded with zeros to its length.
+//   epoch. A run of one letter is one token: a number, padded with zeros to the length of the run,
+//   or the name of a month (MMM, MMMM) or weekday (EEE, EEEE).
 class DateFormatter {
  public:
   static constexpr std::int64_t YEAR_MS = 31536000000;

@@ -24,8 +24,8 @@ int groupOf(double value, const QStringList& names) {
   return std::clamp(exponentOf(value) / 3, 0, static_cast<int>(names.size()) - 1);
 }
 
-// The value with at most `digits` decimals, not rounded. `keepPoint` keeps the point even without
-// any.
+// The value with at most `digits` decimals, not rounded. With `keepPoint`, the point stays even if
+// `digits` is 0.
 QString cut(double value, int digits, bool keepPoint) {
   const QString text = platform::toText(value);
   const qsizetype point = text.indexOf(u'.');

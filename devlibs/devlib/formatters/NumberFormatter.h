@@ -8,7 +8,7 @@ namespace devlib::formatters {
 // and millions stay in the lower group, as players are used to: "1000", "1000k".
 class NumberFormatter {
  public:
-  // Unlike the others, rounds, and keeps all digits before the point.
+  // Unlike the other functions, this one rounds and does not shorten: 12345.6 is "12346".
   static QString formatValue(double value, int digitsAfterComa = 0);
   static QString formatBigNumber(double input, int digitsAfterComa = 2);
   static QString formatNumber(double input, int digitsAfterComa = 2);

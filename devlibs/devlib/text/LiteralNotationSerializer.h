@@ -4,7 +4,7 @@
 
 namespace devlib::text {
 
-// Writes a value as an object literal: like JSON, but without quotes around keys of plain objects.
+// Writes a value as an object literal: like JSON, but without quotes around keys.
 class LiteralNotationSerializer {
  public:
   static QString serialize(const platform::Value& value);

@@ -7,7 +7,8 @@ namespace devlib::utils {
 
 class Utils {
  public:
-  // Animates a number of the target to `value` while the pointer is over it, and then back.
+  // Animates a numeric property of the target to `value` while the pointer is over the target, and
+  // then back.
   static void addEffectOnRollOver(const platform::Ref<platform::DisplayObject>& target,
                                   const QString& property, double value,
                                   double animationDuration = 0.3);

@@ -8,7 +8,7 @@ namespace dorvanuke::sound {
 
 struct PlaybackModes {
   inline static const QString OVERLAP = QStringLiteral("overlap");
-  // Does not play while an earlier playback is in progress, unless that one is stopped first.
+  // No further playback starts until this one has ended or is stopped.
   inline static const QString ONE_INSTANCE = QStringLiteral("oneInstance");
   // Stops earlier playbacks first. Only for groups.
   inline static const QString KILL_PREVIOUS = QStringLiteral("killPrevious");

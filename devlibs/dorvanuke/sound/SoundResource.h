@@ -18,7 +18,7 @@ class AbstractSoundResource : public platform::EventDispatcher {
   explicit AbstractSoundResource(const QString& resourceType, int priority)
       : resourceType(resourceType), priority(priority) {}
 
-  // The loader to queue for this resource; null if there is nothing to load or a loader is queued.
+  // The loader to queue for this resource; null if there is none or it is already queued.
   virtual platform::Ref<platform::QueueMember> createLoader(const QString& soundId) = 0;
   // Called once the loader, if any, is queued.
   virtual void handleLoadingStart() {}

@@ -9,7 +9,7 @@ namespace dorvanuke::utils {
 
 QString TimeUtil::toTimerString(double milliseconds, bool showDays, bool showHours,
                                 bool showMinutes, bool showSeconds, bool showHunderdsOfSeconds) {
-  // Negative if a countdown is read just after its end.
+  // `milliseconds` is negative if a countdown is read just after its end.
   const std::int64_t time = platform::toInt64(std::max(milliseconds, 0.0));
   const auto text = [](std::int64_t number) {
     return StringUtil::zerolize(QString::number(number), 2);

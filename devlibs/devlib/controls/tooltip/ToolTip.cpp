@@ -149,7 +149,7 @@ void ToolTip::setupToolTip(const Ref<platform::EventDispatcher>& target, const Q
                            double updateInterval) {
   if (!target) return;
   const bool provides = dynamic_cast<IToolTipDataProvider*>(target.get()) != nullptr;
-  // `self` is weak, because the target owns the entry, which owns this callback.
+  // `self` is weak: the target keeps this callback and would otherwise keep itself alive.
   Value data = feed;
   if (feed.isNone() && provides) {
     const platform::Weak<platform::EventDispatcher> self(target);

@@ -9,7 +9,7 @@ namespace dorvanuke::display::list {
 class ItemController : public platform::EventDispatcher {
  public:
   virtual platform::Value data() const = 0;
-  // Absent for a view without an item.
+  // The data is absent for a view without an item.
   virtual void setData(const platform::Value& data) = 0;
   virtual void tweenIn(double /*delay*/) {}
   virtual void dispose() {}
@@ -83,7 +83,7 @@ class PagingListRenderer : public ListRenderer {
                      const ControllerFactory& mediatorClass, const List::ViewFactory& itemViewClass,
                      const platform::Ref<layout::AbstractLayout>& layout, int perPage);
 
-  // Keeps the caller's order; only `insertData` sorts.
+  // Keeps the caller's order: the sorting function is only applied by `insertData`.
   void setData(const platform::Value& data) override { showData(data); }
 
   // Each button moves the window, and is visible only while there is more to show.
