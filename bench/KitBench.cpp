@@ -15,7 +15,8 @@ using platform::Runtime;
 
 namespace {
 
-// The reference cuts the picture out anew each time. `image` does so, like the first painting.
+// The reference cuts the picture out anew each time. Like the first painting, the call of `image`
+// causes that.
 const bench::Entry kPicture("fetching a cached picture", 0.02, [] {
   bench::startKit();
   const auto descriptor = platform::Xml::parse(

@@ -1,4 +1,4 @@
-// The cost of a message from the game room, from the frame's text to the model's last notification.
+// The cost of a message from the game room, from its text to the model's last notification.
 
 #include "bench/Bench.h"
 #include "client/common/Session.h"

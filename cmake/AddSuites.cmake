@@ -1,5 +1,5 @@
 # Registers each suite of a test program as one test, so that its cases share one start of the
-# program. A suite with many cases becomes several tests:
+# program. A suite with many cases becomes several tests. Usage:
 #   cmake -D PROGRAM=... -D PREFIX=kit. -D OUTPUT=... -P AddSuites.cmake
 set(most_cases 6)
 execute_process(COMMAND ${PROGRAM} --gtest_list_tests OUTPUT_VARIABLE list ERROR_QUIET

@@ -2,7 +2,8 @@
 
 # The folder of the packed pictures, sounds, fonts and texts. They are made once, for all presets.
 set(DER2_RESOURCES ${CMAKE_SOURCE_DIR}/build/resources)
-# Only the few sources that need the path get it: all others are the same in every checkout.
+# Only the few sources that need this path get it, so that the compiler cache can share all others
+# between checkouts.
 set(DER2_RESOURCES_DEFINITION "DER2_RESOURCES=\"${DER2_RESOURCES}\"")
 
 add_library(der2_flags INTERFACE)

@@ -80,15 +80,16 @@ struct Account {
   Value posts = Value::list();
 
   int level() const { return levelOf(experience); }
-  // Members have the same picture as in the social network. Guests who arrive one after the other
-  // get different pictures.
+  // Facebook users have the same picture as in the simulated network. Guests who arrive one after
+  // the other get different pictures.
   int picture() const;
   int freeSpinsAt(qint64 now) const {
     return freeSpins == 0 && now >= nextFreeSpin ? 1 : freeSpins;
   }
   // The player's record in the form that clients read.
   Value record() const;
-  // The record that other players may read: without social network ids, which are enough to log in.
+  // The record without the Facebook id, which is enough to log in. Only friends and players at the
+  // same table get that id, for sending gifts.
   Value publicRecord() const;
 
   Value toValue() const;

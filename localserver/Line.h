@@ -13,12 +13,12 @@ class Line {
   virtual void send(const Value& message) = 0;
   // False while the client does not answer pings: it may be asleep or gone.
   virtual bool answers() const { return true; }
-  // True once the client has been silent for longer than it takes to read a message in another
-  // application.
+  // True once the client has been silent for longer than a player needs to read a message in
+  // another application.
   virtual bool isGone() const { return false; }
 };
 
-// Whether a browser's page sent the request. Pages are refused: they could play for the player.
+// Whether a browser's page sent the request. Pages are refused, since they could act as the player.
 inline bool isWebPage(const QString& origin) { return origin == "null" || origin.contains("://"); }
 
 // Handles the messages of all connections to one port.

@@ -34,7 +34,8 @@ class SocketServer::Connection : public QObject, public Line {
     socket->setParent(this);
     if (!server.records_.isEmpty()) record_ = std::make_unique<GameLog>(server.records_);
     connect(socket, &QWebSocket::pong, this, &Connection::noteSign);
-    // Not in the lobby: nobody waits for the player there, and each ping wakes a phone's radio.
+    // No pings in the lobby: nobody waits for the player there, and each ping wakes a phone's
+    // radio.
     if (server.place_ != "room") return;
     auto* pulse = new QTimer(this);
     connect(pulse, &QTimer::timeout, this, &Connection::ping);

@@ -28,7 +28,8 @@ void endOnSignals() {
   }
 }
 
-// Nobody writes to this pipe: it becomes readable only when its last writer has gone.
+// Standard input is a pipe that nobody writes to: it becomes readable only when its last writer has
+// gone.
 void endWithInput() {
   auto* notifier = new QSocketNotifier(STDIN_FILENO, QSocketNotifier::Read, qApp);
   QObject::connect(notifier, &QSocketNotifier::activated, &QCoreApplication::quit);

@@ -16,7 +16,7 @@ class BundleWriter {
   QByteArray bytes() const;
 
  private:
-  // Adds to `object` where its content lies.
+  // Stores the content, and adds its position to `object`.
   void place(QJsonObject& object, const QByteArray& content);
 
   QJsonArray symbols_;

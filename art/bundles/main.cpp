@@ -99,7 +99,7 @@ QString wantedSigns(const FontRow& row, const QByteArray& texts) {
 void writeLanguage(const QString& folder, const art::BundleWriter& fonts,
                    const QStringList& names) {
   write(folder + "/fonts.bundle", fonts.bytes());
-  // No colours: those of a class would override the text fields' own.
+  // Without colours, which would override those of the text fields.
   write(folder + "/text.css", QString(".basic { font-family: %1; }\n.fat { font-family: %2; }\n")
                                   .arg(names.first(), names.last())
                                   .toUtf8());

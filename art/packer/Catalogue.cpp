@@ -8,7 +8,8 @@ namespace art {
 
 namespace {
 
-// "17: flame_01 to flame_17, looping" names its frames; "100: frame 1 full" only counts them.
+// `frames` may name the frames, as in "17: flame_01 to flame_17, looping", or only count them, as
+// in "100: frame 1 full".
 QStringList frameNames(const QString& name, const QString& frames) {
   if (frames.isEmpty()) return {name};
   static const QRegularExpression form(R"(^(\d+):(?: (\S*?)(\d+) to )?)");

@@ -22,8 +22,8 @@ struct Plan {
   QSize size;
 };
 
-// Places pictures in rows, the highest first. Smaller ones go below a picture that is lower than
-// its row.
+// Places pictures in rows, the tallest first. If a picture leaves room below it in its row, smaller
+// ones go there.
 class Rows {
  public:
   explicit Rows(int width) : width_(width) {}
@@ -55,7 +55,7 @@ class Rows {
   int columnEnd_ = 0;
 };
 
-// The pictures' indices, with the highest picture first.
+// The pictures' indices, with the tallest picture first.
 QList<qsizetype> byHeight(const QList<NamedImage>& pictures) {
   QList<qsizetype> order(pictures.size());
   std::iota(order.begin(), order.end(), 0);

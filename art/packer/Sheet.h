@@ -13,7 +13,7 @@ struct NamedImage {
   QImage image;
 };
 
-// Pictures side by side on one sheet, and the XML that names them on it.
+// Pictures side by side on one sheet, and the XML with their names and places.
 struct Sheet {
   // In the format that platform/PictureFile.cpp reads.
   QByteArray pictures;

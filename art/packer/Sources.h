@@ -20,8 +20,8 @@ class Sources {
   // The picture as a plain SVG document. One that is not drawn yet shows its name on a plain
   // ground.
   QByteArray svg(const Picture& picture, int frame) const;
-  // How many pixels the sheet of an atlas has for each pixel of its pictures. Most phones are 1080
-  // pixels high and the game is laid out for 800: there the pictures come out without scaling.
+  // How many pixels the sheet of an atlas has for each pixel of its pictures. The game is laid out
+  // for a height of 800 pixels. Most phones have 1080, and need not scale the pictures.
   double density(const QString& atlas) const { return densities_.value(atlas, 1.35); }
 
  private:

@@ -100,7 +100,8 @@ constexpr const char* kNames[] = {
 bool measureAll() {
   const auto [heard, silent] = lobby();
   const auto [heardAlone, silentAlone] = emptyWindow();
-  // Playing music costs a share that depends on the machine, so only the excess is limited.
+  // How much processor time music takes depends on the machine, so the first limit is relative to
+  // the empty window.
   const bool holds[] = {report(kNames[0], heard.share, heardAlone.share, heardAlone.share + 0.1),
                         report(kNames[1], heard.wakeUps, heardAlone.wakeUps, 30),
                         report(kNames[2], silent.share, silentAlone.share, 0.3),

@@ -1,5 +1,5 @@
-// Plays 200 games in a row with the whole screen, as a beginner does. Fails if a game gets stuck or
-// does not begin at a clean table, or if memory grows.
+// Plays 200 games in a row at the complete table screen, as a beginner does. Fails if a game gets
+// stuck or does not begin at a clean table, or if memory grows.
 
 #include <malloc.h>
 
@@ -33,7 +33,8 @@ int gamesBegun() { return session().sessionStorage()->getProperty("numGames").to
 class Evening {
  public:
   explicit Evening(const localserver::Times& times) : table_(times) {
-    // A newcomer's actions are reported one at a time, and games are too fast for that here.
+    // Analytics sends a newcomer's actions with pauses between them. Games are so fast here that
+    // the waiting ones would fill the memory.
     session().isNoob = false;
   }
 

@@ -1,4 +1,4 @@
-// Logs in as a member with a phone and opens every screen, with the local server in a process of
+// Logs in with Facebook on a phone and opens every screen, with the local server in a process of
 // its own. Measures how long the screen freezes at most, and the memory in use at the main view and
 // after all screens were opened twice.
 //
@@ -168,7 +168,7 @@ bool measure(const QSize& screen) {
   // After a game, the lobby asks several questions. They are closed.
   follow(driver, {"pass 3"});
   while (der2::common::Dark::layer()->isShown()) follow(driver, {"press back", "pass 3"});
-  // Memory that is never released shows the second time. One whole game is enough.
+  // Memory that is never released shows the second time. The game at the table is not played again.
   for (const Way& way : std::span(kWays).subspan(1)) {
     QStringList steps = way.there + QStringList{"pass 1"} + way.back;
     steps.removeIf([](const QString& step) { return step.startsWith("play until"); });
@@ -188,8 +188,8 @@ int main(int argc, char** argv) {
   const char* part = argc > 1 ? argv[1] : "";
   const auto isMeant = [&](const char* name) { return QString(name).contains(part); };
   if (std::ranges::none_of(std::array{kStandstill, kAtMainView, kAfterAll}, isMeant)) return 0;
-  // Measures all screens at once, each in a new program: memory that a fork shares with its parent
-  // would not be counted. Each prints its table when it ends.
+  // Measures all screen sizes at once, each in a new program: memory that a fork shares with its
+  // parent would not be counted. Each prints its table when it ends.
   QList<pid_t> measuring;
   for (const QSize& screen : kScreens) {
     const pid_t child = fork();

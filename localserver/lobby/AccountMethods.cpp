@@ -36,7 +36,7 @@ void trustClock(const World& world, Account& player) {
   if (player.dailyBonusDay > world.today() + 1) player.dailyBonusDay = 0;
 }
 
-// It is paid only once.
+// This reward is paid only once.
 Value rewardForPublishPermission(const World& world, const Account& player) {
   return player.mayPublish ? 0 : world.data("rewards")["publishPermission"];
 }
@@ -66,7 +66,8 @@ Value welcome(const Request& request, Account& player, const QString& session) {
        {"showVideoAds", player.games > 0}});
 }
 
-// The game keeps the language of its login until it restarts, even when a guest connects.
+// The game keeps the language of its login until it restarts, even if a guest connects with
+// Facebook.
 Value welcome(const Request& request, Account& player, const Account* guest = nullptr) {
   player.speaks = guest ? guest->speaks : player.locale;
   const QString session = request.world.newId("session");
@@ -79,7 +80,7 @@ Account* knownPlayer(const Request& request) {
   const QString facebookId = request.text("fbId");
   if (facebookId.isEmpty()) return accounts.byGuest(request.text("guestId"));
   Account* player = accounts.byFacebook(facebookId);
-  // The device has stored this login. The id of its former guest would only let others in.
+  // The device has stored its Facebook login, so the old guest id would only let others in.
   if (player) player->guestId.clear();
   return player;
 }

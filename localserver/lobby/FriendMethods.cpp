@@ -121,8 +121,8 @@ Value friendsInvited(const Request& request) {
   return Value::object();
 }
 
-// By now the device of a guest who has connected has stored the new login. The guest's id would
-// only let others in.
+// When this request comes, the device of a guest who connected with Facebook has stored that login.
+// The old guest id would only let others in.
 Value friendsCount(const Request& request) {
   if (!request.player().facebookId.isEmpty()) request.player().guestId.clear();
   request.player().friendsCount = std::max(0, request.parameters["count"].toInt());

@@ -270,7 +270,8 @@ void Room::pass(Seat& seat) {
   announceTurn();
 }
 
-// Booked at once, so that it also counts for players who leave while the last cards are shown.
+// Books the result at once, so that it also counts for players who leave while the last cards are
+// shown.
 void Room::endGame() {
   for (Seat& seat : seats_) gainExperience(world_, seat, *game_, indexOf(seat));
   const Value scores = bookScores(seats_, *game_, table());

@@ -25,7 +25,7 @@ struct Times {
   // From the result until new levels are shown. If nobody has anything to read, the next countdown
   // begins then.
   int newLevel = 5000;
-  // From the result until the next countdown, if somebody has.
+  // From the result until the next countdown, if somebody has something to read.
   int summary = 9000;
 
   // Only the turns of people take time.
@@ -113,7 +113,8 @@ class Room {
   void announceTurn();
   void tellTurn();
   void tellChangedBoosts();
-  // Short after a missed turn if other guests wait: a player alone may be reading the rules.
+  // After a missed turn, the next one is short if other guests are waiting. A player who is alone
+  // with computer players may be reading the rules.
   int turnOf(const Seat& seat) const {
     return seat.afk && guests() > 1 ? times_.turnAway : times_.turn;
   }

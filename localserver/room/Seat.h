@@ -14,7 +14,7 @@ struct Seat {
   // Null for a computer player, and when the guest's connection is gone.
   Line* line = nullptr;
   bool afk = false;
-  // The guest has played or passed himself in this game.
+  // The guest himself has played or passed in this game.
   bool tookPart = false;
   bool leavesAfterGame = false;
   bool heardOfHigherStake = false;

@@ -10,7 +10,7 @@ namespace {
 // costs one, less what its strength is worth.
 constexpr double kControlSaves = 0.8;
 constexpr double kRankSaves = 0.67;
-// The share of the costliest set's cost that is saved by playing it last, which ends the game.
+// Playing the costliest set last ends the game, and saves this share of its cost.
 constexpr double kLastSaves = 0.86;
 // The lead is worth more when an opponent has few cards left, and most when one is about to finish.
 constexpr double kLeadIsWorth = 0.2;

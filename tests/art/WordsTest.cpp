@@ -34,7 +34,7 @@ Value textsOf(const QString& language) {
   return json::parse(read(kResources + "/texts/" + language + ".json"));
 }
 
-// The placeholders, tags and entities of a text. The welcome's "2,000" is a placeholder, too.
+// The placeholders, tags and entities of a text. The game also replaces the welcome's "2,000".
 QStringList placeholders(const QString& text) {
   static const QRegularExpression form(R"(\[\w+\]|\{[\w.]+\}|<[^>]*>|&\w+;|2,000)");
   QStringList found;

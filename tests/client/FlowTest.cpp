@@ -383,7 +383,7 @@ TEST_F(FlowTest, ADoubleTapPressesOnlyOneButton) {
   constexpr int kRich = 50'000;
   const QStringList play = toTable + QStringList{"wait notification gameStart"};
   const Case cases[] = {
-      // A table's card, below the buy button of the alert that it opens.
+      // A table's card. The alert that it opens has its buy button at the same place.
       {0, {tables}, {.point = {430, 480}}, {"tap phrase Alert_Cancel", "press back"}},
       {kRich, {tables}, id("table3"), {"press back"}},
       {kRich, {}, text("Tables"), {"press back"}},

@@ -14,7 +14,8 @@ TEST_F(StartTest, AGuestStaysLoggedInAfterARestart) {
   ASSERT_EQ(server.world().accounts.all().size(), 1);
 }
 
-// A server under maintenance may still answer, but the newcomer would miss the tutorial.
+// A server under maintenance may answer all requests of the start. If the game went on afterwards,
+// the newcomer would miss the tutorial.
 TEST_F(StartTest, RestartsAfterMaintenance) {
   server.faults().add(R"(lobby:*=with:{"result":{"maintenanceMode":true}})");
   start();

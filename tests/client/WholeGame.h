@@ -14,8 +14,8 @@
 
 namespace der2::test {
 
-// What goes wrong at one of several steps: a rule of the local server without its place, or a cut
-// connection if it is empty.
+// What goes wrong at one of several steps. `rule` is a rule for the local server's `Faults` without
+// its place; if it is empty, the connection is cut.
 struct TroubleAt {
   std::size_t step;
   QString rule;
@@ -23,7 +23,8 @@ struct TroubleAt {
 inline void PrintTo(const TroubleAt& trouble, std::ostream* out) {
   *out << trouble.step << ' ' << trouble.rule.toStdString();
 }
-// Adds one kind of trouble, another at each step. With EVERY=1 in the environment it adds all.
+// Adds one kind of trouble, and for the next step the next kind. With EVERY=1 in the environment,
+// it adds all.
 inline void addTroubles(std::vector<TroubleAt>& troubles, std::size_t step) {
   const QStringList rules{"*=1*cut", "*=1*lost", "*=silence",
                           "*=with:{\"result\":{\"maintenanceMode\":true}}"};

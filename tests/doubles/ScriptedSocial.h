@@ -26,7 +26,7 @@ class SocialNetwork : public platform::Object {
   platform::Value user = person(100);
 
   QString loginQuestion() const { return "Log in as " + user["name"].toText() + '?'; }
-  // Calls back later with whether it is accepted.
+  // Calls `decided` later, with whether the question was accepted.
   void decide(const QString& question, const platform::Callback& decided) const {
     if (outcome == "asks") {
       platform::Runtime::current().services().native->question(question, decided);

@@ -4,7 +4,7 @@
 
 namespace localserver {
 
-// A beginner's move: leads the longest set with the weakest card, and answers with the weakest set.
+// A beginner's move: leads the longest set with his weakest card, and answers with the weakest set.
 // He leads sets of at most `most` cards: large ones take some getting used to.
 inline Cards beginnersMove(const Game& game, int most = 5) {
   const QList<Combination> choices = game.choices(game.seat());

@@ -110,7 +110,7 @@ TEST(Server, RejectsConnectionsFromWebPages) {
 
 TEST(Server, SimulatesFaultsOnDemand) {
   Server server;
-  // A fault and the answer that it brings. Without one, the connection closes.
+  // A fault and the answer that it brings. If the answer is empty, the connection closes.
   const char* cases[][2] = {
       {"lobby:ping=1*error:NotEnoughChips?CV=1000",
        "{'requestId':'r','success':false,'result':['NotEnoughChips?CV=1000']}"},

@@ -123,7 +123,7 @@ TEST_F(HttpLoaderTest, ANewLoadDropsTheOldOne) {
   run.step(100);
   EXPECT_EQ(heard.size(), 2);
 
-  // The same from inside an event handler.
+  // A new load may also begin inside an event handler.
   bool again = true;
   loader->addEventListener("open", callback([&] {
                              if (std::exchange(again, false)) loader->load("static/a.txt");

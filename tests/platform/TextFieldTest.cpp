@@ -207,7 +207,7 @@ TEST_F(TextFieldTest, FontTagsOverrideStylesAndDefaults) {
   field->setHtmlText("<span class=\"red\"><font color=\"#00ff00\" size=\"40\">I</font></span>");
   EXPECT_NEAR(inked().height(), 2 * own, 2);
   EXPECT_EQ(colour(), 0x00ff00u);
-  // A size of 0 leaves it to the style sheet's class.
+  // If the field's size is 0, the class in the style sheet decides.
   field->setDefaultFormat({{}, 0, {}, {}, {}, {}});
   field->setHtmlText("<span class=\"big\">I</span>");
   EXPECT_NEAR(inked().height(), 2 * own, 2);

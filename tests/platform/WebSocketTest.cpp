@@ -14,7 +14,7 @@ using namespace platform;
 
 namespace {
 
-// With the server's end of the connection in the same process.
+// The server's end of the connection is in the same process.
 class WebSocketTest : public TestRun {
  protected:
   WebSocketTest() {

@@ -21,7 +21,7 @@ TEST(XmlTest, ReadsElementsAndAttributes) {
 TEST(XmlTest, BadXmlThrows) {
   const QByteArray bad[] = {"", "text", "<a>", "<a></b>", "<a/><b/>", "<a b=1/>",
                             "<a>&unknown;</a>",
-                            // An entity that would grow without end.
+                            // Entities, which could grow to any size.
                             R"(<!DOCTYPE a [<!ENTITY b "bb"><!ENTITY c "&b;&b;">]><a>&c;</a>)",
                             QByteArray("<a>").repeated(100000)};
   for (const QByteArray& text : bad)

@@ -1,5 +1,5 @@
 // Measures the contrast between labels and buttons, with the game's own letters on the packed
-// pictures. Fails if one is below 3 : 1.
+// pictures. Fails if a contrast is below 3 : 1.
 
 #include <QFile>
 #include <QGuiApplication>

@@ -26,7 +26,7 @@ class Driver {
 
   void waitFor(const Name& name, double seconds);
   void waitForNone(const Name& name, double seconds);
-  // Counts what was sent since the last action on the game.
+  // Also finds a notification that was sent since the last action on the game.
   void waitForNotification(const QString& name, double seconds);
   void waitForExit(double seconds);
 

@@ -69,7 +69,7 @@ QString inOrder(QStringList cards) {
   return cards.join(u' ');
 }
 
-// Whether a text was not written for players. "<b>&" is no fault: the fingers type it.
+// Whether a text was not written for players. "<b>&" is no fault: `Fingers` types it.
 bool isOdd(const QString& text) {
   static const QRegularExpression odd(
       R"(\b(undefined|null|NaN)\b|[{}]|\[[A-Z_]+\]|&#?\w+;|</?[a-z])");

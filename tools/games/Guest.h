@@ -6,7 +6,7 @@
 #include "tools/games/Referee.h"
 
 // Plays by the real protocol, as a client: logs in, enters a table and plays any of the sets that
-// are offered. Checks all that it receives.
+// are offered. Checks the offers, the results and its balance.
 class Guest : public QObject {
  public:
   struct Reports {

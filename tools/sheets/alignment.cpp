@@ -34,7 +34,8 @@ void alignmentPage(Page& page) {
       page.stage().addChild(plate);
     else
       panel->addChild(plate);
-    // Keywords for one axis leave the other as it is: here, beside the plates for both.
+    // Keywords for one axis leave the other coordinate as it is. It is set here, so that these
+    // plates lie beside those with keywords for both axes.
     if (name.contains("_X_")) plate->setY(Page::scaled(60));
     if (name.contains("_Y_")) plate->setX(Page::scaled(190));
     plate->setAlign(keyword);

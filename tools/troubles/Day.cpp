@@ -80,7 +80,7 @@ bool Day::tells() const {
   return game_->isExiting() || std::ranges::any_of(kTold, shows);
 }
 
-// Maintenance does not disturb a game that is running.
+// During maintenance, a running game goes on, and its player needs no explanation.
 bool Day::playsOn() {
   const platform::Facade* core = IMVCActor::getFacade("GameTable");
   const auto table = core ? core->retrieveProxy<GameTableProxy>(GameTableProxy::NAME) : nullptr;

@@ -2,7 +2,7 @@
 // on. Fails if the player gets no explanation or no way back to the lobby, or loses something.
 //
 //   troubles [--phone] FILE                    every trouble before every step
-//   troubles [--phone] FILE TROUBLE [LINE]     one trouble, before every step or that of a line
+//   troubles [--phone] FILE TROUBLE [LINE]     one trouble, before every step or the one in LINE
 //
 // The troubles are offline, lost, silent, maintenance, restarted and wiped: the last two restart
 // the server, with its players or without.

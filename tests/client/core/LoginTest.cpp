@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Begins when the configuration has been answered.
+// Each test begins after the server has sent the configuration.
 class LoginTest : public CoreRun {
  protected:
   void SetUp() override {

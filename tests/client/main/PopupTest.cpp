@@ -152,7 +152,7 @@ TEST_F(PopupTest, NewDataKeepsAnOpenDialogsCallback) {
   manager.showPopup(a, 1, callback([&](const Value& values) { answered = values.dump(); }));
   manager.showPopup(a, 2, callback([&] { answered = "never"; }));
   EXPECT_EQ(closes, 0);
-  // Without data it closes and shows again.
+  // Without data, the dialog closes and shows again.
   manager.showPopup(a);
   EXPECT_EQ(closes, 1);
   EXPECT_EQ(answered, R"(["x", "y"])");

@@ -85,7 +85,7 @@ TEST_F(Wheel, CanSpinAgainAfterAFailedSpin) {
     EXPECT_EQ(balance(), (Balance{before.chips + prize(), before.coins - 3}));
     EXPECT_EQ(balance(), serverBalance());
   }
-  // The same after a time in which the server has refused every request.
+  // The wheel also works again after a time in which the server has refused every request.
   server.faults().add("lobby:*=error:Busy");
   follow({"tap id wof_spin", "pass 5"});
   server.faults().clear();

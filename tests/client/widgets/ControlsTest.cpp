@@ -197,7 +197,7 @@ TEST_F(ControlsTest, AnAvatarLoadsItsPictureInItsSize) {
   stage.addChild(layout);
   const auto avatar = make<Avatar>(layout);
   avatar->ustawWielkosci(60, 60);
-  // A guest who connects has another picture from then on.
+  // A guest who connects with Facebook gets another picture.
   for (const QString& address : {QString(), server.webAddress() + "assets/combo_ico.png"})
     avatar->setPlayer(make<PlayerVO>(Value::object({{"id", "1"}, {"avatarURL", address}})));
   EXPECT_TRUE(run.stepUntil([&] { return layout->avatarContainer->width() > 0; }, 5000));
