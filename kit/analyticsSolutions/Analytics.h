@@ -61,7 +61,7 @@ class Analytics {
   static Engines& engines();
 
   static void setAnalyticsEngine(const platform::Ref<IAnalytics>& engine);
-  // Null while it is not ready.
+  // Null until an engine has been set and is ready.
   static platform::Ref<Zorva> brisloAnalytics();
   static void setBrisloAnalytics(const platform::Ref<Zorva>& engine);
   // A second engine, used only to find the device's id.

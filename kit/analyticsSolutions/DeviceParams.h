@@ -53,8 +53,8 @@ class ZorvaController : public platform::Object {
                    const QString& sourcePlatform, const QString& sourceId, int realMoneyValue);
   void customEvent(const QString& category, const QString& action, const QString& label,
                    const QString& value);
-  // Empty if the extension does not answer with an object. Leaves out a device id that also logs in
-  // a guest, because reports may be intercepted.
+  // Empty if the extension does not answer with an object. Leaves out the device id if guests log
+  // in with the same id, because reports may be intercepted.
   std::optional<DeviceParams> getDeviceParams();
 
  private:

@@ -6,7 +6,8 @@
 
 namespace kit::analyticsSolutions {
 
-// Writes reports to the kit's debug log while that is enabled. The arguments are those of `Zorva`.
+// Writes reports to the kit's debug log while that is enabled. All functions but `transaction` take
+// the same arguments as those of `Zorva`.
 class FlowLogger {
  public:
   inline static const QString VERSION = QStringLiteral("1.0.1");
@@ -20,8 +21,8 @@ class FlowLogger {
   static void user(const QStringList& texts);
   static void tutorial(const QString& lessonId, const QString& sectionId, const QString& eventType);
   static void application(const QStringList& texts);
-  // Type, sub-type, change and balance of both currencies, source platform, transaction id at the
-  // source, real-money value.
+  // `texts` holds the type, sub-type, change and balance of the first currency, then of the second,
+  // source platform, transaction id at the source and real-money value.
   static void transaction(const QStringList& texts);
   static void click(const QString& buttonId, const QString& state, double x, double y,
                     const QString& screenName);

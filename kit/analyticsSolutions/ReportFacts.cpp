@@ -11,7 +11,6 @@ using platform::Value;
 
 namespace {
 
-// A text that was never set is null.
 Value orNull(const QString& text) { return text.isNull() ? Value(nullptr) : Value(text); }
 
 }  // namespace

@@ -13,12 +13,12 @@ platform::Value named(const QStringList& names, const QStringList& texts);
 
 platform::Value social(const QString& networkType, const QString& networkId,
                        const QString& eventType, const QString& param1, const QString& param2);
-// First name, last name, e-mail, locale, gender, network type and network id.
+// `texts` holds the first name, last name, e-mail, locale, gender, network type and network id.
 platform::Value user(const QStringList& texts);
 platform::Value tutorial(const QString& lessonId, const QString& sectionId,
                          const QString& eventType);
-// Event type, hardware id, version, operating system, browser, scaling factor, the design's width
-// and height, the device's width and height.
+// `texts` holds the event type, hardware id, version, operating system, browser, scaling factor,
+// the design's width and height, and the device's width and height.
 platform::Value application(const QStringList& texts);
 platform::Value click(const QString& buttonId, const QString& state, double x, double y,
                       const QString& screenName);

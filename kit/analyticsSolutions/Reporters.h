@@ -4,7 +4,8 @@
 
 namespace kit::analyticsSolutions {
 
-// Remembers which screen is shown, and reports each move to another with the time spent.
+// Remembers which screen is shown. Reports each change to another, with the time for which the
+// previous one was shown.
 class ScreenProxyReporter : public platform::Object {
  public:
   static ScreenProxyReporter& instance();

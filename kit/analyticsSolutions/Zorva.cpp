@@ -152,7 +152,7 @@ void Zorva::startClock() {
   awaitTime();
 }
 
-// Doubles the interval each time, since the service may be away for long.
+// Doubles the interval each time, since the service may be down for a long time.
 void Zorva::awaitTime() {
   platform::cancel(clockPoll_);
   clockPoll_ = platform::after(clockWait_, callback(this, &Zorva::askTime));
@@ -304,7 +304,7 @@ void Zorva::objectEvent(const Value& object) {
 void Zorva::error(const QString& description, const QString& stackTrace,
                   const QString& screenName) {
   report("Errors", [&] {
-    // Some servers cut a URL at its first "#".
+    // The service expects texts without their first "#".
     const auto withoutHash = [](QString text) {
       const qsizetype place = text.indexOf(u'#');
       return place < 0 ? text : text.remove(place, 1);
@@ -335,7 +335,7 @@ std::optional<DeviceParams> Zorva::nativeParams() const {
   try {
     return native_ ? native_->getDeviceParams() : std::nullopt;
   } catch (const platform::Error&) {
-    return std::nullopt;  // the report is sent without them
+    return std::nullopt;  // the report is sent without these parameters
   }
 }
 

@@ -9,7 +9,7 @@
 
 namespace kit::analyticsSolutions {
 
-// Settings that the service sends.
+// Settings that the kit vendor's service sends.
 struct ReportsConfiguration {
   // Reports that `object` does not mention are off.
   static ReportsConfiguration fromObject(const platform::Value& object);
@@ -55,8 +55,9 @@ class Zorva : public platform::Object {
   void user(const QStringList& texts);
   void tutorial(const QString& lessonId, const QString& sectionId, const QString& eventType);
   void application(const QStringList& texts);
-  // Type, sub-type, change and balance of both currencies, source platform, transaction id at the
-  // source, transaction id, original transaction id, receipt, real-money value, error id.
+  // `texts` holds the type, sub-type, change and balance of the first currency, then of the second,
+  // source platform, transaction id at the source, transaction id, original transaction id,
+  // receipt, real-money value and error message.
   void transaction(const QStringList& texts);
   void click(const QString& buttonId, const QString& state, double x, double y,
              const QString& screenName);

@@ -37,7 +37,8 @@ class StaticTimeWarp : public Object {
 
 }  // namespace
 
-// All running tweens, in the order in which they were started, so that the latest one wins.
+// All running tweens, in the order in which they were started. If several change the same property,
+// the latest one therefore decides its value.
 class TweenFactory::Registry {
  public:
   void add(TweenFactory* tween) {

@@ -12,11 +12,12 @@ class IAdvanceable {
  public:
   virtual ~IAdvanceable() = default;
   virtual bool advance() = 0;
-  // Whether frames can be skipped for now, because nobody sees it.
+  // Whether frames can be skipped for now, because nobody sees the animation.
   virtual bool rests() const { return false; }
 };
 
-// An animation that advances by a time. `advanceTime` returns false once it has finished.
+// An animation that advances by a number of seconds. `advanceTime` returns false once it has
+// finished.
 class ITimeManageable : public IAdvanceable {
  public:
   virtual bool advanceTime(double seconds) = 0;

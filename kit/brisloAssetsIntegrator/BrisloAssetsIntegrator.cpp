@@ -34,7 +34,7 @@ struct State {
   Ref<Queue> preloaded;
   Ref<Queue> background;
   Ref<Queue> onDemand;
-  // Assets for `ON_DEMAND` that nobody has looked up yet.
+  // `ON_DEMAND` assets that nobody has looked up yet.
   QList<Asset> undemanded;
   Registry<Ref<Bitmap>> bitmaps;
   Registry<Ref<Sound>> sounds;
@@ -160,7 +160,7 @@ void BrisloAssetsIntegrator::load(const Callback& onProgressPreloaded) {
   state().preloaded->load(callback(&finishPreloaded), onProgressPreloaded);
 }
 
-// Classes derived from bitmaps and sounds are stored as plain objects.
+// Objects of classes derived from `Bitmap` or `Sound` are stored as plain objects.
 void BrisloAssetsIntegrator::submitAssetDescriptor(const AssetDescriptor& asset,
                                                    const Ref<Object>& object) {
   const std::type_info& type = object ? object->finalClass() : typeid(void);

@@ -28,7 +28,7 @@ class BrisloAssetsIntegrator {
   // Stops loading. Bitmaps, and all assets by their URL, can still be found.
   static void Destroy();
 
-  // Null, with a warning, if the asset is not loaded. One for `ON_DEMAND` then begins to load.
+  // Null, with a warning, if the asset is not loaded. An `ON_DEMAND` asset then begins to load.
   static platform::Ref<platform::Bitmap> getBitmapByID(const QString& id, bool warn = true);
   static platform::Ref<platform::Bitmap> getBitmapByURL(const QString& url, bool warn = true);
   static platform::Ref<platform::Sound> getSoundByID(const QString& id);

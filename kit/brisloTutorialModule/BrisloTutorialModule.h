@@ -18,7 +18,7 @@ class BrisloTutorialModule {
   static void init(platform::Stage* stageRef, const platform::Callback& onCompleteSetup,
                    const platform::Xml& settingsXML = {});
 
-  // Takes either a URL or a document. Later calls play the lessons of the first one again. After
+  // Takes either a URL or a document. Later calls play the lessons of the first call again. After
   // the last lesson the window stays open until `TutorialWindow::FinishTutorial`.
   static void startTutorial(const QString& tutorialXMLLocation,
                             const platform::Callback& onCompleteTutorial,
@@ -26,7 +26,7 @@ class BrisloTutorialModule {
   static void quitTutorials();
 
   // Set values for "{key}" in texts, and functions that sections call by name. Both can be set
-  // before the start.
+  // before the lessons start.
   static void submitTextVariables(const QString& key, const QString& value);
   static void submitFunctionDefinition(const QString& key, const platform::Callback& func);
 };

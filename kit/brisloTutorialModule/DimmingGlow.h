@@ -6,7 +6,7 @@
 
 namespace kit::brisloTutorialModule {
 
-// A halo behind an element that swells and fades once a second until `destroy`.
+// A halo behind an element. It brightens and fades once a second until `destroy`.
 class DimmingGlow : public platform::Object, public guiModule::gui::IDestroyable {
  public:
   DimmingGlow(const platform::Ref<guiModule::gui::GuiElement>& item, std::uint32_t glowColor);

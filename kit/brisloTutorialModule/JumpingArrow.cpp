@@ -42,7 +42,7 @@ void polygon(platform::Graphics& graphics, std::uint32_t colour, const QList<QPo
   graphics.endFill();
 }
 
-// An arrow to the left, light above and dark below.
+// An arrow that points left, light above and dark below.
 Ref<platform::Shape> drawArrow(int scale) {
   const int width = scale * FULL_WIDTH;
   const int height = scale * FULL_HEIGHT;

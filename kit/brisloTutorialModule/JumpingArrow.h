@@ -25,7 +25,7 @@ class JumpingArrow : public platform::Container,
                         const QString& alignment = TOP, bool doubleSize = false,
                         const QString& text = {});
 
-  // Converts the name of a lesson's visual to a side. Throws for any other word.
+  // Converts a lesson's word for an arrow, such as "ArrowTop", to a side. Throws for other words.
   static QString parseLocation(const QString& location);
   void calcLocation();
   bool advance() override;

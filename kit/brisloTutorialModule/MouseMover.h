@@ -36,7 +36,7 @@ class MouseMover : public platform::Object, public guiModule::gui::IDestroyable 
   platform::Callback onComplete_;
   QPointF target_;
   QPointF step_;
-  // For the next step or the end of the rest; 0 while nothing moves.
+  // The timer for the next step or for the end of the rest; 0 between moves.
   platform::TimerHandle timer_ = 0;
 };
 

@@ -15,7 +15,7 @@ class TutorialParser : public platform::Object {
   static TutorialParser& Instance();
 
   // Calls `onComplete` when the lessons can begin, and `onCompleteTutorials` after the last one.
-  // Only the first call reads them.
+  // The lessons are read only once.
   void init(const platform::Callback& onComplete, const platform::Callback& onCompleteTutorials);
   // Leaves the current section and goes on to the next.
   void activateNextLesson();

@@ -45,8 +45,8 @@ class TutorialSettings {
   };
   static Fields& get();
 
-  // Each call brings both layers to the top of the stage. The first one, for markers, lets the
-  // pointer through.
+  // Each call brings both layers to the top of the stage. `TutorialLayer`, for markers, does not
+  // take the pointer itself, but the objects on it may.
   static platform::Container& TutorialLayer();
   static platform::Container& TutorialWindowLayer();
   static void DISPOSE();

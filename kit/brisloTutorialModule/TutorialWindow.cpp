@@ -248,7 +248,7 @@ void TutorialWindow::countDown() {
 
 void TutorialWindow::showExitPopup(const TutorialExitDescriptor& exit, const Callback& quit) {
   TutorialParser::Instance().invokePauseFunction();
-  if (!all_) return;  // the hook has quit
+  if (!all_) return;  // the pause function has quit the lessons
   buttons_->setVisible(false);
   texts_->setVisible(false);
   pauseCountdown();

@@ -4,7 +4,7 @@
 
 namespace kit::facebookAPI {
 
-// How long the network may take to answer, in milliseconds.
+// How long the social network may take to answer, in milliseconds.
 constexpr double kPatience = 10000;
 inline const QString kNoAnswer = QStringLiteral("no answer in time");
 

@@ -10,8 +10,9 @@ struct DialogMethods {
   inline static const QString APP_REQUESTS = QStringLiteral("/apprequests");
 };
 
-// A dialog of the social network over the whole stage. It ends at the library's success or failure
-// page. The result holds the parameters in the URL of the success page, such as "to[0]".
+// A dialog of the social network over the whole stage. It ends when it reaches the success or
+// failure page of `platform::SocialGraph`. The result holds the parameters in the URL of the
+// success page, such as "to[0]".
 class DialogWindow : public WebPage {
  public:
   using WebPage::WebPage;

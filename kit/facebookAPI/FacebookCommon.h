@@ -6,7 +6,7 @@
 
 namespace kit::facebookAPI {
 
-// What all connections through the network's graph API share: the user, friends and stories.
+// What all connections through the social network's graph API share: the user, friends and stories.
 class FacebookCommon : public IFacebook {
  public:
   bool isLogged() const override { return user_.isObject(); }
@@ -29,8 +29,8 @@ class FacebookCommon : public IFacebook {
   platform::Ref<UserDesc> userDesc() const override;
   Value getSession() const override { return library().session(); }
 
-  // Parameters of the dialog that sends a request to `users`, or if empty to people without the
-  // game.
+  // Parameters of the dialog that sends a request to `users` or, if that is empty, to people
+  // without the game.
   static Value request(const QString& message, const QString& title, const QStringList& users);
   static Value byName(const Value& people);
   // Wraps a callback so that it receives lists of people sorted by name.

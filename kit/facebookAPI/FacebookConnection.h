@@ -12,7 +12,7 @@ struct FacebookProfiler {
   inline static const QString DESKTOP = QStringLiteral("desktop");
   // The application supplies its own connection.
   inline static const QString CUSTOM = QStringLiteral("custom");
-  // No network: a made-up user and immediate answers.
+  // No social network: a made-up user and immediate answers.
   inline static const QString PROXY = QStringLiteral("proxy");
 };
 

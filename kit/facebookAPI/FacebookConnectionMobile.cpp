@@ -48,7 +48,7 @@ void FacebookConnectionMobile::init(const QString& appID, const Callback& onComp
 
 void FacebookConnectionMobile::onSession(const Value& session, const Value& failure) {
   if (session.isObject()) return getMeHandler(session["user"], nullptr);
-  // If the network does not answer, its login page would not load either.
+  // If the social network does not answer, its login page would not load either.
   if (failure.toText() == kNoAnswer) return getMeHandler(nullptr, failure);
   showLoginPage();
 }

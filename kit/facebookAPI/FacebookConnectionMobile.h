@@ -5,7 +5,7 @@
 
 namespace kit::facebookAPI {
 
-// The connection of a phone. Shows the network's pages in web views.
+// The connection of a phone. Shows the social network's pages in web views.
 class FacebookConnectionMobile : public FacebookCommon {
  public:
   void init(const QString& appID, const Callback& onComplete, const Callback& onFail,

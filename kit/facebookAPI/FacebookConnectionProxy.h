@@ -4,8 +4,8 @@
 
 namespace kit::facebookAPI {
 
-// Works without a network: a made-up user is logged in at once, and most requests get an empty
-// answer before the call returns.
+// Works without the social network: a made-up user is logged in at once, and most requests get an
+// empty answer before the call returns.
 class FacebookConnectionProxy : public IFacebook {
  public:
   void init(const QString& appID, const Callback& onComplete, const Callback& onFail,

@@ -4,7 +4,7 @@
 
 namespace kit::facebookAPI {
 
-// Possible fields in the network's record of a user.
+// Possible fields in the social network's record of a user.
 struct FacebookFields {
   inline static const QString ID = QStringLiteral("id");
   inline static const QString NAME = QStringLiteral("name");

@@ -33,7 +33,7 @@ class IFacebook : public platform::Object {
   virtual void invite(const QString& /*message*/, const QString& /*title*/,
                       const Callback& /*answer*/ = {}, const QStringList& /*users*/ = {}) {}
 
-  // Stories. The caller does not learn whether they were posted.
+  // Stories. Only `achievementPublish` tells the caller whether it has succeeded.
   virtual void postOnWall(const QString& /*message*/) {}
   virtual void postOnPageWall(const QString& /*message*/, const QString& /*pageName*/) {}
   // `story` may contain "message", "name", "caption" and "description".

@@ -14,7 +14,8 @@ class UserDesc : public platform::Object {
                                             const QString& lastName, const QString& userID,
                                             const QString& photoURL, unsigned coins);
 
-  // The first and last name, else the first name, else the user name.
+  // The first and last name; the minimal version is the first name alone. Without a first name, the
+  // user name.
   QString getMostSutableUserName() const;
   QString getMostSutableUserNameMinimal() const;
   // 0 if the birthday has no year.

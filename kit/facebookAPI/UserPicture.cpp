@@ -61,7 +61,8 @@ void UserPicture::load() {
   loader->load(address_);
 }
 
-// Cuts out the square in the middle. `corner` is a fraction of its side.
+// Cuts out the square in the middle. `corner` is the size of its rounded corners, as a fraction of
+// its side.
 void UserPicture::cut(const platform::Bitmap& picture, double corner) {
   const int side = static_cast<int>(std::min(picture.width(), picture.height()));
   const auto square = BitmapTools::CreateSubBitmap(

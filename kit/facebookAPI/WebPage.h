@@ -4,7 +4,7 @@
 
 namespace kit::facebookAPI {
 
-// A page of the network in a web view. Once open, it stays alive until it has answered with
+// A page of the social network in a web view. Once open, it stays alive until it has answered with
 // (result, failure).
 class WebPage : public platform::Object {
  public:

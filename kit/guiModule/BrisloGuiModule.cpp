@@ -104,8 +104,8 @@ State& state() {
   return *instance;
 }
 
-// Scales a picture to cover the stage. An empty one keeps its size, and a bitmap that fits already
-// is shared.
+// Scales a picture to cover the stage. An empty picture keeps its size. The result shares the
+// pixels of a bitmap that already fits.
 Ref<platform::Bitmap> covering(const DisplayObject& picture) {
   const double width = GuiModuleSettings::STAGE_REF()->width();
   const double height = GuiModuleSettings::STAGE_REF()->height();

@@ -54,9 +54,9 @@ class BrisloGuiModule {
   static platform::Ref<platform::Bitmap> backgroundImage();
   static void disableBackground();
   static void enableBackground();
-  // Hands the shown background over to the GPU layer, once that has a screen manager.
+  // Hands the background over to the GPU layer if that has a screen manager.
   static void convertToGpuLayer();
-  // Takes over the background and returns whether it did. Set by the GPU layer.
+  // Takes over the background and returns whether it did. Set by the optional modules.
   using BackgroundTaker = std::function<bool(const platform::Ref<platform::Bitmap>&)>;
   static BackgroundTaker& gpuBackground();
 

@@ -5,8 +5,8 @@
 
 namespace kit::guiModule {
 
-// Every size, colour, threshold and switch that the widgets read. The settings file fills it; code
-// may set the fields too.
+// Every size, colour, threshold and switch that the widgets read. The settings file fills the
+// fields; code may set them too.
 struct Settings {
   // As an argument, stands for the default in these settings.
   static constexpr std::uint32_t kDefault = 4294967295;

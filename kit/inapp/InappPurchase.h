@@ -7,7 +7,7 @@
 namespace kit::inapp {
 
 // A store, with one purchase at a time. Callbacks may be called much later. A store that cannot
-// restore or validate never calls back for it.
+// restore purchases or validate items never calls back for these requests.
 class InappPurchase : public platform::Object {
  public:
   using Item = std::optional<ShopItemDescriptor>;
@@ -37,7 +37,7 @@ class InappPurchase : public platform::Object {
  protected:
   explicit InappPurchase(const QString& storeType) : storeType_(storeType) {}
 
-  // Makes this the current purchase. Returns why it is impossible, or an empty text.
+  // Makes `item` the current purchase. Returns what is wrong with the arguments, or an empty text.
   QString begin(const Item& item, const OnPurchase& success, const OnPurchase& error);
   // Both end the current purchase.
   void succeed(const QString& receipt);

@@ -13,7 +13,7 @@ class LocaleBatch : public platform::Object {
   // `onComplete` is called once the whole file has been read, and never after an error in it.
   LocaleBatch(const QString& xmlLocation, const QString& id, const platform::Callback& onComplete);
 
-  // Null when there is none.
+  // Null if the key has no entry.
   QString getSuitableString(const QString& key) const { return strings_.value(key); }
   QString getSuitableSound(const QString& key) const { return sounds_.value(key); }
   bool leftToRight() const { return leftToRight_; }

@@ -11,7 +11,7 @@ struct LocaleDesc {
 
 // The kit's own translations. While enabled, all texts of the kit are looked up here.
 class LocaleManager : public platform::Object {
-  // Only `Instance` can make this key, and so the manager.
+  // The constructor requires this key, which only `Instance` can create.
   struct LKR {};
 
  public:
@@ -23,10 +23,12 @@ class LocaleManager : public platform::Object {
   // Reads the files one after another, and stops at one that cannot be read.
   void registerBatch(const QList<LocaleDesc>& locales, const platform::Callback& onComplete);
 
-  // Null if there is none. The default locale is used only if the current one is not registered.
+  // Null if there is no translation. The default locale is used only if the current one is not
+  // registered.
   QString getAlternativeString(const QString& str) const;
   QString getAlternativeSound(const QString& str) const;
-  // Fills the placeholders {{d1}}, {{d2}}, … in order, and translates the texts between them.
+  // Fills the placeholders {{d1}}, {{d2}}, … with the values one after another, and translates the
+  // texts between them. `order` must be true if `str` begins with a placeholder.
   QString dynamicText(const QString& str, bool order, const QStringList& values) const;
 
   const QString& currentLocale() const { return current_; }

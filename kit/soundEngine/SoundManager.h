@@ -27,7 +27,7 @@ class SoundManager : public platform::EventDispatcher {
 
   double volume() const { return volume_; }
   void setVolume(double volume);
-  // In seconds.
+  // `duration` is in seconds.
   void fadeTo(double targetVolume, double duration);
   bool mute() const { return muted_; }
   void setMute(bool mute);

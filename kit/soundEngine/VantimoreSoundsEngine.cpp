@@ -39,7 +39,8 @@ struct State {
   double masterVolume = 0;
   bool muted = false;
   const Ref<MasterController> master = make<MasterController>();
-  // In the order in which they were registered, including those whose id another player has now.
+  // All players in the order in which they were registered, including those whose id now belongs to
+  // another one.
   QList<Player> players;
   QHash<QString, Player> byId;
   QHash<QString, Player> byUrl;

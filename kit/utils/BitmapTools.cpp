@@ -99,7 +99,7 @@ BitmapTools::Bitmap BitmapTools::ScaleBitmapData(const Pixels& image, double sca
                                                  bool transparent, std::uint32_t fillColor) {
   const double vertical = scaleY.value_or(scaleX);
   const auto side = [](int own, double scale) {
-    // The limit prevents an overflow. A picture of that size fails.
+    // The limit prevents an overflow. A picture of that size cannot be created anyway.
     return platform::toInt(std::clamp(own * std::abs(scale), 1.0, 1e6));
   };
   Pixels scaled = image->resized(side(image->width(), scaleX), side(image->height(), vertical));

@@ -20,7 +20,7 @@ class BitmapTools {
   // The whole object with a margin around it; a single white pixel if that is smaller than a pixel.
   static Pixels createBitmapData(const Object& object, double xPad = 0, double yPad = 0,
                                  bool transparent = true, std::uint32_t fillColor = 0);
-  // Returns an empty bitmap if that fails.
+  // Like `createBitmapData`, but returns an empty bitmap after an error.
   static Bitmap createBitmap(const Object& object, double xPad = 0, double yPad = 0,
                              bool smooth = true, bool transparent = true,
                              std::uint32_t fillColor = 0);

@@ -17,7 +17,7 @@ class ColorUtils {
   static std::uint32_t darken(std::uint32_t color, std::uint32_t sub);
   // Hue, saturation and value, each from 0 to 1.
   static std::array<double, 3> rgbToHsl(double r, double g, double b);
-  // The hue in degrees, saturation and value in percent.
+  // Takes the hue in degrees, and saturation and value in percent.
   static std::array<double, 3> hslToRgb(double h, double s, double l);
   static std::array<int, 4> HexToRGB(std::uint32_t color);
   static std::uint32_t RGBtoHex(double red, double green, double blue, double alpha = 100);

@@ -33,7 +33,8 @@ IMonetization& managerFor(const QString& id) {
   throw platform::Error("The Ad manager " + id + " not found, you need to submit it first");
 }
 
-// Waits for the networks on behalf of one call. Its timer keeps it alive.
+// Waits until the ad networks have removed their ads, for one call of `clearAllAds`. The timer
+// keeps this object alive.
 class Clearing : public platform::Object {
  public:
   Clearing(const QStringList& networks, const Callback& onComplete)

@@ -4,7 +4,7 @@
 
 namespace kit::guiModule::ads {
 
-// The ad networks by their `monetizationID`. Functions that use an unknown one throw.
+// The ad networks by their `monetizationID`. All but `getManager` throw for an unknown one.
 class BrisloAdsManager {
  public:
   // Replaces an earlier network with the same id.
@@ -20,7 +20,7 @@ class BrisloAdsManager {
   static bool showInterstitial(const QString& managerID, const QString& interstitialID,
                                const platform::Callback& onInterstitialEventClose);
   static void hideInterstitial(const QString& managerID, const QString& interstitialID);
-  // `onComplete` is called after `initItemComplete` for every submitted interstitial.
+  // `onComplete` is called once `initItemComplete` was called for all submitted interstitials.
   static void initItemsComplete(const platform::Callback& onComplete);
   static void initItemComplete(const QString& dataID);
 

@@ -5,7 +5,7 @@
 
 namespace kit::guiModule::ads {
 
-// An ad, with the data that its network needs.
+// An ad, with the data that its ad network needs.
 struct AdData {
   QString adID;
   platform::Value metaData = {};

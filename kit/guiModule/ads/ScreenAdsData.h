@@ -19,7 +19,7 @@ class ScreenAdsData : public platform::Object {
   void submitAd(const QString& screenID, const QString& adKey, const platform::Value& adData,
                 const QString& monetizationID, const QString& type);
   void showInnerScreenAds(const QString& screenID);
-  // Calls back when each interstitial has been closed or was not ready in time.
+  // Calls back once, when every interstitial has been closed or was not ready in time.
   void showInterstitialScreenAds(const QString& screenID, const platform::Callback& onComplete);
 
  private:

@@ -8,7 +8,7 @@ namespace kit::guiModule::ads {
 
 // The ads of all screens, by the screen's id.
 class ScreenAdsManager : public platform::Object {
-  // Only `Instance` can make this key, and so the manager.
+  // The constructor requires this key, which only `Instance` can create.
   struct LKR {};
 
  public:

@@ -30,8 +30,8 @@ struct Words {
   const char* middle;
 };
 
-// The position that a keyword names on one axis, where the element leaves `room`. Empty if the
-// keyword does not mention the axis.
+// The position that a keyword names on one axis. `room` is the space that the element leaves free
+// there. Empty if the keyword does not mention the axis.
 std::optional<double> placeNamed(const QString& keyword, const Words& axis, double room) {
   if (keyword.contains(axis.start)) return 0;
   if (keyword.contains(axis.end)) return room;
@@ -84,7 +84,7 @@ void GuiElement::write(Axis axis, double value) {
     Container::setY(value);
 }
 
-// With an anchor, the value is relative to the anchored position.
+// With an anchor, aligns the element again and adds the value to the resulting position.
 void GuiElement::place(Axis axis, double value) {
   if (isKeyword(anchor_)) {
     setAlign(anchor_);

@@ -29,7 +29,8 @@ class GuiElement : public GuiObserver, public IIdentifiable, public IAlignable, 
                       bool horCenter = false, bool verCenter = false);
   // Centres an object over the element.
   void centerObject(platform::DisplayObject& object, int xx = 1, int yy = 1);
-  // Makes all positions that are set from then on relative to the place that the keyword names.
+  // Makes positions that are set from then on relative to the place that the keyword names. `setRx`
+  // and `setRy` ignore it.
   void setAnchor(const QString& keyword);
   QString anchor() const { return anchor_; }
 

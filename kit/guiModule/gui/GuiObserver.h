@@ -9,8 +9,8 @@ namespace kit::guiModule::gui {
 class GuiObserver : public platform::Container, public IDestroyable, public IObserver {
  public:
   void notify(const QString& eventID, const platform::Value& params = {});
-  // Observers are held weakly, so they must also be a `platform::Object`. Each is notified only
-  // once.
+  // Observers are held weakly, so they must also be a `platform::Object`. One that registers twice
+  // is still notified only once for each event.
   template <class T>
   void registerObserver(T* observer) {
     unregisterObserver(observer);

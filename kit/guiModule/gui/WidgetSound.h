@@ -5,14 +5,14 @@
 
 namespace kit::guiModule::gui {
 
-// The sound of a button or scroller, played by the sound engine if the application has one.
+// The sound of a button or scroller, played by the sound engine.
 class WidgetSound {
  public:
   // Also loads the sound. An empty URL means no sound.
   void set(const QString& url, double volume);
   void play() const;
 
-  // Set by the sound engine. Until then, both functions throw.
+  // Set by the optional modules. Without them, `set` and `play` throw unless the URL is empty.
   struct Engine {
     std::function<void(const QString& url)> load;
     std::function<void(const QString& url, double volume)> play;

@@ -22,7 +22,7 @@ class IGameScreen {
   virtual void init() = 0;
   // Called each time before the screen is shown.
   virtual void reset() = 0;
-  // Called when another `SCREEN` replaces it.
+  // Called when another `SCREEN` replaces this one.
   virtual void clear() = 0;
   virtual void destroy() = 0;
   virtual QString type() const = 0;

@@ -5,7 +5,8 @@
 
 namespace kit::guiModule::screens {
 
-// A screen of either layer. It can clear and reset children of chosen classes along with itself:
+// A screen of the display list or of the GPU layer. It can clear and reset children of chosen
+// classes along with itself:
 //
 //   submitInterface<ScoreBoard>(&ScoreBoard::wipe, &ScoreBoard::refresh);
 //

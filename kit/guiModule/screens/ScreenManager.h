@@ -7,7 +7,7 @@ namespace kit::guiModule::screens {
 
 // Manages the screens of the display list. Created on first use.
 class ScreenManager : public ScreenManagerCore {
-  // Only `Instance` can make this key, and so the manager.
+  // The constructor requires this key, which only `Instance` can create.
   struct LKR {};
 
  public:

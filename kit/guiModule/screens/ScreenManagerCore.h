@@ -11,9 +11,10 @@
 
 namespace kit::guiModule::screens {
 
-// Shows one screen after another, on either layer. A change consists of a loading overlay, the ads
-// of the previous screen, and a transition. The application adds the manager where screens are to
-// be drawn. Sends `ScreenEvent::SCREEN_CHANGE` after a change to a SCREEN or MESSAGE.
+// Shows one screen after another, in the display list or on the GPU layer. A change consists of a
+// loading overlay, the ads of the previous screen, and a transition. The application adds the
+// manager where screens are to be drawn. Sends `ScreenEvent::SCREEN_CHANGE` after a change to a
+// SCREEN or MESSAGE.
 class ScreenManagerCore : public gui::GuiElement, public interfaces::IScreenIDProvider {
  public:
   using Screen = platform::Ref<ScreenCore>;

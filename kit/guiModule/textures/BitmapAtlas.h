@@ -16,8 +16,8 @@ struct BitmapDataDesc {
   platform::Ref<platform::Pixels> bitmapdata;
 };
 
-// A sheet with named pictures. Each is cut, scaled and framed once per `Key`. All bitmaps that show
-// it share the pixels, which belong to the atlas.
+// A sheet with named pictures. Each picture is cut, scaled and framed once per `Key`. All bitmaps
+// for that key share the pixels, which belong to the atlas.
 class BitmapAtlas : public platform::Object, public gui::IDestroyable {
  public:
   using Pixels = platform::Ref<platform::Pixels>;

@@ -20,7 +20,7 @@ class LoaderDescriptor : public platform::Object, public gui::IDestroyable {
   void load();
   // Calls `updater` now or when the sheet arrives, but not if the download fails.
   void pushUpdater(const BMDUpdater& updater);
-  // The same, but after all waiting updaters.
+  // Calls `function` now or after all waiting updaters, but not if the download fails.
   void whenPainted(const platform::Callback& function);
   void destroy() override;
 

@@ -12,7 +12,7 @@ class MouseEventStr : public platform::Event {
  public:
   // Sent once, when the pointer enters.
   inline static const QString MOUSE_OVER = QStringLiteral("mouse_over");
-  // Sent after a press on the element, wherever it is released.
+  // Sent after a press on the element, wherever the button is released.
   inline static const QString CLICK = QStringLiteral("mouse_click");
   inline static const QString MOUSE_DOWN = QStringLiteral("mouse_down");
   inline static const QString MOUSE_UP = QStringLiteral("mouse_up");

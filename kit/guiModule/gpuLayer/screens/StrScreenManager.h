@@ -9,7 +9,7 @@ namespace kit::guiModule::gpuLayer {
 // Manages the screens of the GPU layer and their background. Created on first use; it then takes
 // over the background that the framework shows.
 class StrScreenManager : public OnGpuLayer<screens::ScreenManagerCore> {
-  // Only `Instance` can make this key, and so the manager.
+  // The constructor requires this key, which only `Instance` can create.
   struct LKR {};
 
  public:

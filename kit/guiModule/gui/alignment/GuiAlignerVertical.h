@@ -19,7 +19,7 @@ class GuiAlignerVertical : public platform::Object, public IDestroyable {
   explicit GuiAlignerVertical(bool useFullScreenHeight = false, double targetHeight = -1)
       : useFullScreenHeight_(useFullScreenHeight), targetHeight_(targetHeight) {}
 
-  // One object may be submitted more than once, as a spacer.
+  // An object that is submitted more than once ends up in its last place. The others stay empty.
   void submitItem(const platform::Ref<platform::DisplayObject>& item) { items_ += item; }
   void setXDisplacement(double displacement) { xSpacer_ = displacement; }
   void setAlign(const QString& keyword);

@@ -20,8 +20,8 @@ struct GuiAnimationOptions {
 };
 
 // Plays a list of pictures, usually those of an atlas whose names have the same prefix. Sends
-// "complete" 50 ms after each pass. Playing never shows the last frame, which repeats the first one
-// in a loop.
+// "complete" 50 ms after each pass. Playing forwards never shows the last picture: a loop shows the
+// first one instead.
 class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
  public:
   using Pixels = platform::Ref<platform::Pixels>;
@@ -58,7 +58,7 @@ class GuiAnimationSheet : public GuiBitmap, public animator::ITimeManageable {
   void selectFrame(const platform::Value& frame);
   void stop() { selectFrame(1); }
   // Keeps the current picture. The next `play` counts the time from 0, so this picture stays until
-  // its turn is over.
+  // the time of all earlier pictures has passed too.
   void pause();
   bool advanceTime(double seconds) override;
   bool advance() override;

@@ -4,7 +4,7 @@
 
 namespace kit::guiModule::gui {
 
-// The user or code has moved a scroll bar, to a position from 0 to 100.
+// The player or code has moved a scroll bar, to a position from 0 to 100.
 class GuiScrollBarEvent : public platform::Event {
  public:
   inline static const QString SCROLL_POSITION_CHANGE =

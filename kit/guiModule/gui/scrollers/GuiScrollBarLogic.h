@@ -33,7 +33,7 @@ class GuiScrollBarLogic : public GuiElement {
   // Both move the thumb. The second sends no event.
   void setCurrentPosition(unsigned position);
   void setCurrentVisualPosition(unsigned position);
-  // Scales the thumb's length by a factor, which is clamped to 0.2 to 1.
+  // Scales the thumb's length by a factor, which is limited to values from 0.2 to 1.
   void setHeightScale(double precentage);
   void destroy() override;
 

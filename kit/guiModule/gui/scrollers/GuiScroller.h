@@ -8,7 +8,7 @@
 
 namespace kit::guiModule::gui {
 
-// A vertical list of objects that the pointer can drag and throw. Only the items near the visible
+// A vertical list of objects that the pointer can drag and fling. Only the items near the visible
 // part are in the display list. Items are destroyed only where a `destroy` argument says so.
 class GuiScroller : public GuiBasicScroller {
  public:

@@ -48,7 +48,7 @@ void GuiInputText::redraw() {
   field_->setMultiline(multiline_);
   field_->setWordWrap(multiline_);
   field_->setText(text_);
-  // At least one whole line of the font.
+  // Unless a height was given, the field has room for at least one line of the font.
   field_->setHeight(std::isnan(fieldHeight_) ? std::max(fontSize_, field_->textHeight()) + 4
                                              : fieldHeight_);
   if (showsBackground_) {

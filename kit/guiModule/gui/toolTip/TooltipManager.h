@@ -9,7 +9,8 @@ class TooltipManager : public platform::Object {
  public:
   static TooltipManager& Instance();
 
-  // Closes the tooltip that is open. `carrier` must be an `ITooltip`.
+  // Closes the tooltip that is open, and remembers the element whose tooltip opens now. `carrier`
+  // must be an `ITooltip`.
   void submitCurrentTooltip(platform::Object* carrier);
   void closeTooltips();
 

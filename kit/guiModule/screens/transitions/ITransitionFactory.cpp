@@ -17,7 +17,7 @@ Ref<Interface> made() {
   return platform::make<Transition>();
 }
 
-// The transitions of both layers.
+// The transitions that the display list and the GPU layer have in common.
 template <class I>
 Makers<I> movements() {
   using T = TransitionsTypes;

@@ -18,7 +18,7 @@ struct Movement {
            const platform::Callback& onComplete) const;
 };
 
-// A transition of one movement, for either layer.
+// A transition of one movement, for the display list or the GPU layer.
 template <class Interface, Movement movement>
 class Moving : public Interface {
  public:
