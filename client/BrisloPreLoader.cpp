@@ -91,7 +91,7 @@ BrisloPreLoaderAnim::Element BrisloPreLoaderAnim::createFbButton() {
   bonus->moveTo((face->width() - bonus->width()) / 2, face->height() + s(2));
   bonus->setTakesPointer(false);
   bonus->setChildrenTakePointer(false);
-  // Without the glow, which would change the button's size.
+  // The glow is not a child of the button, since it would change the button's size.
   button->add(face, sign, title, note, bonus);
   button->setHandCursor(true);
   return button;
@@ -217,7 +217,7 @@ void BrisloPreLoaderAnim::showMessage(const QString& words, const platform::Call
 }
 
 void BrisloPreLoaderAnim::hideAll() {
-  // After a quick start, the number shown lags behind.
+  // After a quick start, the number on the screen is still below 100.
   platform::cancel(std::exchange(stepTimer_, 0));
   target_ = 100;
   percentage_->setText("100%");

@@ -10,7 +10,7 @@ Ref<platform::Container> createDocument();
 
 // The element that a view has registered under an id for the tutorial, or null.
 platform::DisplayObject* registeredElement(const QString& id);
-// The id that an element was last registered under; empty for all others.
+// The id that an element was last registered under; empty if it is not registered.
 QString registeredId(const platform::DisplayObject& object);
 
 }  // namespace der2

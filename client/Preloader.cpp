@@ -113,7 +113,7 @@ void Preloader::showWaiting(bool waiting) {
   view_->loadingBigText()->setVisible(waiting);
 }
 
-// Called once the player is logged in.
+// Called once the player has logged in to the social network or has chosen to play as a guest.
 void Preloader::endChoice() {
   platform::cancel(std::exchange(choiceReturns_, 0));
   view_->onFbLogin();

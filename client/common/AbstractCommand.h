@@ -8,7 +8,6 @@ class AssetsLoaderUtil;
 
 namespace der2::common {
 
-// The base of every command of the game.
 class AbstractCommand : public platform::Command, public IMVCActor {
  protected:
   // The localised library of the command's own core.

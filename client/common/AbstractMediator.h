@@ -8,7 +8,6 @@ class AssetsLoaderUtil;
 
 namespace der2::common {
 
-// The base of the game's mediators.
 class AbstractMediator : public platform::Mediator, public IMVCActor {
  public:
   explicit AbstractMediator(const QString& name = {},

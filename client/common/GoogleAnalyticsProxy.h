@@ -6,8 +6,9 @@
 
 namespace der2::common {
 
-// Sends the game's events to web analytics, at least a second apart. `trackEvent` is for newcomers
-// only: for other players it reports once that it has stopped.
+// Sends the game's events to web analytics, at least a second apart. `trackEvent` only sends the
+// events of newcomers. For other players, its first call reports that tracking has stopped, and
+// further calls do nothing.
 class GoogleAnalyticsProxy : public AbstractProxy {
  public:
   inline static const QString NAME = QStringLiteral("GoogleAnalyticsProxy");

@@ -15,8 +15,8 @@ namespace der2::common {
 
 class Session;
 
-// Gives every command, proxy and mediator access to the shared model in the Core. The accessors
-// return null while the Core, or the object itself, is missing.
+// Gives every command, proxy and mediator access to the shared model in the Core. The pointers are
+// null while the Core or the object itself is missing.
 class IMVCActor {
  public:
   virtual ~IMVCActor() = default;

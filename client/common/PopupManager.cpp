@@ -102,7 +102,7 @@ void PopupManager::handleClose() {
     const QScopedValueRollback closing(closing_, true);
     platform::guarded([&] { parameters.isNone() ? call.onClose() : call.onClose(parameters); });
     ScreenProxyReporter::instance().reportBackToPrevScreen();
-    // These have waited longer than the popups queue, which moves on with "close".
+    // These callbacks come before "close", which lets the popups queue open its next dialog.
     while (isFree() && !whenFree_.isEmpty()) whenFree_.takeFirst()();
     dispatchEvent("close");
   }

@@ -8,7 +8,8 @@
 namespace der2::common {
 
 // Shows one dialog at a time, and sends "close" after each. A dialog that the player asks for
-// replaces the one on screen; dialogs opened while that one closes wait behind it.
+// replaces the one on screen. Dialogs that are opened while the old one closes wait until the new
+// one has closed.
 class PopupManager : public platform::EventDispatcher {
  public:
   // The popup must be an `IPopup`. If it is already on screen and `data` is given, it only takes

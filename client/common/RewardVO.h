@@ -36,7 +36,7 @@ class DailyBonusVO : public RewardVO {
  public:
   explicit DailyBonusVO(const Value& data);
 
-  // The same reward once more, to be shared with friends.
+  // A plain copy of this reward, for sharing it with friends.
   Ref<RewardVO> rewardObj;
   std::int64_t base = 0;
   int level = 0;

@@ -52,8 +52,8 @@ class Session : public AbstractProxy {
   const Storage& playerStorage() const { return playerStorage_; }
   const Storage& sessionStorage() const { return sessionStorage_; }
 
-  // Switches that the tutorial's script sets in `sessionStorage`: it plays the table or the wheel
-  // in place of the server, or holds back the start of a game.
+  // Switches in `sessionStorage`. The tutorial's script sets them while it plays the table or the
+  // wheel in place of the server, or holds back the start of a game.
   inline static const QString SCRIPT_PLAYS_TABLE = QStringLiteral("grs_manual");
   inline static const QString SCRIPT_PLAYS_WHEEL = QStringLiteral("wof_tutorial");
   inline static const QString HOLD_GAME_START = QStringLiteral("hold_game_start");

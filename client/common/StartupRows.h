@@ -105,12 +105,12 @@ struct StartupRows {
   // The mediator is created once the lobby has provided the button that opens the wheel.
   ScreenRow<Ref<platform::DisplayObject>> wheelOfFortune;
 
-  // In the Core.
+  // Created in the Core.
   CommandRow initPaymentsCommand;
   ProxyRow premiumProxy;
   Row<platform::Mediator, Ref<core::GUIElementsManager>, Ref<platform::Stage>> tutorialSystem;
 
-  // In the table's core. The first-time hints get the container to appear in.
+  // Created in the table's core. `baloons` shows hints for newcomers in the container that it gets.
   Row<platform::Mediator, Ref<platform::Container>> baloons;
   CommandRow shortTutorialCompletedCommand;
 };

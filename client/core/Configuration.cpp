@@ -76,8 +76,8 @@ QString Configuration::findBestLocaleCode(const QString& code) const {
   return isLocaleAvailable(code) ? code : defaultLocaleCode_;
 }
 
-// An unknown code gets the default locale's language. English replaces a language without fonts and
-// pictures, which would stop the start.
+// An unknown code gets the default locale's language. If a language's fonts and pictures are
+// missing, English is used instead, since the start would fail without them.
 QString Configuration::getLang(const QString& code) const {
   const QString language = languages_.value(code, languages_.value(defaultLocaleCode_));
   const bool isComplete =

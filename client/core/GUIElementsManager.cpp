@@ -70,7 +70,7 @@ void GUIElementsManager::onClick(platform::Event& event) {
   dispatchEvent(make<Event>(Event::ELEMENT_EVENT, object, idOf(*object), "click"));
 }
 
-// The lock covers the whole tree around the main view, dialogs included.
+// The lock is set on the parent of the main view, so that it covers the dialogs too.
 
 void GUIElementsManager::lockGUI(const QStringList& activeIds) {
   active_ = activeIds;
@@ -103,7 +103,8 @@ void GUIElementsManager::judge(platform::Event& event) {
   event.stopNow();
 }
 
-// The nearest registered object decides.
+// Whether clicks on the target get through. This depends on the innermost registered object that
+// contains the target.
 bool GUIElementsManager::lets(const platform::DisplayObject* target) const {
   for (const auto* object = target; object; object = object->parent()) {
     const QString id = idOf(*object);

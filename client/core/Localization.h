@@ -31,7 +31,7 @@ class Localization : public platform::Object {
   // For each variable, replaces one "[name]", one "[NAME]" and one "{name}" by its value. Returns
   // markup with escaped values; `platform::plainText` turns it into plain text.
   static QString replace(const QString& textTemplate, const Value& vars);
-  // Matches all such placeholders.
+  // Matches the placeholders that `replace` fills in.
   static const QRegularExpression& variable();
 
   static void setText(const Ref<platform::TextField>& target, const QString& text,

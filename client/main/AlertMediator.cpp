@@ -77,7 +77,8 @@ AlertView::AlertView(const Ref<assets::AlertAssets>& view)
     kit::analyticsSolutions::ButtonProxyReporter::applyAnalyticsOnClick(
         entry.button, entry.reportId, "AlertView");
   }
-  // Font sizes in a message are used unscaled, so that its height is known.
+  // The gold effect must not enlarge the font sizes in a message, since the alert's layout uses the
+  // height of the plain text.
   view->messageTxt->metaData = {false, 1};
 }
 
@@ -177,7 +178,8 @@ void AlertView::press(unsigned option) {
   const Feed feed = feed_;
   pressed_ = feed;
   pressedPackage_ = quickbuyPremiumPackage;
-  // Hides first: an alert that is waiting already comes before whatever the answer leads to.
+  // Hides the alert first, so that alerts that are already waiting come before those that the
+  // answer causes.
   hide();
   if (option == AlertFeedVO::BUY)
     dispatchEvent(BUY);

@@ -11,7 +11,7 @@ struct MainNotifications {
   inline static const QString SHOW_OPTIONS = QStringLiteral("showOptions");
   inline static const QString SHOW_QUEST = QStringLiteral("showQuest");
   inline static const QString INVITE_FRIENDS = QStringLiteral("inviteFriends");
-  // With the ids of the friends.
+  // The next two carry the ids of the friends.
   inline static const QString FRIENDS_INVITED = QStringLiteral("friendsInvited");
   inline static const QString GIFTS_SENT = QStringLiteral("giftsSent");
   inline static const QString SHOW_SEND_GIFTS_DIALOG = QStringLiteral("sendGifts");

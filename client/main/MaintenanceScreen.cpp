@@ -164,8 +164,8 @@ void MaintenanceScreen::hide(bool falseAlarm) {
   stopPing();
   setShown(false);
   if (!splash_) return;
-  // An interrupted start does not continue, so the game restarts. After a false alarm, the new
-  // start would only fail again, so the loading screen lets the player decide when to try.
+  // An interrupted start does not continue, so the game restarts. After a false alarm, a new start
+  // would probably fail again, so the loading screen lets the player decide when to try.
   const platform::Facade* main = getFacade("Main");
   const bool isStarting = !main || !main->hasMediator("MainView");
   if (restarts_ || (isStarting && !falseAlarm)) return GameSettings::restart();

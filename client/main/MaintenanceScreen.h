@@ -24,8 +24,8 @@ class BrisloMaintenanceScreenAsset : public platform::Container {
 };
 
 // Covers the screen while the servers are down or out of reach, or when they have blocked the
-// player, and pings them at growing intervals until they are back. While a game is played the
-// screen is locked: a new mode takes effect when the player leaves the table.
+// player, and pings them at growing intervals until they are back. While the player is at a table,
+// the mode is locked: a new one takes effect when he leaves the table.
 class MaintenanceScreen : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("MaintenanceScreen");
@@ -44,7 +44,8 @@ class MaintenanceScreen : public common::AbstractMediator {
   void unlock();
   // Whether it covers the game.
   bool isMaintenanceOn() const { return isShown_; }
-  // Restarts the game when the screen goes: the start has used a maintenance server's answers.
+  // Restarts the game when the screen disappears, since the start has used answers from servers
+  // under maintenance.
   void restartAfterwards() { restarts_ = true; }
 
  private:

@@ -152,7 +152,7 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::gifts() const {
   return users.isEmpty() ? nullptr : popup("GiftsFriendsSelector");
 }
 
-// Queues the wheel once for each list, and only if it is not waiting already.
+// Queues the wheel once for each list of windows, and only if it is not waiting already.
 ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::wheel() {
   if (std::exchange(hadWheel_, true)) return nullptr;
   const auto mediator = facade()->retrieveMediator("WheelOfFortuneMediator");

@@ -16,7 +16,7 @@ class PreloadingFinishedCommand : public common::AbstractCommand {
 };
 
 // Refreshes the lobby's data, unless a game is played or the servers are down. Runs every minute,
-// when the player returns to the game, and until a lost connection is back.
+// when the player returns to the game, and repeatedly while the connection is lost.
 class UpdateServerDataCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -17,7 +17,7 @@ class IRequestResponse : public platform::Object {
   virtual void handleError(AbstractRestRequest& request, const Value& errorData) = 0;
 };
 
-// One call to a server: a method, its parameters and two callbacks. Exactly one of them is called.
+// One call to a server: a method, its parameters and two callbacks, of which only one is called.
 class AbstractRestRequest : public platform::Object, protected common::IMVCActor {
  public:
   AbstractRestRequest(const QString& templateName, const platform::Callback& resultHandler,

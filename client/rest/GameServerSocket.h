@@ -5,8 +5,8 @@
 
 namespace der2::rest {
 
-// The connector for WebSockets. "connectionError" is always followed by "disconnected". It keeps no
-// queue and never reconnects by itself.
+// The connector for WebSockets. It keeps no queue and never reconnects by itself. "connectionError"
+// is always followed by "disconnected".
 class GameServerSocket : public SimpleGameServerConnector {
  public:
   inline static const QString ALIVE = QStringLiteral("alive");

@@ -59,7 +59,8 @@ void RestHTTPProxy::handleComplete() {
   try {
     answer = platform::json::parse(text);
   } catch (const platform::Error& error) {
-    // Something between the game and the server has answered: as good as no answer.
+    // An answer that is no JSON comes from something between the game and the server, so it counts
+    // as a lost connection.
     if (request->maxRetries() == 0) reportAnswer(*request, text);
     return fail(Value::object({{"error", "ioError"},
                                {"details", error.message()},

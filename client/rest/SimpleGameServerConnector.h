@@ -47,7 +47,7 @@ class SimpleGameServerConnector : public platform::EventDispatcher {
   virtual void close();
   virtual void dispose();
 
-  // Milliseconds from the last play to its answer; 0 while one is awaited.
+  // Milliseconds that the server took to answer the player's last play; 0 until it has answered.
   unsigned lastSocketLatencyDelay = 0;
 
  protected:

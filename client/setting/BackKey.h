@@ -5,7 +5,7 @@
 namespace der2::setting {
 
 // The device's back key. Anything that can use it takes it while on screen. A press goes to the
-// holder whose rank comes first in this order, among equals to the latest.
+// holder whose rank comes first in `Rank`. Among holders of the same rank, it goes to the latest.
 class BackKey {
  public:
   enum Rank {

@@ -14,7 +14,8 @@ class EasyPushProxy : public common::AbstractProxy {
   // start or later.
   static void takeInvitation(const Value& invitation);
 
-  // Whether a token has come in this run. One that comes after the login waits for the next start.
+  // Whether a token has come in this run. The server gets it at the login; a token that comes later
+  // is not sent in this run.
   bool gotNewToken = false;
   QString NewToken;
 

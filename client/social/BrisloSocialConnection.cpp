@@ -76,7 +76,7 @@ void BrisloSocialConnection::onNativeInitComplete() {
 
 void BrisloSocialConnection::onInitComplete() {
   isPublishPermissionGranted_ = extension().isGranted(kPublish);
-  // A login succeeds without the locale too, and one that has ended ignores it.
+  // The login succeeds without the locale too. A locale that comes after its end is ignored.
   const auto takeLocale = [this, attempt = attempt_](const Value& result) {
     if (attempt != attempt_) return;
     if (result["locale"].toFlag()) fbConnection_->userObject().set("locale", result["locale"]);

@@ -37,7 +37,7 @@ class BrisloSocialConnection : public platform::Object {
   // Asks the player for the publish permission. Nothing is called if he refuses.
   void getPublishActionsPermission(const Callback& onSuccess);
 
-  // The data for the game's own login; null before a login here.
+  // The data for the game's own login; null until the player has logged in to the network.
   Ref<common::FacebookSocialParameters> socialParameters() const;
   // Makes the next start log in by itself, and takes over the player's language and currency.
   void rememberUser() const;

@@ -91,7 +91,7 @@ void AndroidPurchaseManager::loadProducts(const QStringList& productIds) {
   if (isSetUp_ && !productIds_.isEmpty()) store().loadProducts(productIds_);
 }
 
-// Also frees a player whose purchase the store has never answered.
+// Also lets the player buy again if the store has never answered his last purchase.
 void AndroidPurchaseManager::handleProducts() {
   hasProducts_ = true;
   hasWindow_ = isPaying_ = false;

@@ -18,7 +18,7 @@ class MobilePricePointVO : public platform::Object {
   const QString country;
 };
 
-// A package for such a payment, from the lobby server's record.
+// A package that is paid by phone bill, from the lobby server's record.
 class MobilePremiumPackageVO : public platform::Object {
  public:
   explicit MobilePremiumPackageVO(const Value& record = {});

@@ -34,8 +34,8 @@ class PremiumProxy : public rest::RestableProxy {
   Package getClosestChipsPremiumPackage(std::int64_t chips) const;
   // Offered to players who are short of chips.
   const Package& quickBuyTablePackage() const { return quickBuyTablePackage_; }
-  // For a player who is short of that many chips: the quick-buy package if it is enough, else the
-  // cheapest one that is.
+  // For a player who is short of that many chips: the quick-buy package if it has enough, else the
+  // cheapest package that has. If none has enough, the quick-buy package too.
   Package packageFor(std::int64_t missingChips) const;
   // Returns the quick-buy package for an unknown id.
   Package getPackageById(const QString& id) const;

@@ -43,7 +43,7 @@ void Deliveries::bring(const Value& payment, const Callback& onEnd) {
   }
   session()->isFTD = false;
   if (!order.id.isEmpty()) return confirm(payment, order.id, onEnd);
-  // Paid on another device, or the storage was lost, or the player who ordered has not come back.
+  // This device has no order for the payment, for example because it was made on another device.
   const auto placed = [this, payment, onEnd](const Value& order) {
     const QString newId = order["orderId"].toText(QString());
     OpenOrders::keep(payment["transactionId"].toText(), newId);

@@ -28,7 +28,7 @@ void InitPaymentsCommand::execute(const platform::Notification&) {
 
 void GooglePayCommand::execute(const platform::Notification& notification) {
   data_ = notification.body().as<GooglePayData>();
-  // The social network takes the other payments.
+  // All other payments go to the social network.
   if (!data_) return sendNotification(FacebookNotifications::FB_PAY, notification.body());
   AndroidPurchaseManager& store = AndroidPurchaseManager::getInstance();
   if (store.isPaying())

@@ -21,7 +21,7 @@ class FBConnectAssets : public assets::DialogBasicAssets {
   const QList<Text> bonusTexts;
 };
 
-// Offers a guest to connect his account to the social network.
+// Offers to connect a guest's account to the social network.
 class FBConnectMediator
     : public common::ViewMediator<FBConnectAssets, common::AbstractPopupMediator> {
  public:

@@ -40,7 +40,8 @@ using social::BrisloSocialConnection;
 
 namespace {
 
-// Milliseconds between looks at requests in flight, and before the header shows the new account.
+// Milliseconds between two checks for unanswered requests, and before the header shows the new
+// account.
 constexpr double kLook = 100;
 constexpr double kPause = 1500;
 

@@ -10,9 +10,9 @@
 namespace der2::main::view::fbConnect {
 
 // "FbConnect": logs a guest in to the social network. Then the server ties his account to the one
-// there, or gives him the account that is tied to it already. Until it has answered he stays the
-// guest, and may try again. All taps and dialogs wait for the end, which is reported to a callback
-// in the body.
+// there, or gives him the account that is tied to it already. After a failure he is still a guest,
+// and may try again. Until the end, a cover keeps taps from the game and no dialog opens by itself.
+// The body may be a callback, which is called at the end.
 class FacebookConnectCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

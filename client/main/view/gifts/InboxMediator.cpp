@@ -147,7 +147,7 @@ void InboxMediator::arrangeList() {
   assets().list->setEnableDragScroll(isLong);
   assets().scrollBar->setVisible(isLong);
   assets().nothingMore->setVisible(items_.isEmpty() && InboxMessagesProxy::current()->isLoaded());
-  // Another message may lie under the finger.
+  // Another message may have moved under the player's finger.
   platform::Runtime::current().stage().holdTaps();
 }
 

@@ -70,7 +70,8 @@ void InboxMessagesProxy::takeMessages(const Value& result) {
   update();
 }
 
-// Friends who got a gift today can't get one back. Messages with nothing left to do are removed.
+// A friend to whom the player has sent a gift today can't get another one. Messages with nothing
+// left to do are removed.
 void InboxMessagesProxy::update() {
   for (InboxMessageVO& message : messages_) {
     message.canSendBack = message.isGift() && !hasReceived(*message.user);
@@ -133,7 +134,7 @@ void InboxMessagesProxy::acceptAll() {
   if (!canAcceptAll()) return;
   acceptInboxMessage(those([](const InboxMessageVO& message) { return !message.accepted; }));
   messages_.clear();
-  // Gifts that the player can still return come back with the server's answer.
+  // The server's answer will contain the messages that can still be answered with a gift.
   isLoaded_ = false;
 }
 

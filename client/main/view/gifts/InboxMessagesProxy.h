@@ -36,12 +36,12 @@ class InboxMessagesProxy : public rest::RestableProxy {
   static InboxMessagesProxy* current();
 
   void getCurrentReceivers();
-  // "giftsListLoaded" follows.
+  // Sends "giftsListLoaded" when the messages have arrived.
   void getInboxMessages();
-  // For use after a failure, when the server's state is unknown.
+  // Loads the messages, and the friends who got a gift today.
   void reload();
 
-  // The messages that can be accepted or sent back. "giftsListUpdated" announces changes.
+  // Messages that can be accepted or answered with a gift. "giftsListUpdated" announces changes.
   const Messages& inboxMessages() const { return messages_; }
   const InboxMessageVO* message(const QString& id) const;
   // Whether the messages have arrived from the server.
@@ -62,7 +62,7 @@ class InboxMessagesProxy : public rest::RestableProxy {
   void sendBackToAll(const QStringList& friendIds);
 
   const QList<Ref<common::PlayerVO>>& currentReceivers() const { return receivers_; }
-  // The friends in the game who have got no gift today.
+  // The friends in the game who have got no gift from the player today.
   social::ISocialProxy::Users candidates() const;
   // How many more gifts the player can send today.
   int giftsLeft() const;

@@ -13,8 +13,8 @@ using gameElements::TitledGuiButton;
 
 namespace {
 
-constexpr int kGameRow = 1000;   // the width of all that stands in a row at the table
-constexpr int kChatBelow = 174;  // a chat below this leaves the round wheel button free
+constexpr int kGameRow = 1000;   // the width of the header's row of parts at the table
+constexpr int kChatBelow = 174;  // the table's chat is 205 lower, just below the wheel button
 
 double stageWidth() { return kit::guiModule::GuiModuleSettings::get().STAGE_WIDTH; }
 

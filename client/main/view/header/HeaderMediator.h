@@ -29,7 +29,7 @@ class HeaderMediator : public common::ViewMediator<HeaderAssets> {
   void countMessages();
   void animateWallet();
   void onFreeChips();
-  // Returns false if there is none.
+  // Returns false if there is no video to show.
   bool showVideo();
   void handleVideoWatched();
   void registerForTutorial();

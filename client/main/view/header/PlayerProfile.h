@@ -12,7 +12,7 @@ class PlayerProfile : public devlib::display::ViewController<ProfileAssets> {
   explicit PlayerProfile(const Ref<ProfileAssets>& view);
 
   void update(const Ref<common::PlayerVO>& player);
-  // Also renews the name and the picture, for an account that has changed.
+  // Like `update`, but also renews the name and the picture, for an account that has changed.
   void reset(const Ref<common::PlayerVO>& player);
 
  private:

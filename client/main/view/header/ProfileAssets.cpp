@@ -20,9 +20,9 @@ using kit::utils::BitmapTools;
 namespace {
 
 const QSize kBadge(35, 25);
-constexpr double kBeat = 0.4;  // seconds, each way
+constexpr double kBeat = 0.4;  // seconds to grow or to shrink
 constexpr double kSwell = 1.2;
-constexpr double kBeats = 2500;  // milliseconds from one to the next
+constexpr double kBeats = 2500;  // milliseconds from one beat to the next
 
 Ref<GuiBitmap> button(const char* picture) {
   const auto button = make<GuiBitmap>(QString("header/top left UI/Profile buton 2/") + picture,

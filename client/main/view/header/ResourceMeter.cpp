@@ -11,7 +11,8 @@ using kit::animationUtils::TweenFactory;
 
 namespace {
 
-// Seconds. A count takes `kWholeBalance` times the change's share of the balance, up to `kLongest`.
+// In seconds. Counting takes `kWholeBalance` times the change's share of the balance, but at most
+// `kLongest`.
 constexpr double kLongest = 2;
 constexpr double kWholeBalance = 7;
 

@@ -48,8 +48,8 @@ class FriendsListAssets : public platform::Container {
 };
 
 // Friends to choose from, six at a time, sorted by name. Those who are selected beforehand come
-// first. Sends "select" for each tap, and `LIMIT_REACHED` before it if no more friends can be
-// selected.
+// first. Sends "select" for each tap. If the limit keeps the friend from being selected, sends
+// `LIMIT_REACHED` before that.
 class FriendList : public devlib::display::ViewController<FriendsListAssets> {
  public:
   using Users = social::ISocialProxy::Users;

@@ -63,12 +63,12 @@ class AbstractFriendsSelector
                           const QString& sentNotification);
   void onRegister() override;
 
-  // Updates the texts and buttons to the selection.
+  // Adapts the texts and buttons to the selection.
   virtual void update();
   virtual FriendList::Users candidates() const = 0;
   // How many more friends the player can send something to.
   virtual int maxInvitations() const = 0;
-  // The variables in the texts for so many selected friends.
+  // The values of the texts' variables when that many friends are selected.
   virtual Value textValues(int selected) const = 0;
   virtual void handleSuccess() {}
 

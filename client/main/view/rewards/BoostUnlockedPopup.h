@@ -30,7 +30,7 @@ class BoostUnlockDialogAssets : public assets::DialogBasicAssets {
   const Ref<ShareRow> shareRow;
 };
 
-// A new boost; once the dialog has closed, the table points at it.
+// Announces a new boost. After the dialog, an arrow on the table points at the boost.
 class BoostUnlockedPopup
     : public common::ViewMediator<BoostUnlockDialogAssets, common::AbstractPopupMediator> {
  public:

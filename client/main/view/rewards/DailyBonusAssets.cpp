@@ -115,7 +115,7 @@ void DailyBonusAssets::show(const common::DailyBonusVO& bonus, const QString& to
   grayGround_->setVisible(!bonus.isGamesPlayedMultiplier);
   bottom1_->setVisible(bonus.tableLevel != 0);
   bottom2_->setVisible(bonus.tableLevel == 0);
-  // Placed by the final text, so that nothing moves while it counts.
+  // Places the total by its final text, so that nothing moves while the number counts up.
   setGold(totalText_, totalCaption + QString::number(total_));
   const double text = totalText_->textWidth() + s(15);
   totalText_->setX((background->width() - text - totalChips_->width()) / 2);

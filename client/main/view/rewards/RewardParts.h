@@ -25,7 +25,7 @@ class ShareRow : public platform::Container {
   const Ref<gameElements::CheckBox> checkbox_;
 };
 
-// Light from behind a present to the edges of its panel.
+// Golden rays from behind a present to the edges of its panel.
 Ref<kit::guiModule::gui::GuiBitmap> lightBehindPresent();
 
 using effects::goldText;

@@ -43,7 +43,7 @@ class RewardPopupMediator
   explicit RewardPopupMediator(const Ref<RewardDialogsAssets>& view) : ViewMediator(NAME, view) {}
   QString name() const override { return "RewardPopup"; }
   void onRegister() override;
-  // A `RewardVO`, or {"reward": one, "title": the header}.
+  // A `RewardVO`, or {"reward": a `RewardVO`, "title": replaces the text above the picture}.
   void show(const Value& data) override;
   // Adds the dialog to the popups queue, unless one for the same ticket is waiting or open.
   void queue(const Value& data);

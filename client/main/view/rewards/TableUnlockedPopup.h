@@ -15,7 +15,7 @@ void registerTableUnlocked(common::StartupRows& rows);
 class UnlockTableDialogAssets : public assets::DialogBasicAssets {
  public:
   UnlockTableDialogAssets();
-  // Shows the table's characters, to the left and right of the texts.
+  // Shows the table's picture behind the texts.
   void setTable(const QString& unlockAssetPath);
   // Shows both amounts centred, each with a chip. An empty text hides its line.
   void showFigures(const QString& cardValue, const QString& bonus);
@@ -64,7 +64,7 @@ class TableUnlockedPopup
 // The question closes when he leaves his table.
 class AskToMoveToHigherStakesAction : public common::actions::ShowAlertAction {
  public:
-  // The table as the server describes it.
+  // `table` is the server's record.
   AskToMoveToHigherStakesAction(const QString& text, const Value& table, int priority);
   void execute() override;
 

@@ -14,7 +14,8 @@ class SimpleWheel : public devlib::display::ViewController<WheelAssets> {
 
   // Ten turns in ten seconds.
   void spin();
-  // Turns on to this angle, then calls back. A spin that is still too short continues first.
+  // Turns the wheel further, to this angle, then calls back. A spin that has been shorter than
+  // `SHORTEST_SPIN` continues first.
   void rotateTo(double angle, const platform::Callback& whenThere);
 
  protected:
@@ -35,7 +36,7 @@ class WheelOfFortune : public devlib::display::ViewController<WheelOfFortuneAsse
 
   explicit WheelOfFortune(const Ref<WheelOfFortuneAssets>& view);
 
-  // The slices show them in turn.
+  // The slices show these values in order, repeated if there are more slices.
   void setValues(const QList<int>& values);
   void spin() { wheel_->spin(); }
   // Ends the spin with the pointer on this prize.

@@ -215,7 +215,7 @@ void WheelOfFortuneMediator::onFailure(const Value& result) {
   model().loadConfig();
   const QString ticket = result["ticket"].toText(QString());
   if (!ticket.isEmpty()) WalletProxy::current()->commitTicket(ticket);
-  // Brings the balance, at a table too.
+  // The answer brings the balance, at a table too.
   sendNotification(LobbyNotifications::RELOAD_MENU_TILES);
 }
 
@@ -267,7 +267,7 @@ void WheelOfFortuneMediator::updateLabels() {
   const WOFConfig& config = *model().config();
   const bool isFree = config.nextFreeSpin == 0;
   const QString title = isFree ? QString() : text("WOF_footer_nextFreeSpin");
-  // 0 if the server has not been asked since the countdown ended.
+  // `freeSpins` is 0 if the server has not been asked since the countdown ended.
   const unsigned spins = std::max(model().freeSpins(), 1u);
   const QString timer =
       isFree ? text("WOF_footer_freeSpin", Value::object({{"VALUE", spins}})) : timeOf(config);

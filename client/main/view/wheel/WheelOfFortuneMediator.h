@@ -57,7 +57,8 @@ class WheelOfFortuneMediator
   const Ref<gameElements::LocalizedAnimation> prize_;
   bool isQuest_ = false;
   bool hasLostSpin_ = false;
-  // `isQuest_` of the spin under way. The dialog may have opened again since, for the other kind.
+  // The value of `isQuest_` when the current spin began. The dialog may have been opened again
+  // since, for the other kind of spin.
   bool spinsForQuest_ = false;
   double runAt_ = 0;
   platform::TimerHandle countdown_ = 0;

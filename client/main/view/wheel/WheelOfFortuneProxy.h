@@ -49,7 +49,8 @@ class WheelOfFortuneProxy : public rest::RestableProxy {
 
   Ref<WOFConfig> config_;
   bool isMissing_ = false;
-  // Drops answers from before the latest spin, which would promise its free spin again.
+  // Drops configurations that were requested before the latest spin. They may still offer the free
+  // spin that has been used.
   rest::LastAnswer sinceSpin_;
   unsigned freeSpins_ = 0;
 };
