@@ -48,7 +48,7 @@ void LevelAssets::setLook(const Look& look) {
 }
 
 void LevelAssets::setLevel(const QString& level) {
-  // Three digits are smaller, and centred on the same line.
+  // Three digits are drawn smaller, and lower, so that they stay in the middle of the star.
   const bool isLong = level.size() > 2;
   text_->setTextSize(isLong ? fontSize_ * 0.7 : fontSize_);
   text_->moveBy(0, (isLong - isLong_) * s(fontSize_ * 0.2));

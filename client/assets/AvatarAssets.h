@@ -39,7 +39,7 @@ class BigLevelAssets : public LevelAssets {
   BigLevelAssets();
 };
 
-// The experience bar. The horizontal scale of `bar` is the filled part of it.
+// The experience bar. The horizontal scale of `bar` is the part that is filled, from 0 to 1.
 class BarAssets : public platform::Container {
  public:
   BarAssets() { setDefaultMode(); }
@@ -68,8 +68,8 @@ class SmallBarAssets : public BarAssets {
   SmallBarAssets();
 };
 
-// The parts of all avatars: a frame over the guest picture or the loaded photo, the star and the
-// bar. Each layout arranges them in its own way.
+// The parts of all avatars: a frame over the guest picture or the loaded photo, the level's star
+// and the experience bar. Each layout arranges them in its own way.
 class AvatarLayout : public platform::Container {
  public:
   Ref<platform::Bitmap> avatarFrame;
@@ -107,8 +107,8 @@ class ProfileAvatarAssets : public AvatarLayout {
   ProfileAvatarAssets();
 };
 
-// An opponent's avatar at the table, with a ring for the time of his turn, hidden at first, and the
-// flame of an experience boost.
+// An opponent's avatar at the table, with a ring that shows the time left for his turn, and the
+// flame of an experience boost. Both are hidden at first.
 class TableAvatarAssets : public AvatarLayout {
  public:
   TableAvatarAssets();

@@ -6,8 +6,8 @@
 
 namespace der2::assets {
 
-// A label that appears enlarged, bounces to its size, stays for a moment and fades. Its position is
-// the middle of the text, at first where the middle of the given label was.
+// A label that appears enlarged, bounces to its normal size, stays for a moment and fades. The
+// position of this container is the middle of the text, and starts at the middle of the label.
 class BouncingTextField : public platform::Container {
  public:
   using Label = Ref<kit::guiModule::gui::GuiTextQuick>;
@@ -19,7 +19,7 @@ class BouncingTextField : public platform::Container {
   void setAnchor(double anchor) { anchor_ = anchor; }
   // Shows white text or, with `withColor`, text in the colour of its markup.
   void show(const QString& text, bool withColor = false);
-  // Shows gold text, for winners. `setGoldSize` makes only this text larger.
+  // Shows gold text, for winners. `setGoldSize` changes the size of this text only.
   void showGold(const QString& text);
   void setGoldSize(std::uint32_t size) { goldSize_ = size; }
   void hide();

@@ -22,7 +22,8 @@ using kit::guiModule::gui::GuiTextQuick;
 namespace {
 
 constexpr std::uint32_t kHeaderColour = 0x3A1C08;
-// How far a popup text comes down and rises: at the table it must stay below the price of a card.
+// How far a popup text comes down and rises. More would let it cover the price of a card at the
+// table.
 constexpr int kRise = 36;
 
 const QString& dialogs0() { return EmbeddedAssets::DIALOGS_ASSETS0_ATLAS; }

@@ -24,7 +24,7 @@ QByteArray read(const QString& path) {
 void EmbeddedAssets::init() {
   // The `scale` in the files of the atlases is half of the true one.
   AssetsManager::IMAGE_AUTO_MULTIPLIER() = 2;
-  // Pictures without the name of an atlas are looked for in the first one.
+  // A picture that is requested without an atlas is looked for in the first of these.
   for (const QString& name :
        {DIALOGS_ASSETS0_ATLAS, DIALOGS_ASSETS1_ATLAS, DIALOGS_ASSETS2_ATLAS,
         TABLE_UNLOCK_DIALOGS_ASSETS0_ATLAS, TABLE_UNLOCK_DIALOGS_ASSETS1_ATLAS, MAIN_SCREEN_ATLAS,

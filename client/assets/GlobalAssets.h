@@ -28,11 +28,12 @@ class GlobalAssets {
                                                          std::uint32_t color = 0xFFFFFF);
   // Returns a built-in clip, such as "timer_bar", scaled to the screen.
   static Ref<platform::Clip> getClip(const QString& name);
-  // Returns a picture of an atlas that is centred on the stage and covers all of it.
+  // Returns a picture from an atlas, centred on the stage and large enough to cover it.
   static Ref<platform::Bitmap> getCover(const QString& name, const QString& atlas);
-  // Returns a grey picture, painted when it is first shown. The object itself turns grey too.
+  // Returns a grey picture of the object, painted when it is first shown. The object itself turns
+  // grey too.
   static Ref<platform::Bitmap> getBWBitmap(const Ref<platform::DisplayObject>& object);
-  // The code of a language in the names of its logos. English for a language without one.
+  // The code of a language in the names of its logos. English for a language without a logo.
   static QString logoCode(const QString& lang);
   static Ref<kit::guiModule::gui::GuiBitmap> getLogoBitmap(const QString& lang, int type = 1);
   // "Brought to you by", with the publisher's sign.

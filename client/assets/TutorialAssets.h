@@ -11,7 +11,8 @@ class TutorialArrow : public kit::guiModule::gui::GuiBitmap {
 
   // Starts the endless bobbing.
   static void run(const Ref<TutorialArrow>& arrow);
-  // The axis along which the arrow bobs, "x" or "y", and where to. Both depend on its rotation.
+  // The axis along which the arrow bobs, "x" or "y", and the coordinate that it reaches there. Both
+  // depend on its rotation.
   QString getTweenAxis() const;
   double getAmplitude() const;
 

@@ -24,10 +24,10 @@ constexpr std::uint32_t kGold = 0xFFE08A;
 constexpr std::uint32_t kDark = 0xE0A030;
 constexpr std::uint32_t kRim = 0xFFFFBE;
 constexpr std::uint32_t kOutline = 0x150C02;
-// Explicit font sizes are chosen for plain letters. Gold letters are a little larger.
+// The font sizes in a text's markup are chosen for plain letters. Gold letters are a little larger.
 constexpr double kFontRatio = 1.3;
 constexpr double kGutter = 2;  // around the text in its field
-constexpr int kDrop = 10;      // design pixels from the top of the field to that of the capitals
+constexpr int kDrop = 10;      // design pixels from the field's top to the top of the capitals
 // Top and bottom of the capitals, as fractions of the line's height.
 constexpr double kTop = 0.18;
 constexpr double kBase = 0.82;
@@ -46,7 +46,8 @@ QString enlarged(const QString& html, double ratio) {
   return result;
 }
 
-// Shared by all gold texts: a copy of the text, which masks a gold surface, with glows around it.
+// Draws one gold text after the other: a copy of the text masks a gold surface and is surrounded by
+// glows.
 struct Press {
   Press() {
     group->add(text, gold);

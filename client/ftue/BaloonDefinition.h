@@ -12,7 +12,7 @@ struct BaloonDisplayProps {
   double y = 0;
   // The sides that have a pointer: any of "T", "B", "L" and "R".
   QString alignPointer;
-  // Keeps the arrows of the first game hidden after the balloon has closed.
+  // Keeps the arrows that guide the player in his first game hidden after the balloon has closed.
   bool lockArrows = false;
   // The balloon closes when this event, such as "click", happens to this element.
   QString guiElementId;
@@ -33,8 +33,9 @@ struct BaloonDefinition : platform::Object {
   const QString id;
   const Ref<BaloonDisplayCondition> condition;
   const BaloonDisplayProps displayProps;
-  // Waits while another balloon is shown, and while `FtueProxy` is frozen, until its
-  // `clearHighPriorityQueue`. Other balloons are skipped then; a later event may show them.
+  // A balloon of high priority waits while another one is shown. While `FtueProxy` is frozen, it
+  // waits for `clearHighPriorityQueue`. Any other balloon is skipped in both cases, but a later
+  // event may show it.
   const bool highPriority;
   const PreviousBaloonDisplayCondition prevBaloonsDisplays;
 };

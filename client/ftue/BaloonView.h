@@ -20,7 +20,8 @@ class FtueBaloon : public platform::Container {
   const Ref<gameElements::GuiTextField> labelF;
 };
 
-// Fades in, stays for its time or until the player taps it, fades out and sends "complete".
+// Fades in, stays for `hideTime` milliseconds or until the player taps it, fades out and sends
+// "complete".
 class BaloonView : public devlib::display::ViewController<FtueBaloon> {
  public:
   BaloonView(const Ref<FtueBaloon>& view, const Ref<BaloonDefinition>& baloonDef, double hideTime);

@@ -65,7 +65,8 @@ class GrsMessageBaloonDisplayCondition : public BaloonDisplayCondition {
   const Tests tests_;
 };
 
-// Passes for the n-th such message since the last `resetTemplate` message.
+// Counts the messages that pass the tests, and passes only for number `countToSuccess`. A
+// `resetTemplate` message restarts the count.
 class GrsMessagePairBaloonDisplayCondition : public GrsMessageBaloonDisplayCondition {
  public:
   GrsMessagePairBaloonDisplayCondition(int numGame, const QString& messageTemplate,

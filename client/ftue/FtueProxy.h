@@ -33,15 +33,14 @@ class FtueProxy : public common::AbstractProxy {
   // Reconsiders the balloons of high priority that came up while frozen.
   void clearHighPriorityQueue();
   void handlePlayerStateChanged(const Ref<gameTable::PlayerGuiState>& state);
-  // The player knows the game. From the next start on, he gets no hints.
+  // The player knows the game. From the next start of the application on, he gets no hints.
   void setFtueCompleted();
 
-  // True while a balloon is on the screen.
   bool displayingBaloon = false;
 
  protected:
   using Baloon = Ref<BaloonDefinition>;
-  // The game itself defines none.
+  // The game itself has no balloons. Tests define some.
   virtual QList<Baloon> definitions() const { return {}; }
 
  private:

@@ -6,7 +6,7 @@
 
 namespace der2::gameElements {
 
-// Turns a view into a button: shows the hand cursor and sends the view's pointer events too.
+// Turns a view into a button: shows the hand cursor over it and forwards its pointer events.
 class Button : public devlib::display::DisplayObjectWrapper {
  public:
   explicit Button(const Ref<platform::DisplayObject>& view);

@@ -51,7 +51,7 @@ class RadioButton : public devlib::display::DisplayObjectWrapper {
   bool selected_ = false;
 };
 
-// Keeps one of its buttons selected, at first the first one. Sends "change" at each click.
+// Keeps one of its buttons selected, initially the first. Sends "change" at each click.
 class RadioButtonGroup : public platform::EventDispatcher {
  public:
   void addButton(const Ref<RadioButton>& button);

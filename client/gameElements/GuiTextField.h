@@ -10,9 +10,9 @@ namespace der2::gameElements {
 class GuiTextField : public platform::TextField {
  public:
   struct MetaData {
-    // The font size comes from the style sheet, which does not follow the screen's scale.
+    // The font size comes from the text's markup, which does not follow the screen's scale.
     bool autoSize = false;
-    // The factor for explicit font sizes in gold text; 0 means that of the effect.
+    // The factor for the font sizes in the markup of gold text; 0 means the effect's own factor.
     double font_ratio = 0;
     // Centres gold text vertically in the field.
     bool middle = false;

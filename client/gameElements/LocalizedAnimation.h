@@ -25,7 +25,7 @@ class LocalizedAnimation : public IAnimation {
                               const QString& picture = {})
       : container_(container), assets_(assets), picture_(picture) {}
 
-  // The text for the next `play`, and the sound for each one.
+  // The text and the sound apply from the next `play` on.
   void setLabelValue(const QString& text) { text_ = text; }
   void setSound(const QString& sound) { sound_ = sound; }
   // Shows the text without gold, since the player loses something.

@@ -18,7 +18,8 @@ class Scroll : public devlib::display::ViewController<assets::ScrollAssets> {
   void setStep(int step) { step_ = step; }
   int value() const { return value_; }
   void setValue(int value);
-  // `distance` is in pixels, from one position to the next. Pulling the list taps nothing in it.
+  // `distance` is in pixels, from one position to the next. A pull does not count as a tap on the
+  // item under the finger.
   void setList(const Ref<platform::Container>& list, double distance);
   double percentValue() const { return max_ > 0 ? double(value_) / max_ : 0; }
 

@@ -14,14 +14,14 @@ class TitledGuiButton : public kit::guiModule::gui::GuiBitmap {
     // In screen pixels. 0 means the picture's width and the height of one line.
     int width = 0;
     int height = 0;
-    int fontSize = 0;  // design pixels; 0 leaves it to the style sheet
+    int fontSize = 0;  // design pixels; 0 leaves it to the text's markup
     std::uint32_t fontColor = 0xFFFFFF;
     double leading = 0;
     QString align = QStringLiteral("left");
     // An alignment keyword that is applied once, in place of x and y.
     QString place = {};
 
-    // A centred caption, as nearly every button has one.
+    // A centred caption, as on nearly every button.
     static Label centred(int fontSize);
   };
 

@@ -8,8 +8,8 @@ namespace der2::gameTable {
 struct GameTableNotifications {
   // Body: the `GameRoomVO`. Shows the table's screen, which then sends START.
   inline static const QString SHOW_GAME_TABLE = QStringLiteral("showGameTable");
-  // Ends every visit to a table. Sent by `GameTableProxy::hide`, and by the tutorial's script when
-  // the player skips the rest.
+  // Ends the player's visit to a table. Sent by `GameTableProxy::hide` or, if he skips the rest of
+  // the tutorial, by its script.
   inline static const QString HIDE_GAME_TABLE = QStringLiteral("hideGameTable");
   inline static const QString START = QStringLiteral("gameTableStart");
   inline static const QString STOP = QStringLiteral("gameTableStop");

@@ -295,7 +295,7 @@ void GameTableProxy::handleLeaveRoom(const Value& message) {
 }
 
 void GameTableProxy::askForPrice(const Value& chips) {
-  // The answer may come late, and the price is valid only for this game at this table.
+  // The player may answer late, and the price is valid only for this game at this table.
   const auto isHere = session()->here();
   const auto answered = [this, isHere, game = game_](unsigned option) {
     if (!isHere()) return;

@@ -147,7 +147,7 @@ class GameTableProxy : public common::AbstractProxy {
   platform::TimerHandle leaveAnswer_ = 0;
   // The latest question whether the player pays for leaving.
   Weak<platform::Object> priceQuestion_;
-  // Changes when a game starts or ends.
+  // Counts the starts and ends of games, which change the price of leaving.
   int game_ = 0;
   int wishedToLeaveIn_ = 0;
   // The player's experience at the start of the game, until the server reports what he gained.

@@ -28,7 +28,7 @@ class RoomSocket : public rest::GameServerSocket {
   void setSilent(bool silent);
   void giveUp();
 
-  // Until the next ping or, after a ping, until the room counts as silent.
+  // Runs until the next ping or, after a ping, until the room counts as silent.
   platform::TimerHandle next_ = 0;
   platform::TimerHandle end_ = 0;
   bool owesSign_ = false;

@@ -5,8 +5,8 @@
 namespace der2::lobby {
 
 struct LobbyNotifications {
-  // Enters a game, as a tap does: {"cubeId", "tableId"} or a table's record. "cubeId" defaults to
-  // the Play tile.
+  // Enters a game, as a tap on a tile does. Body: {"cubeId", "tableId"} or a table's record.
+  // "cubeId" defaults to the Play tile.
   inline static const QString ENTER_CUBE = QStringLiteral("enterCubeExt");
   inline static const QString LEADERBOARD_LOADED = QStringLiteral("leaderboardLoaded");
   inline static const QString CUBES_LOADED = QStringLiteral("menuCubesLoaded");

@@ -45,7 +45,7 @@ constexpr std::int64_t kHour = 3'600'000;
 
 Ref<MenuTileVO> ownTile(const char* id, const QString& type, const char* textId, const char* asset,
                         bool enabled = true) {
-  // These texts bring their own font sizes, which `getText` takes away.
+  // These texts need the font sizes in their markup, where `getText` renames "size" to "noUse".
   QString name = common::IMVCActor::localization()->getText(textId);
   if (const auto at = name.indexOf("noUse"); at >= 0) name.replace(at, 5, "size");
   return make<MenuTileVO>(Value::object(
@@ -125,7 +125,7 @@ void LobbyServiceProxy::watchDay(std::int64_t secondsLeft) {
   if (isNewDay_ && isIdle) enterLobby(false);
 }
 
-// Without tiles the lobby is empty, so this tries once more. Later the next refresh will do.
+// Without tiles the lobby is empty, so ask once more. After that, the next refresh is soon enough.
 void LobbyServiceProxy::handleTilesFault() {
   if (tiles_.isEmpty() && !std::exchange(askedForTilesAgain_, true))
     platform::after(kSecondTry, callback(this, [this] { getTiles(); }));
@@ -158,7 +158,8 @@ struct LobbyServiceProxy::Entry {
       : tileId(tileId),
         answered(answered.held()),
         params(wanted.isObject() ? wanted : Value::object()) {
-    // Changes the caller's record too: a move to a higher stake sends that as "enterCubeExt".
+    // Also changes the caller's record, which a move to a higher stake later sends with
+    // "enterCubeExt".
     params.set("cubeId", tileId);
   }
 

@@ -64,7 +64,7 @@ LobbyAssets::LobbyAssets()
       menu(make<LobbyMenuAssets>()) {
   const QString& halls = EmbeddedAssets::TABLE_SELECT_SCREEN_ATLAS;
   const auto hall = assets::GlobalAssets::getCover("BG", halls);
-  // The counter is a part of the hall, so it is scaled like it.
+  // The counter is a part of the hall, so both have the same scale.
   const double factor = hall->width() / AssetsManager::getImg("BG", halls, 1)->width();
   const auto counter = AssetsManager::getImg("mid/BG", EmbeddedAssets::MAIN_SCREEN_ATLAS, factor);
   counter->moveTo(qRound((GuiModuleSettings::get().STAGE_WIDTH - counter->width()) / 2),
@@ -138,8 +138,8 @@ void LobbyView::respondToRestDisconnected() {
     alert->holds = [banner = banner_] { return banner->visible() && !session()->playing; };
     routeNotification(core::CoreNotifications::SHOW_ALERT, alert);
   }
-  // Any request opens a new connection. It is needed at a table too, to bring what the player is
-  // owed.
+  // Any request opens a new connection. At a table that is needed too: each `LastingRequest`, such
+  // as the one for a prize, is sent again with it.
   platform::cancel(nextTry_);
   nextTry_ = platform::after(kNextTry, callback(this, [] {
                                if (session()->playing)

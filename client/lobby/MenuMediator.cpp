@@ -244,7 +244,7 @@ void MenuMediator::onRegister() {
         {{"params", ActionParameter::Class::String}}}});
 }
 
-// Points a player who leaves the tutorial to the Play tile, unless he has completed one.
+// Points the player to the Play tile after a skipped tutorial, unless he has ever completed one.
 void MenuMediator::respondToExitTutorial() {
   devlib::storage::IStorage& player = *session()->playerStorage();
   if (player.getProperty(kHighlight).toText() == "done") return;

@@ -28,7 +28,7 @@ class MenuTile : public ViewController<MenuTileAssets> {
   Ref<platform::DisplayObject> arrow_;
 };
 
-// A tile with a prize. Sends "countdownFinished" when it is given away.
+// A tile with a prize. Sends "countdownFinished" when the prize is given away.
 class AbstractRewardMenuTile : public ViewController<AbstractRewardTileAssets, MenuTile> {
  public:
   explicit AbstractRewardMenuTile(const Ref<AbstractRewardTileAssets>& view);

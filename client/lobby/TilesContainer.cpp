@@ -20,11 +20,12 @@ constexpr double kWayPerForce = 5;
 constexpr double kDecay = 0.9;
 constexpr double kSlow = 0.5;
 
-constexpr double kStill = 5;     // up to here, a press counts as a tap
-constexpr double kFollows = 40;  // from here on the cards move
+constexpr double kStill = 5;     // a press with no more pull than this is a tap
+constexpr double kFollows = 40;  // a pull beyond this moves the cards
 constexpr double kFlick = 15;    // pixels that a tapping finger may move
 
-// Listener priority, ahead of the tutorial, which would go on at a click that selects no card.
+// A listener priority above the tutorial's. Otherwise the tutorial would go on after a click that
+// selects no card.
 constexpr int kBeforeTutorial = 3;
 
 }  // namespace

@@ -18,9 +18,9 @@ class TutorialTextPanel : public devlib::display::ViewController<assets::Tutoria
                     const Ref<platform::Container>& parent);
   ~TutorialTextPanel() override;
 
-  // `words` chooses the buttons. The first is "start", "next", "close" or "play". The second is
-  // "playNow" or, unless there is "noExit", the one that ends the tutorial. With "close" there is
-  // only the first.
+  // `words` chooses the buttons. "start", "next", "close" and "play" show the first one, each with
+  // its own caption. The second one starts a game if there is "playNow", and otherwise ends the
+  // tutorial. It is hidden by "close" and, without "playNow", by "noExit".
   void show(const QString& text, const QStringList& words);
   void hide();
   void setProgress(int current, int maximum);

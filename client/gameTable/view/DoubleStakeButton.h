@@ -10,7 +10,7 @@ class DoubleStakeAssets : public platform::Container {
   DoubleStakeAssets();
 };
 
-// Asks for a doubled result. Sends "click".
+// The button with which the player doubles his stake. Sends "click".
 class DoubleStakeButton : public devlib::display::ViewController<DoubleStakeAssets> {
  public:
   explicit DoubleStakeButton(const Ref<DoubleStakeAssets>& view);

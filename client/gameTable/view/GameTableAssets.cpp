@@ -52,8 +52,8 @@ GameTableAssets::GameTableAssets()
   // On bare felt, to the left of the opposite player.
   waiting->setScale(0.7);
   waiting->moveTo(s(lines.middle - 240), s(180));
-  // The boosts lie above the seats, because on a narrow screen their arrow reaches over the left
-  // one. The price of a card lies above the flying chips.
+  // The boosts are in front of the seats, because on a narrow screen their arrow overlaps the left
+  // seat. The price of a card is in front of the flying chips.
   add(background, tableCards, leaveTable, leaveTableOnGameEnd, leaveTableOnGameEndLabelF, player,
       opponent0, opponent1, opponent2, player->boosts, chat, ftueContainer, resultAnimation,
       levelUpAnimation, cardValue, countdown, waiting, help);

@@ -305,8 +305,8 @@ void GameTableView::releaseDialogs() {
 
 void GameTableView::respondToGameResult(const Value& result) {
   result_->setResult(result.as<GameResult>());
-  // Not earlier: the queue also becomes idle after the ante's animation, which must not release the
-  // dialogs.
+  // Listen only from now on: the queue also becomes idle after the ante's animation, which must not
+  // release the dialogs.
   animations_->addEventListener(AnimationsQueue::IDLE,
                                 callback(this, &GameTableView::releaseDialogs));
   animations_->addAnimation(result_);

@@ -9,7 +9,7 @@ class MessageComposer {
  public:
   // Stores a message. Returns false if it repeats the last one, apart from blanks.
   bool compose(const QString& text);
-  // Step back and forward. Empty after the newest message.
+  // Step back and forward through the history. After the newest message comes an empty text.
   QString prevOutgoing();
   QString nextOutgoing();
   void clearOutgoingHistory();

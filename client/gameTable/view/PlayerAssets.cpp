@@ -89,13 +89,14 @@ void PlayerAssets::addStrip(const TableLines& lines) {
 void PlayerAssets::addHand(const TableLines& lines) {
   pocketCardsArea->graphics().fill(0, 0);
   pocketCardsArea->graphics().rect(0, 0, s(lines.width - 60), s(228));
-  // The area reaches over the strip and its button.
+  // The area covers the Sort button, and would take its taps.
   pocketCardsArea->setTakesPointer(false);
   pocketCards->addChild(pocketCardsArea);
   pocketCards->moveTo(s(30), s(lines.hand));
   combinations->moveTo(s(lines.middle - 60), s(lines.height - 75));
   boosts->moveTo(s(20), s(lines.hand - 40));
-  // The bomb lies above the card that it will destroy, the combinations' arrow above the hand.
+  // The bomb is in front of the card that it will destroy, the combinations' arrow in front of the
+  // hand.
   add(pocketCards, cardExplosion, combinations, boosts);
 }
 
@@ -109,7 +110,8 @@ void PlayerAssets::addActions(const TableLines& lines) {
   actionPlay->moveTo(play, top);
   actionPlayLabelF->moveTo(play, top);
   chips->moveTo(s(lines.middle - 33), s(lines.buttons + 2));
-  // Between Pass and the player's sum, because all players' chips gather above it.
+  // A gain or loss stands between Pass and the player's sum, because the chips of all players
+  // gather above the sum.
   chips->change->setAnchor(1);
   // On wide screens there is room beside the left player's loss for a larger gain.
   const bool wide = lines.width > 1350;
@@ -118,7 +120,7 @@ void PlayerAssets::addActions(const TableLines& lines) {
   action->moveTo(s(lines.middle), s(lines.buttons + 71));
   timer->moveTo(s(lines.middle - 140), s(lines.buttons + 50));
   score->moveTo(s(lines.middle), s(lines.buttons + 25));
-  // The victory label comes last, above everything else.
+  // The victory label comes last, in front of everything else.
   add(score, timer, timerLabelF, buttonsBg, actionPass, actionPlay, actionPassLabelF,
       actionPlayLabelF, chips, action);
 }

@@ -74,7 +74,7 @@ class PlayerStateView
   Ref<DoubleStakeButton> doubleStake_;
   Ref<assets::TutorialArrow> arrow_;
 
-  // The kind picked last, and how often it was picked again.
+  // The kind of combination picked last, and how often it was picked again.
   Ref<Combination> picked_;
   int picks_ = 0;
   bool actionsEnabled_ = false;

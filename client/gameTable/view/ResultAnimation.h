@@ -5,7 +5,7 @@
 
 namespace der2::gameTable {
 
-// The end of a game: medals, and chips that fly from the losers over the middle to the winner.
+// The end of a game: medals, and chips that fly from the losers to the middle, then to the winner.
 class ResultAnimation : public gameElements::IAnimation {
  public:
   using Seat = Ref<AbstractPlayerStateView>;

@@ -37,7 +37,7 @@ class PlaceAssets : public platform::Container {
   // `size` scales the pictures.
   explicit PlaceAssets(double size) : size_(size) {}
 
-  // The light behind the winner, centred on its origin. The seat puts it below everything else.
+  // The light behind the winner, centred on its origin. The seat puts it behind everything else.
   const Ref<platform::Container> light = make<platform::Container>();
   // Shows the medal for a place from 1 to 3, lower places a little later. It disappears by itself.
   void show(int place);
@@ -89,7 +89,8 @@ class OpponentAssets : public AbstractPlayerAssets {
   void setTaken(bool taken);
   // Without chips, the number of cards moves below the avatar.
   void setChipsInUse(bool inUse);
-  // Places the last action above the winner's highest pile, or close to a usual pile.
+  // Places the label of the last action close above a usual pile of chips or, with `aboveAll`,
+  // above the highest pile that a winner can have.
   void placeAction(bool aboveAll);
 
   const Ref<assets::TableAvatarAssets> avatar;

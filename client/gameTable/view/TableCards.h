@@ -19,7 +19,8 @@ class TableCards : public platform::Container {
   QList<Ref<CardView>> row_;
 };
 
-// The price of a card left at the end, as "1 = 500". The origin is the middle of the top edge.
+// The price of each card that a loser has left at the end of a game, as "1 = 500". The origin is
+// the middle of the top edge.
 class CardValueAssets : public kit::guiModule::gui::GuiElement {
  public:
   CardValueAssets();
