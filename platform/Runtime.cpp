@@ -291,7 +291,9 @@ void Runtime::letAnswersIn() {
   QTimer alarm;
   alarm.setInterval(10);
   QObject::connect(&alarm, &QTimer::timeout, [&] { ++waits; });
-  while (Awaited::any() && Awaited::latest() != state_->givenUp) {
+  // Requests that follow each other without a pause must not stop the clock for ever.
+  const std::uint64_t last = Awaited::latest() + 1000;
+  while (Awaited::any() && Awaited::latest() != state_->givenUp && Awaited::latest() < last) {
     if (!alarm.isActive()) alarm.start();
     // An answer may lead to the next request, which gets the full time again.
     if (asked != Awaited::latest()) waits = 0;

@@ -135,6 +135,14 @@ TEST_F(HttpLoaderTest, ANewLoadDropsTheOldOne) {
   EXPECT_EQ(loader->data(), "content");
 }
 
+// A program that asks again after every answer must not stop the stepped clock.
+TEST_F(HttpLoaderTest, EndlessRequestsLetTheTimePass) {
+  loader->addEventListener("complete", callback([&] { loader->load(host.address()); }));
+  loader->load(host.address());
+  run.step(10);
+  EXPECT_EQ(now(), 10);
+}
+
 TEST_F(HttpLoaderTest, StaysAliveUntilItsLoadEnds) {
   const Weak<HttpLoader> file = make<HttpLoader>().get();
   EXPECT_FALSE(file);
