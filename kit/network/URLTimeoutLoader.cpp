@@ -29,7 +29,7 @@ void URLTimeoutLoader::attempt() {
   }
   if (retriesLeft_ > 0) --retriesLeft_;
   loader_ = platform::make<platform::HttpLoader>();
-  for (const char* type : {"open", "progress"}) {
+  for (const char* type : {"open", "status", "progress"}) {
     loader_->addEventListener(type, callback(this, &URLTimeoutLoader::pass));
   }
   loader_->addEventListener("complete", callback(this, &URLTimeoutLoader::complete));

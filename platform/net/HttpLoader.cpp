@@ -133,7 +133,9 @@ void HttpLoader::receive() {
   bytes_ = transfer_->reply->readAll();
   const int status = reply.attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
   const QString error = errorOf(reply);
-  if (status > 0 && !tell(make<Event>("open"))) return;
+  if (status > 0 && !(tell(make<Event>("open")) && tell(make<StatusEvent>("status", status)))) {
+    return;
+  }
   end(error, status);
 }
 

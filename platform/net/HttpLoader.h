@@ -35,8 +35,17 @@ class ProgressEvent : public Event {
   const double total;
 };
 
+// "status" with the HTTP status.
+class StatusEvent : public Event {
+ public:
+  StatusEvent(const QString& type, int status) : Event(type), status(status) {}
+  Ref<Event> clone() const override { return make<StatusEvent>(type(), status); }
+
+  const int status;
+};
+
 // Loads an address of the network, or a file of the application. Every load ends, on a later turn,
-// in exactly one "complete" or "ioError"; before that may come "open" and "progress".
+// in exactly one "complete" or "ioError"; before that may come "open", "status" and "progress".
 // `close` or a new `load` cancels the old load without any event. The loader lives until its load
 // has ended.
 class HttpLoader : public EventDispatcher {

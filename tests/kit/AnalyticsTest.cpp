@@ -93,7 +93,11 @@ TEST_F(AnalyticsTest, AFailedRequestIsTriedThreeTimes) {
     if (silent) host.answer.clear();
     const auto loader = make<URLTimeoutLoader>(host.address("/x?Token=secret"), 1000, 3);
     QStringList lines;
+    QList<int> statuses;
     int exhausted = 0;
+    loader->addEventListener("status", platform::callback([&](const platform::StatusEvent& event) {
+                               statuses += event.status;
+                             }));
     loader->setPrintout([&](const QString& line) { lines += line; });
     loader->load({}, platform::callback([&] { ++exhausted; }));
     run.step(2500);
@@ -103,6 +107,7 @@ TEST_F(AnalyticsTest, AFailedRequestIsTriedThreeTimes) {
     EXPECT_EQ(lines.filter("Loading::").size(), 3);
     EXPECT_EQ(lines.filter("Error Loading").size(), 3);
     EXPECT_THAT(lines.filter("secret"), IsEmpty());
+    EXPECT_EQ(statuses, silent ? QList<int>() : QList<int>({404, 404, 404}));
   }
   EXPECT_THROW(make<URLTimeoutLoader>("")->load(), platform::Error);
   EXPECT_THROW(make<URLTimeoutLoader>("x", 0)->load(), platform::Error);
