@@ -89,7 +89,7 @@ void GuiButtonWithBackground::onMouseClick() {
   if (!takesDoubleClick()) return doClick();
   platform::cancel(delay_);
   delay_ = platform::after(DOUBLE_CLICK_DELAY, callback([self = platform::Weak(this)] {
-                             if (self) self->doClick();
+                             if (const auto button = self.hold()) button->doClick();
                            }));
 }
 

@@ -42,7 +42,7 @@ void ElementTooltip::onOver(platform::PointerEvent& event) {
   if (settings.TOOLTIPS_DELAY == 0) return open();
   platform::cancel(delay_);
   delay_ = platform::after(settings.TOOLTIPS_DELAY, callback([self = platform::Weak(this)] {
-                             if (self) self->open();
+                             if (const auto tooltip = self.hold()) tooltip->open();
                            }));
 }
 
