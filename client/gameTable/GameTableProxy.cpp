@@ -296,17 +296,17 @@ void GameTableProxy::handleLeaveRoom(const Value& message) {
 
 void GameTableProxy::askForPrice(const Value& chips) {
   // The player may answer late, and the price is valid only for this game at this table.
-  const auto isHere = session()->here();
-  const auto answered = [this, isHere, game = game_](unsigned option) {
+  const auto isSameGame = sameGame();
+  const auto answered = [this, isHere = session()->here(), isSameGame](unsigned option) {
     if (!isHere()) return;
-    if (option == AlertFeedVO::OK) return askToLeave(game == game_);
+    if (option == AlertFeedVO::OK) return askToLeave(isSameGame());
     leaving_ = closesGame_ = false;
     sendNotification(GameTableNotifications::STAY_IN_TABLE);
   };
   const auto question = make<AlertFeedVO>(
       localization()->getTextExt("gametable_leavetable_confirm", Value::object({{"COST", chips}})),
       callback(this, answered), QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL);
-  question->holds = [isHere, this, game = game_] { return isHere() && game == game_; };
+  question->holds = isSameGame;
   priceQuestion_ = question;
   routeNotification(CoreNotifications::SHOW_ALERT, question);
 }
@@ -563,6 +563,10 @@ void GameTableProxy::enter(const Ref<IPhase>& phase) {
 
 bool GameTableProxy::playing() const {
   return gameRuns() || (phase_ == waiting_.get() && waiting_->countdownInProgress());
+}
+
+std::function<bool()> GameTableProxy::sameGame() const {
+  return [this, isHere = session()->here(), game = game_] { return isHere() && game == game_; };
 }
 
 void GameTableProxy::countGame() {

@@ -70,6 +70,8 @@ class GameTableProxy : public common::AbstractProxy {
   int turn() const { return playing_->turn(); }
   // True from the start of a game to its scores.
   bool gameRuns() const { return phase_ && phase_ == playing_.get(); }
+  // A function that returns whether the present game still runs at this table.
+  std::function<bool()> sameGame() const;
   // Like `gameRuns`, but also true during the countdown to a game.
   bool playing() const;
   int numPlayerMoves() const;

@@ -118,20 +118,22 @@ void GameTableView::pickBoost(const Ref<Boost>& boost) {
   table().useBoost(*boost);
 }
 
+// Only for this game: its end may bring a new level, which opens the boost for nothing.
 void GameTableView::askToUnlock(const Ref<Boost>& boost) {
-  const auto answered = [this, boost](unsigned option) {
-    if (option == AlertFeedVO::OK) unlock(boost);
+  const auto isSameGame = table().sameGame();
+  const auto answered = [this, boost, isSameGame](unsigned option) {
+    if (option == AlertFeedVO::OK && isSameGame()) unlock(boost);
   };
   const QString question = localization()->getTextExt(
       "gametable_boostUnlockConfirm", Value::object({{"COST", boost->coinsUnlockCost}}));
   // Before he pays, the player has to know at which level the boost opens for free.
   const QString opensItself = localization()->getTextExt(
       "TableView_UnlockInLevel", Value::object({{"LEVEL", boost->minLevel}}));
-  routeNotification(
-      CoreNotifications::SHOW_ALERT,
-      session()->onlyHere(make<AlertFeedVO>(
-          boost->description + "<br>" + opensItself, session()->onlyHere(callback(this, answered)),
-          QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL, question)));
+  const auto alert = make<AlertFeedVO>(boost->description + "<br>" + opensItself,
+                                       callback(this, answered), QList<Value>(),
+                                       AlertFeedVO::OK | AlertFeedVO::CANCEL, question);
+  alert->holds = isSameGame;
+  routeNotification(CoreNotifications::SHOW_ALERT, alert);
 }
 
 void GameTableView::unlock(const Ref<Boost>& boost) {
@@ -150,18 +152,18 @@ void GameTableView::unlock(const Ref<Boost>& boost) {
 
 // Goes on only after a purchase: without more coins the player would get the same offer again.
 void GameTableView::offerCoins(int price, const std::function<void()>& afterPurchase) {
-  const auto goOn = [afterPurchase, before = session()->player->coins] {
-    if (session()->player->coins > before) afterPurchase();
+  const auto isSameGame = table().sameGame();
+  const auto goOn = [afterPurchase, isSameGame, before = session()->player->coins] {
+    if (isSameGame() && session()->player->coins > before) afterPurchase();
   };
   const QString title =
       localization()->getTextExt("WOF_unvailable", Value::object({{"COST", price}}));
-  const Value offer =
-      Value::object({{"coins", price}, {"callback", session()->onlyHere(callback(this, goOn))}});
-  routeNotification(
-      CoreNotifications::SHOW_ALERT,
-      session()->onlyHere(make<AlertFeedVO>(
-          QString(), platform::Callback(), QList<Value>(),
-          AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, title, offer)));
+  const auto alert = make<AlertFeedVO>(
+      QString(), platform::Callback(), QList<Value>(),
+      AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, title,
+      Value::object({{"coins", price}, {"callback", callback(this, goOn)}}));
+  alert->holds = isSameGame;
+  routeNotification(CoreNotifications::SHOW_ALERT, alert);
 }
 
 void GameTableView::respondToBoostsUpdate() {

@@ -220,7 +220,7 @@ TEST_F(TableScreen, WinningsAreCountedWhenTheChipsArrive) {
   EXPECT_EQ(sums(), Sums(1760, 640)) << "the chips for a new level come last";
 }
 
-TEST_F(TableScreen, ABoostIsUnlockedOnlyAtItsTable) {
+TEST_F(TableScreen, ABoostIsUnlockedOnlyInItsGame) {
   beginGame();
   hear(R"({"template":"boosts","boosts":[{"id":"Show2Spade","locked":true,"unlockCoins":60,
       "coins":5,"active":true}]})");
@@ -236,10 +236,12 @@ TEST_F(TableScreen, ABoostIsUnlockedOnlyAtItsTable) {
   EXPECT_FALSE(boost->locked);
   EXPECT_EQ(session->player->coins, 40);
 
-  table->disposeGameTable(true);
+  EXPECT_TRUE(late->isTrue());
+  hear(R"({"template":"scores","scores":[]})");
+  EXPECT_FALSE(late->isTrue()) << "a new level may have opened the boost";
   session->player->coins = 100;
   late->answer(common::AlertFeedVO::OK);
-  EXPECT_EQ(session->player->coins, 100) << "a late answer costs nothing after the table was left";
+  EXPECT_EQ(session->player->coins, 100) << "a late answer costs nothing";
 }
 
 TEST_F(TableScreen, TheResultAnimationEndsForEveryOutcome) {
