@@ -20,7 +20,9 @@ class PopupManager : public platform::EventDispatcher {
   void showPopupWhenFree(const Ref<platform::EventDispatcher>& popup, const Value& data = {},
                          const platform::Callback& onClose = {});
   void closeCurrentPopup();
-  // Calls back as soon as no dialog is on screen or waiting.
+  // Whether no dialog is on screen or waiting.
+  bool isFree() const { return !current_ && waiting_.isEmpty(); }
+  // Calls back as soon as that is so.
   void whenFree(const platform::Callback& call);
   // A callback that passes `call` to `whenFree`, for what follows a dialog or a purchase.
   platform::Callback thenWhenFree(const platform::Callback& call);
@@ -39,7 +41,6 @@ class PopupManager : public platform::EventDispatcher {
   void present(const Call& call);
   void presentWaiting();
   void handleClose();
-  bool isFree() const { return !current_ && waiting_.isEmpty(); }
 
   std::optional<Call> current_;
   QList<Call> waiting_;

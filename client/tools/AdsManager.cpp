@@ -93,7 +93,9 @@ bool AdsManager::isWelcome(const Ad& ad) const {
   const common::Session& player = *common::IMVCActor::session();
   if (player.alert || player.maintenanceMode) return false;
   // The full-screen ad comes on the way to a table: the request for a room waits for it.
-  return ad == fullScreen_ ? !player.isSeated : player.staysInLobby();
+  if (ad == fullScreen_) return !player.isSeated;
+  // The ad on the way back to the lobby may be late, when the player is already in the shop.
+  return player.staysInLobby() && player.popupManager()->isFree();
 }
 
 bool AdsManager::show(const Ad& ad, const Callback& onComplete) {

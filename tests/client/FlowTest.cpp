@@ -355,6 +355,13 @@ TEST_F(FlowTest, NoAdCoversWhyATableWasLeft) {
   EXPECT_THAT(phone.ads->shown, ElementsAre());
 }
 
+TEST_F(FlowTest, NoAdCoversTheShop) {
+  follow(toTable + QStringList{"wait notification gameStart within 60", "tap id header_getChips",
+                               R"(server say {"template":"kicked","message":""})",
+                               "wait notification menuCubesLoaded", "wait text Shop"});
+  EXPECT_THAT(phone.ads->shown, ElementsAre());
+}
+
 TEST_F(FlowTest, AFinishedGameHidesControlsAndQuestions) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "tap id game_exit",
                                "wait text \"Leaving now\"",
