@@ -104,11 +104,15 @@ void MainProxy::openWheel(const Value& freeSpins) {
   WheelOfFortuneProxy::current()->loadConfig(callback(this, answered));
 }
 
+// A wheel that is open or waiting already will do: it offers the new free spins too.
 void MainProxy::queueWheel(const Value& freeSpins) {
+  using common::actions::ShowPopupAction;
   const auto wheel = facade()->retrieveMediator(WheelOfFortuneMediator::NAME);
-  if (!wheel) return;
-  session()->popupsQueue()->pushAction(make<common::actions::ShowPopupAction>(
-      wheel, Value::object({{"freeSpins", freeSpins}}), kWheelPriority));
+  if (!wheel || session()->popupManager()->holds(wheel.get()) ||
+      ShowPopupAction::isQueued(wheel.get()))
+    return;
+  session()->popupsQueue()->pushAction(
+      make<ShowPopupAction>(wheel, Value::object({{"freeSpins", freeSpins}}), kWheelPriority));
 }
 
 }  // namespace der2::main

@@ -154,13 +154,10 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::gifts() const {
 
 // Queues the wheel once for each list of windows, and only if it is not waiting already.
 ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::wheel() {
+  const QString wheel = "WheelOfFortuneMediator";
   if (std::exchange(hadWheel_, true)) return nullptr;
-  const auto mediator = facade()->retrieveMediator("WheelOfFortuneMediator");
-  for (const auto& waiting : session()->popupsQueue()->actions()) {
-    const auto shown = as<ShowPopupAction>(waiting->action());
-    if (shown && mediator && shown->popup() == mediator.get()) return nullptr;
-  }
-  return popup("WheelOfFortuneMediator");
+  if (ShowPopupAction::isQueued(facade()->retrieveMediator(wheel).get())) return nullptr;
+  return popup(wheel);
 }
 
 ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::unlockedTable(const Value& params) const {

@@ -6,9 +6,9 @@
 
 namespace der2::tools {
 
-// Shows ads between screens, but none over a game, a message or a video that brings a reward. In the
-// lobby, none covers a dialog either.
-// `onComplete` runs when the ad or that video has ended, or at once if nothing is shown.
+// Shows ads between screens, but none over a game, a message or a video that brings a reward. In
+// the lobby, none covers a dialog either. `onComplete` runs when the ad or that video has ended, or
+// at once if nothing is shown.
 class AdsManager : public platform::Object {
  public:
   using Callback = platform::Callback;

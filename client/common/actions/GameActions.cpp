@@ -1,5 +1,7 @@
 #include "client/common/actions/GameActions.h"
 
+#include <algorithm>
+
 #include "client/common/Session.h"
 #include "client/core/CoreNotifications.h"
 #include "devlibs/dorvanuke/sound/SoundManager.h"
@@ -10,6 +12,13 @@ namespace der2::common::actions {
 QString ShowPopupAction::description() const {
   return "[ShowPopupAction popup=" + (popup_ ? popup_->shortName() : "null") +
          ", priority=" + QString::number(priority()) + "]";
+}
+
+bool ShowPopupAction::isQueued(const platform::EventDispatcher* popup) {
+  return std::ranges::any_of(session()->popupsQueue()->actions(), [&](const auto& waiting) {
+    const auto other = as<ShowPopupAction>(waiting->action());
+    return other && other->popup() == popup;
+  });
 }
 
 void ShowPopupAction::execute() {

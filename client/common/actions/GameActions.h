@@ -25,6 +25,8 @@ class ShowPopupAction : public Der2Action {
   QString description() const override;
   // Null once the action has ended.
   const Ref<platform::EventDispatcher>& popup() const { return popup_; }
+  // Whether the dialog waits in the popups queue.
+  static bool isQueued(const platform::EventDispatcher* popup);
 
  private:
   void handleClose();

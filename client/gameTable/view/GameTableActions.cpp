@@ -129,9 +129,9 @@ void GameTableView::askToUnlock(const Ref<Boost>& boost) {
   // Before he pays, the player has to know at which level the boost opens for free.
   const QString opensItself = localization()->getTextExt(
       "TableView_UnlockInLevel", Value::object({{"LEVEL", boost->minLevel}}));
-  const auto alert = make<AlertFeedVO>(boost->description + "<br>" + opensItself,
-                                       callback(this, answered), QList<Value>(),
-                                       AlertFeedVO::OK | AlertFeedVO::CANCEL, question);
+  const auto alert =
+      make<AlertFeedVO>(boost->description + "<br>" + opensItself, callback(this, answered),
+                        QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL, question);
   alert->holds = isSameGame;
   routeNotification(CoreNotifications::SHOW_ALERT, alert);
 }
@@ -158,10 +158,10 @@ void GameTableView::offerCoins(int price, const std::function<void()>& afterPurc
   };
   const QString title =
       localization()->getTextExt("WOF_unvailable", Value::object({{"COST", price}}));
-  const auto alert = make<AlertFeedVO>(
-      QString(), platform::Callback(), QList<Value>(),
-      AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, title,
-      Value::object({{"coins", price}, {"callback", callback(this, goOn)}}));
+  const auto alert =
+      make<AlertFeedVO>(QString(), platform::Callback(), QList<Value>(),
+                        AlertFeedVO::QUICK_BUY | AlertFeedVO::BUY | AlertFeedVO::CANCEL, title,
+                        Value::object({{"coins", price}, {"callback", callback(this, goOn)}}));
   alert->holds = isSameGame;
   routeNotification(CoreNotifications::SHOW_ALERT, alert);
 }

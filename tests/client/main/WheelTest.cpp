@@ -170,6 +170,11 @@ TEST_F(Wheel, TheTutorialsSpinNeedsNeitherFenniksNorServer) {
           "gone id wof_spin"});
 }
 
+TEST_F(Wheel, DoesNotReopenForALinkThatCameWhileItWasOpen) {
+  follow({"link spins", "wait text \"Free spins: 4\"", "pass 1", "tap id wof_close", "pass 1",
+          "gone id wof_spin"});
+}
+
 TEST_F(Wheel, NoticesFreeSpinsGainedOrUsedElsewhere) {
   spin();
   account().nextFreeSpin = 0;
