@@ -13,27 +13,19 @@ namespace {
 
 const QString kProperty = QStringLiteral("owedRewards");
 
-// {method: parameters}
-Value owed() {
-  const Value stored = IMVCActor::session()->playerStorage()->getProperty(kProperty);
-  return stored.isObject() ? stored : Value::object();
+// The oldest claim first: [{"method", "params"}].
+QList<Value> owed() {
+  return IMVCActor::session()->playerStorage()->getProperty(kProperty).items();
 }
 
-void keep(const Value& owed) {
-  IMVCActor::session()->playerStorage()->setProperty(kProperty, owed);
+void keep(const QList<Value>& owed) {
+  IMVCActor::session()->playerStorage()->setProperty(kProperty, Value::list(owed));
 }
 
-}  // namespace
-
-void OwedRewards::claim(const QString& method, const Value& params, const Callback& onAnswer) {
-  const Value all = owed();
-  all.set(method, params);
-  keep(all);
-  const auto end = [method, params] {
-    const Value all = owed();
-    // A later claim of the same method, with other parameters, stays.
-    if (all[method] == params) all.remove(method);
-    keep(all);
+void send(const Value& claim, const Callback& onAnswer) {
+  const auto end = [claim] {
+    QList<Value> left = owed();
+    if (left.removeOne(claim)) keep(left);
   };
   const auto answered = [end, onAnswer](const Value& result) {
     end();
@@ -41,14 +33,28 @@ void OwedRewards::claim(const QString& method, const Value& params, const Callba
   };
   IMVCActor::sendAndRouteFromCore(
       rest::RestNotifications::REST_REQUEST,
-      make<rest::LastingRequest>(method, callback(answered), params, callback(end)));
+      make<rest::LastingRequest>(claim["method"].toText(), callback(answered), claim["params"],
+                                 callback(end)));
+}
+
+}  // namespace
+
+void OwedRewards::claim(const QString& method, const Value& params, const Callback& onAnswer) {
+  const Value claim = Value::object({{"method", method}, {"params", params}});
+  keep(owed() << claim);
+  send(claim, onAnswer);
 }
 
 void OwedRewards::claimAgain() {
-  const Value all = owed();
-  for (const QString& method : all.keys()) claim(method, all[method]);
+  for (const Value& claim : owed()) send(claim, {});
 }
 
-Value OwedRewards::claimed(const QString& method) { return owed()[method]; }
+Value OwedRewards::claimed(const QString& method) {
+  Value latest;
+  for (const Value& claim : owed()) {
+    if (claim["method"].toText() == method) latest = claim["params"];
+  }
+  return latest;
+}
 
 }  // namespace der2::core

@@ -8,12 +8,11 @@ namespace der2::core {
 // answered, so that the next start can repeat them.
 class OwedRewards {
  public:
-  // Of several unanswered claims of a method, only the latest is stored.
   static void claim(const QString& method, const Value& params = Value::object(),
                     const platform::Callback& onAnswer = {});
-  // Repeats what earlier runs have left unanswered.
+  // Repeats what earlier runs of this player have left unanswered.
   static void claimAgain();
-  // The parameters of the method's unanswered claim; absent if there is none.
+  // The parameters of the method's latest unanswered claim; absent if there is none.
   static Value claimed(const QString& method);
 };
 

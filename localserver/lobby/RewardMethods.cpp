@@ -109,7 +109,8 @@ Value shared(const Request& request) {
   return Value::object();
 }
 
-// The game repeats a claim until it is answered, perhaps only at its next start.
+// The game repeats a claim until it is answered, perhaps only at its next start. After a broken
+// connection, the claims of an hour may arrive at once.
 Value videoWatched(const Request& request) {
   Account& player = request.player();
   const QString claim = "video " + request.text("watchedAt");
@@ -117,8 +118,9 @@ Value videoWatched(const Request& request) {
   player.claimedBonuses.append(claim);
   const Value& rules = request.world.data("rewards")["video"];
   const qint64 now = request.world.clock.now();
-  if (now - player.lastVideo >= 1000 * rules["seconds"].toInt64()) {
-    player.lastVideo = now;
+  const qint64 ended = std::max(player.lastVideo, now - kHour) + 1000 * rules["seconds"].toInt64();
+  if (ended <= now) {
+    player.lastVideo = ended;
     player.chips += rules["chips"].toInt();
   }
   return Value::object();

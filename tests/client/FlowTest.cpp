@@ -103,18 +103,19 @@ TEST_F(FlowTest, AnInterruptedPurchaseArrivesAtTheTable) {
                                "gone phrase Alert_PurchaseSafe", "wait text 12.9k"});
 }
 
-TEST_F(FlowTest, EachVideoIsPaidOnceThoughAnAnswerWasLost) {
+TEST_F(FlowTest, EachVideoIsPaidOnceThoughTheConnectionBreaks) {
   const std::int64_t before = account().chips;
   server.faults().add("lobby:videoAdsReward/callback=1*lost");
-  follow({"tap phrase Lobby_header_free_chips", "pass 4"});
+  server.faults().add("lobby:videoAdsReward/callback=cut");
+  for (int videos = 0; videos < 3; ++videos) {
+    follow({"tap phrase Lobby_header_free_chips", "pass 4"});
+    attempt("tap text OK");
+    closeDialogs();
+  }
   EXPECT_EQ(account().chips, before + 200);
-  account().lastVideo = 0;  // as if the next start came much later
+  server.faults().clear();
   comeBack();
-  EXPECT_EQ(account().chips, before + 200);
-  // A video is known by the time at which it ended. The clock of a test starts anew with the game,
-  // so without this pause both videos could end at the same time.
-  follow({"pass 1", "tap phrase Lobby_header_free_chips", "pass 4"});
-  EXPECT_EQ(account().chips, before + 400);
+  EXPECT_EQ(account().chips, before + 600);
 }
 
 TEST_F(FlowTest, UnrequestedDialogsWaitForAFreeLobby) {
