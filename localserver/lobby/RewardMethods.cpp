@@ -51,12 +51,12 @@ Value assignedBonus(const Request& request, const QString& key, const Value& bon
     player.tickets[id].set("shared", bonus["isSharedBonus"].toFlag());
     return openReward(player, key);
   }
-  player.claimedBonuses.append(key);
   const Value result = Value::object({{"bonusAssigned", true}});
   if (const Value& packages = bonus["premiumPackages"]; !packages.isAbsent()) {
     result.set("premiumPackages", request.world.spoken(request.world.packages(packages), player));
     result.set("windowTimeout", bonus["windowTimeout"]);
   } else {
+    player.claimedBonuses.append(key);
     const int spins = bonus["freeSpins"].toInt();
     player.freeSpins = player.freeSpinsAt(request.world.clock.now()) + spins;
     result.set("freeSpins", spins);
@@ -68,6 +68,10 @@ Value ticketInfo(const Request& request) {
   const QString key = request.text("ticket");
   const Account& player = request.player();
   if (player.claimedBonuses.items().contains(key)) {
+    // The answer that gave the spins may have been lost.
+    const bool hasSpins = request.world.data("rewards")["bonusLinks"][key].has(u"freeSpins");
+    if (hasSpins && player.freeSpins > 0)
+      return Value::object({{"bonusAssigned", true}, {"freeSpins", player.freeSpins}});
     return Value::object({{"bonusAssigned", false}, {"ERROR", "PlayerRewardedBefore"}});
   }
   if (const Value reward = openReward(player, key); !reward.isAbsent()) return reward;

@@ -188,10 +188,12 @@ TEST_F(Wheel, NoticesFreeSpinsGainedOrUsedElsewhere) {
     follow({"send claimBonus to Main"});
   };
   for (const char* method : {"getTicketInfo", "wheelConfig"})
-    server.faults().add(QString("lobby:%1=1*cut").arg(method));
+    server.faults().add(QString("lobby:%1=1*lost").arg(method));
   claim("spins");
   follow({"tap text OK", "pass 10", "tap text OK",
           "wait text \"Your next spin is free!\" within 60", "tap id wof_close"});
+  EXPECT_EQ(account().freeSpins, 3);
+  account().freeSpins = 0;
   claim("spins");
   follow({"wait text \"You have already picked up this bonus.\"", "tap text OK"});
   claim("limit");
