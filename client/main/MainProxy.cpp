@@ -27,15 +27,15 @@ constexpr int kWheelPriority = 20;
 // Bonus keys whose reward the player has not taken yet.
 const common::StoredNames kOpenKeys("openBonusKeys");
 
-// Claims the launch parameter "bonusKey" once. Without one, claims the open keys again.
+// Claims the launch parameter "bonusKey" once, and the keys that earlier runs have left open.
 class ClaimBonusCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification&) override {
     const auto proxy = facade()->retrieveProxy<MainProxy>(MainProxy::NAME);
     const QString key = getLaunchVar("bonusKey").toText(QString());
-    if (key.isEmpty()) return proxy->claimAgain();
     common::LaunchVars::setNewValue("bonusKey", Value());
-    proxy->getTicketInfo(key);
+    if (!key.isEmpty()) proxy->getTicketInfo(key);
+    proxy->claimAgain();
   }
 };
 

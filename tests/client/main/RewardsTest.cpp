@@ -37,7 +37,8 @@ TEST_F(Rewards, UnclaimedLinksAreOfferedAtEachStart) {
           "wait text \"700 chips & 5 Fenniks\"", "press back", "pass 1", "gone text \"Fenniks\""});
   end();
   start();
-  follow({kReady, "pass 2", "wait text \"700 chips\"", "tap text Claim", "pass 1"});
+  follow({"link fenniks", kReady, "pass 2", "tap text Claim", "wait text \"700 chips\"",
+          "tap text Claim", "pass 1"});
   EXPECT_EQ(account().chips, before + 700);
   comeBack();
   follow({"gone text Claim"});
