@@ -10,7 +10,6 @@
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
 #include "client/core/OptionsProxy.h"
-#include "client/core/OwedRewards.h"
 #include "client/core/PlayerCommands.h"
 #include "client/core/SmallProxies.h"
 #include "client/core/SoundsProxy.h"
@@ -168,7 +167,6 @@ void PlayerLoggedInCommand::handleCommonAssets() {
   if (const auto premium = StartupRows::get().premiumProxy.create()) {
     facade()->registerProxy(premium);
   }
-  OwedRewards::claimAgain();
   progress(0.5);
   debug("CommonLocalizedAssetsLoaded");
   sendAndRoute(rest::RestNotifications::RELEASE_BULK_REQUEST, getLaunchVar("lobbyServer"));

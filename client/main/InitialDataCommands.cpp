@@ -4,10 +4,12 @@
 #include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
 #include "client/core/CoreNotifications.h"
+#include "client/core/OwedRewards.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/PreloadingFinishedCommand.h"
 #include "client/main/QuestProxy.h"
+#include "client/main/WalletProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/main/view/wheel/WheelOfFortuneProxy.h"
@@ -23,6 +25,9 @@ using view::inviteFriends::FacebookInvitationsProxy;
 
 void GetMainInitialDataCommand::execute(const platform::Notification&) {
   StartupMonitor::getInstance().info("GetMainInitialDataCommand");
+  // The tiles, which are requested next, bring the new balance.
+  WalletProxy::current()->commitAgain();
+  core::OwedRewards::claimAgain();
   auto* inbox = InboxMessagesProxy::current();
   if (auto* quest = QuestProxy::current()) quest->getQuest();
   if (inbox) {

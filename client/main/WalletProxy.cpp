@@ -23,10 +23,6 @@ WalletProxy* WalletProxy::current() {
   return core ? core->retrieveProxy<WalletProxy>(NAME).get() : nullptr;
 }
 
-void WalletProxy::onRegister() {
-  for (const QString& ticket : kUnanswered.all()) commitTicket(ticket);
-}
-
 // The balances.
 
 std::int64_t WalletProxy::chips() const {
@@ -63,6 +59,10 @@ void WalletProxy::setValues(std::int64_t coins, std::int64_t chips) {
 
 void WalletProxy::keepTicket(const QString& ticket) {
   if (!ticket.isEmpty()) kUnanswered.add(ticket);
+}
+
+void WalletProxy::commitAgain() {
+  for (const QString& ticket : kUnanswered.all()) commitTicket(ticket);
 }
 
 void WalletProxy::commitTicket(const QString& ticket) {

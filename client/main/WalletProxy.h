@@ -16,7 +16,6 @@ class WalletProxy : public rest::RestableProxy {
   WalletProxy() : RestableProxy(NAME) {}
   // Null until the Main core has started.
   static WalletProxy* current();
-  void onRegister() override;
 
   std::int64_t chips() const;
   std::int64_t coins() const;
@@ -29,6 +28,8 @@ class WalletProxy : public rest::RestableProxy {
   // Collects the reward behind a ticket from the server. If the run ends before the answer, the
   // next run asks again. Without a ticket, only refreshes the balance.
   void commitTicket(const QString& ticket);
+  // Collects the tickets that earlier runs of this player have left unanswered.
+  void commitAgain();
   // Stores a ticket that is collected later, once the player has seen what it brings.
   void keepTicket(const QString& ticket);
   // Whether the player has collected the ticket in this run, so that it must not be offered again.

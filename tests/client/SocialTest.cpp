@@ -1,6 +1,7 @@
 #include "client/core/OptionsProxy.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/social/FacebookProxy.h"
+#include "devlibs/devlib/storage/SharedObjectStorage.h"
 #include "tests/client/WholeGame.h"
 
 namespace der2::test {
@@ -118,12 +119,16 @@ INSTANTIATE_TEST_SUITE_P(
 
 TEST_F(SocialTest, AConnectedGuestGetsHisExistingAccount) {
   play({kLogin, kReady});
-  accountOf("100").chips = 123456;
-  accountOf("100").games = 1;
+  localserver::Account& known = accountOf("100");
+  known.chips = 123000;
+  known.games = 1;
   device.remove();
   reachLobby();
+  // He has collected this on the same device, but the answer was lost.
+  devlib::storage::SharedObjectStorage("der2.player." + known.id)
+      .setProperty("unansweredTickets", server.world().giveTicket(known, 456, 0));
   follow({"send showGiftsInbox to Main", "pass 1", kConnect, "wait text \"Welcome back\""});
-  EXPECT_EQ(IMVCActor::session()->userId(), accountOf("100").id);
+  EXPECT_EQ(IMVCActor::session()->userId(), known.id);
   follow({"tap text OK", "wait text \"123,456\""});
   EXPECT_TRUE(server.world().accounts.all().last()->facebookId.isEmpty());
 }
