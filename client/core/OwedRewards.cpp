@@ -1,6 +1,9 @@
 #include "client/core/OwedRewards.h"
 
+#include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
+#include "client/core/CoreNotifications.h"
+#include "client/core/Localization.h"
 #include "client/rest/LobbyServerRequest.h"
 #include "client/rest/RestNotifications.h"
 
@@ -31,10 +34,14 @@ void send(const Value& claim, const Callback& onAnswer) {
     end();
     onAnswer(result);
   };
+  const auto refused = [end] {
+    end();
+    OwedRewards::tellRefusal();
+  };
   IMVCActor::sendAndRouteFromCore(
       rest::RestNotifications::REST_REQUEST,
       make<rest::LastingRequest>(claim["method"].toText(), callback(answered), claim["params"],
-                                 callback(end)));
+                                 callback(refused), rest::LastingRequest::ANY_ERROR));
 }
 
 }  // namespace
@@ -55,6 +62,12 @@ Value OwedRewards::claimed(const QString& method) {
     if (claim["method"].toText() == method) latest = claim["params"];
   }
   return latest;
+}
+
+void OwedRewards::tellRefusal() {
+  IMVCActor::coreFacade()->routeNotification(
+      CoreNotifications::SHOW_ALERT,
+      make<common::AlertFeedVO>(IMVCActor::localization()->getText("Alert_RewardRefused")));
 }
 
 }  // namespace der2::core

@@ -14,6 +14,9 @@ class OwedRewards {
   static void claimAgain();
   // The parameters of the method's latest unanswered claim; absent if there is none.
   static Value claimed(const QString& method);
+  // Tells the player that the server has refused a reward. A message that comes during the start
+  // appears once the game has loaded.
+  static void tellRefusal();
 };
 
 }  // namespace der2::core

@@ -9,6 +9,7 @@
 #include "client/common/actions/GameActions.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
+#include "client/core/OwedRewards.h"
 #include "client/gameTable/view/GameTableView.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/view/wheel/WheelOfFortuneMediator.h"
@@ -64,9 +65,13 @@ void MainProxy::getTicketInfo(const QString& bonusKey) {
     gameTable::GameTableView::afterGame(
         callback(this, [this, bonusKey, bonus] { present(bonusKey, bonus); }));
   };
-  const auto refused = [bonusKey] { kOpenKeys.remove(bonusKey); };
+  const auto refused = [bonusKey] {
+    kOpenKeys.remove(bonusKey);
+    core::OwedRewards::tellRefusal();
+  };
   sendRequest(make<rest::LastingRequest>("getTicketInfo", callback(this, answered),
-                                         Value::object({{"ticket", bonusKey}}), callback(refused)));
+                                         Value::object({{"ticket", bonusKey}}), callback(refused),
+                                         rest::LastingRequest::ANY_ERROR));
 }
 
 void MainProxy::claimAgain() {

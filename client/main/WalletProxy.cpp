@@ -1,10 +1,8 @@
 #include "client/main/WalletProxy.h"
 
-#include "client/common/AlertFeedVO.h"
 #include "client/common/Session.h"
 #include "client/common/StoredNames.h"
-#include "client/core/CoreNotifications.h"
-#include "client/core/Localization.h"
+#include "client/core/OwedRewards.h"
 #include "client/lobby/LobbyNotifications.h"
 #include "client/rest/LobbyServerRequest.h"
 
@@ -80,9 +78,7 @@ void WalletProxy::commitTicket(const QString& ticket) {
   const auto refused = [this, ticket] {
     kUnanswered.remove(ticket);
     collected_.remove(ownName(ticket));
-    coreFacade()->routeNotification(
-        core::CoreNotifications::SHOW_ALERT,
-        make<common::AlertFeedVO>(localization()->getText("Alert_RewardRefused")));
+    core::OwedRewards::tellRefusal();
   };
   sendRequest(make<LastingRequest>("commitTicket", callback(this, committed),
                                    Value::object({{"ticket", ticket}}), callback(this, refused),

@@ -66,12 +66,21 @@ TEST_F(Rewards, ABonusCollectedOfflineIsNotOfferedAgain) {
 
 TEST_F(Rewards, ARewardLostWithTheConnectionIsClaimedAtTheNextStart) {
   const std::int64_t before = account().chips;
-  server.faults().add("lobby:publishPermissionAllowed=cut");
-  core::OwedRewards::claim("publishPermissionAllowed");
-  follow({"tap text \"OK\""});
-  server.faults().clear();
+  const auto claim = [this] {
+    server.faults().add("lobby:publishPermissionAllowed=cut");
+    core::OwedRewards::claim("publishPermissionAllowed");
+    follow({"tap text \"OK\""});
+    server.faults().clear();
+  };
+  claim();
   comeBack();
   EXPECT_EQ(account().chips, before + 500);
+  // If the server refuses it while the game is loading, the player is told afterwards.
+  claim();
+  server.faults().add("lobby:publishPermissionAllowed=1*error:Busy");
+  end();
+  start();
+  follow({kReady, "wait phrase Alert_RewardRefused"});
 }
 
 TEST_F(Rewards, TheDailyBonusWaitsForAnOpenAlert) {
