@@ -175,6 +175,11 @@ TEST_F(Wheel, DoesNotReopenForALinkThatCameWhileItWasOpen) {
           "gone id wof_spin"});
 }
 
+TEST_F(Wheel, OffersFreeSpinsThatCameWhileItTurned) {
+  follow({"tap id wof_spin", "pass 1", "link spins", "wait notification wofResult within 20",
+          "pass 4", "wait text \"Your next spin is free!\"", "wait text \"Free spins: 3\""});
+}
+
 TEST_F(Wheel, NoticesFreeSpinsGainedOrUsedElsewhere) {
   spin();
   account().nextFreeSpin = 0;

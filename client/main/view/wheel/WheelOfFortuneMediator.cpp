@@ -220,12 +220,10 @@ void WheelOfFortuneMediator::onFailure(const Value& result) {
 }
 
 void WheelOfFortuneMediator::onStopped(const Value& result) {
-  if (result["nextFree"].isNone()) {
+  if (result["nextFree"].isNone())
     model().loadConfig();
-  } else {
-    model().config()->setNextFreeSpin(result["nextFree"]);
+  else
     countDown();
-  }
   if (!result["test"].toFlag())
     WalletProxy::current()->commitTicket(result["ticket"].toText(QString()));
   const int prize = result["prize"].toInt();

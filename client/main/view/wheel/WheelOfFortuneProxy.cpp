@@ -58,6 +58,9 @@ void WheelOfFortuneProxy::run(bool quest) {
     if (!answer["test"].toFlag())
       WalletProxy::current()->keepTicket(answer["ticket"].toText(QString()));
     freeSpins_ = answer["freeSpinsLeft"].toUint();
+    // At once, since a newer configuration may arrive before the wheel stops.
+    if (const Value& nextFree = answer["nextFree"]; config_ && !nextFree.isNone())
+      config_->setNextFreeSpin(nextFree);
     sendNotification(RUN_RESULT, answer);
   };
   const auto fail = [this] { sendNotification(RUN_RESULT, Value::object()); };
