@@ -1,6 +1,7 @@
 // The cost of the wheel of fortune while it turns.
 
 #include <QImage>
+#include <QPainter>
 
 #include "bench/Bench.h"
 #include "client/assets/BackgroundAssets.h"
@@ -30,8 +31,20 @@ bench::Case frameOfWheel(bool turns) {
   }};
 }
 
-const bench::Entry kTurning("a frame of the turning wheel at 1920x1080", 60,
-                            [] { return frameOfWheel(true); });
+// The reference lets Qt draw one rotated picture of the wheel's size smoothly.
+const bench::Entry kTurning("a frame of the turning wheel at 1920x1080", 2, [] {
+  bench::Case frame = frameOfWheel(true);
+  QImage picture(820, 820, QImage::Format_ARGB32_Premultiplied);
+  picture.fill(0x80a04020);
+  frame.reference = [picture, shown = QImage(1920, 1080, QImage::Format_RGB32)]() mutable {
+    QPainter painter(&shown);
+    painter.setRenderHint(QPainter::SmoothPixmapTransform);
+    painter.translate(960, 540);
+    painter.rotate(10);
+    painter.drawImage(-410, -410, picture);
+  };
+  return frame;
+});
 const bench::Entry kStanding("a frame of the wheel at rest", 1, [] { return frameOfWheel(false); });
 
 }  // namespace
