@@ -26,7 +26,7 @@ using view::inviteFriends::FacebookInvitationsProxy;
 void GetMainInitialDataCommand::execute(const platform::Notification&) {
   StartupMonitor::getInstance().info("GetMainInitialDataCommand");
   // The tiles, which are requested next, bring the new balance.
-  WalletProxy::current()->commitAgain();
+  if (auto* wallet = WalletProxy::current()) wallet->commitAgain();
   core::OwedRewards::claimAgain();
   auto* inbox = InboxMessagesProxy::current();
   if (auto* quest = QuestProxy::current()) quest->getQuest();
