@@ -561,9 +561,7 @@ void GameTableProxy::enter(const Ref<IPhase>& phase) {
   phase->enter();
 }
 
-bool GameTableProxy::playing() const {
-  return gameRuns() || (phase_ == waiting_.get() && waiting_->countdownInProgress());
-}
+bool GameTableProxy::playing() const { return gameRuns() || waiting_->countdownInProgress(); }
 
 std::function<bool()> GameTableProxy::sameGame() const {
   return [this, isHere = session()->here(), game = game_] { return isHere() && game == game_; };
