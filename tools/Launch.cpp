@@ -137,6 +137,8 @@ int playInWindow(int argc, char** argv, const QString& name, const QString& desc
   launch.createDocument = createDocument;
   launch.size = sizeOn(*QGuiApplication::primaryScreen());
   platform::Runtime::Options options = launch.read();
+  // The phone is a device of its own, with its own player.
+  if (launch.arguments.isSet("phone")) QGuiApplication::setApplicationName(name + "-phone");
   options.window = std::make_shared<platform::Window>(launch.size);
   // The layout needs a stage that is no higher than wide. `Window` centres it in a higher window.
   options.height = std::min(options.height, options.width);
