@@ -16,6 +16,7 @@
 #include "client/main/view/rewards/TableUnlockedPopup.h"
 #include "client/setting/RateBoxManager.h"
 #include "client/social/FacebookProxy.h"
+#include "client/tools/AndroidPurchaseManager.h"
 #include "devlibs/logger/Logger.h"
 
 namespace der2::main {
@@ -81,6 +82,7 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
   }
   if (window == "INBOX_DIALOG") return popup("InboxMediator");
   if (window == "SPECIAL_OFFER_FOR_BROKE") {
+    if (!tools::AndroidPurchaseManager::hasStore()) return nullptr;
     return popup("BrokeOfferMediator",
                  Value::object({{"packages", PremiumProxy::packagesOf(params["premiumPackages"])},
                                 {"titleID", params["titleTextId"]},

@@ -50,8 +50,10 @@ AndroidPurchaseManager& AndroidPurchaseManager::getInstance() {
 
 // The store and its products.
 
+bool AndroidPurchaseManager::hasStore() { return store().isSupported(); }
+
 void AndroidPurchaseManager::init(const QString& publicKey) {
-  if (!store().isSupported()) return platform::trace("The device has no store.");
+  if (!hasStore()) return platform::trace("The device has no store.");
   using Self = AndroidPurchaseManager;
   const std::pair<const char*, Callback> answers[]{
       {"setupSucceeded", callback(this, &Self::handleSetup)},

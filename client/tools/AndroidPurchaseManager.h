@@ -13,6 +13,8 @@ namespace der2::tools {
 class AndroidPurchaseManager : public platform::Object {
  public:
   static AndroidPurchaseManager& getInstance();
+  // Without a store, offers would only lead to a refusal.
+  static bool hasStore();
 
   void init(const QString& publicKey);
   // Adds to the known products, and asks the store about all of them.

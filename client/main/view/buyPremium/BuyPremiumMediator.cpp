@@ -133,8 +133,9 @@ void BuyPremiumMediator::payMobile() {
 
 void BuyPremiumMediator::offerFirstDeposit() {
   gameTable::GameTableView::afterGame(callback([] {
+    using Store = tools::AndroidPurchaseManager;
     // The player's first payment may be under way.
-    if (!session()->isFTD || tools::AndroidPurchaseManager::getInstance().isPaying()) return;
+    if (!session()->isFTD || !Store::hasStore() || Store::getInstance().isPaying()) return;
     const auto offer = getFacade("Main")->retrieveMediator(limitedOffer::FTDOfferMediator::NAME);
     session()->queueOnce(make<common::actions::ShowPopupAction>(offer, Value(), kOfferPriority));
   }));
