@@ -82,7 +82,8 @@ Value tableRecord(const World& world, const Account& player, const Value& table)
   add("canUnlockByFenniks", first && player.coins >= table["fenniksToUnlock"].toInt());
   add("affordable", canAfford(player, table));
   add("avatarPath", QString("{static}/tables/king_%1.png").arg(id));
-  add("backgroundPath", "{static}/assets/tables/backgrounds/der2_table_13.jpg");
+  // A table without a picture of its own shows the default one.
+  add("backgroundPath", QString("{static}/assets/tables/backgrounds/der2_table_%1.jpg").arg(id));
   add("unlockCharacterAssetPath", QString("{static}/tables/unlock_%1.png").arg(id));
   add("shareAsset", "{static}/share/table.png");
   add("chips", world.data("rewards")["tableBonusUnits"].toInt() * unit);

@@ -141,6 +141,7 @@ Ref<GameRoomVO> GameRoomVO::fromObject(const Value& answer) {
   const Value& table = answer["tableDefinition"];
   room->unit = (table.isNone() ? answer["unit"] : table["unit"]).toInt();
   room->ante = table["ante"].toInt();
+  room->backgroundPath = table["backgroundPath"].toText(QString());
   room->bodyGradientColor = answer["color"].toText(QString());
   return room;
 }

@@ -79,18 +79,17 @@ Value enterCube(const Request& request) {
   const int id = table["id"].toInt();
   const int unit = table["unit"].toInt();
   const QString room = request.rooms.waitingRoom(id);
-  return Value::object(
-      {{"roomId", room},
-       {"name", id == 0 ? QString("Practice") : QString("Table %1").arg(id)},
-       {"description", ""},
-       {"gameRoomServer", request.rooms.address()},
-       {"minLevel", table["minLevel"]},
-       {"playersCount", request.rooms.guestsIn(room)},
-       {"unit", unit},
-       {"tableDefinition", Value::object({{"unit", unit}, {"ante", kAnteUnits * unit}})},
-       {"chatAvailable", id != 0},
-       {"color", "#104020"},
-       {"grs_params", Value::object({{"unit", unit}, {"tableId", id}})}});
+  return Value::object({{"roomId", room},
+                        {"name", id == 0 ? QString("Practice") : QString("Table %1").arg(id)},
+                        {"description", ""},
+                        {"gameRoomServer", request.rooms.address()},
+                        {"minLevel", table["minLevel"]},
+                        {"playersCount", request.rooms.guestsIn(room)},
+                        {"unit", unit},
+                        {"tableDefinition", tableRecord(request.world, player, table)},
+                        {"chatAvailable", id != 0},
+                        {"color", "#104020"},
+                        {"grs_params", Value::object({{"unit", unit}, {"tableId", id}})}});
 }
 
 Value brokeOffer(World& world, const Account& player) {

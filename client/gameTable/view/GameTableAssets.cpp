@@ -57,16 +57,15 @@ GameTableAssets::GameTableAssets()
   add(background, tableCards, leaveTable, leaveTableOnGameEnd, leaveTableOnGameEndLabelF, player,
       opponent0, opponent1, opponent2, player->boosts, chat, ftueContainer, resultAnimation,
       levelUpAnimation, cardValue, countdown, waiting, help);
-  setBackground("der2_table_13.jpg");
+  setBackground({});
   setAppearsWhole(true);
   background->setAppearsWhole(true);
 }
 
 void GameTableAssets::setBackground(const QString& path) {
-  const QString file = path.section(u'/', -1);
-  const QString name = "BG/" + file.section(".jpg", 0, 0);
-  if (!file.endsWith(".jpg") || name == backgroundName_) return;
-  if (!AssetsManager::hasBitmap(name, atlas())) return;
+  QString name = "BG/" + path.section(u'/', -1).section(".jpg", 0, 0);
+  if (!AssetsManager::hasBitmap(name, atlas())) name = "BG/der2_table_13";
+  if (name == backgroundName_) return;
   backgroundName_ = name;
   background->addChild(assets::GlobalAssets::getCover(name, atlas()));
   if (background->childCount() == 1) return;

@@ -14,8 +14,7 @@ class GameTableAssets : public platform::Container {
  public:
   GameTableAssets();
 
-  // Shows the picture of the table's atlas that has the path's file name. Without such a picture
-  // the background stays.
+  // Shows the picture of the table's atlas that has the path's file name, or else the default one.
   void setBackground(const QString& path);
 
   // The main view puts it below the header.

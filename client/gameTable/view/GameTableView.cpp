@@ -195,7 +195,7 @@ void GameTableView::startRoom(const Room& room) {
   kit::analyticsSolutions::ScreenProxyReporter::instance().reportScreen(
       setting::ScreensNamesEnum::GAME_TABLE_SCREEN);
   own_->setFirstGame(!session()->ftueCompleted && !isScripted());
-  assets().setBackground("der2_table_13.jpg");
+  assets().setBackground(room->backgroundPath);
   leaveAtEnd_->setSelected(false);
   showLeaveAtEnd(false);
   chat_->setVisible(room->chatAvailable);
