@@ -135,8 +135,12 @@ void WheelOfFortuneMediator::show(const Value& data) {
 // Requests the prizes first. Without them the wheel stays closed.
 void WheelOfFortuneMediator::openWithConfig(const Value& data) {
   const auto answered = [this, data] {
-    if (model().config()) return open(data);
-    sendNotification(core::CoreNotifications::SHOW_ALERT, make<AlertFeedVO>(text("WOF_notReady")));
+    if (!model().config()) {
+      return sendNotification(core::CoreNotifications::SHOW_ALERT,
+                              make<AlertFeedVO>(text("WOF_notReady")));
+    }
+    // After a broken connection, the player may have opened something else meanwhile.
+    if (session()->popupManager()->isFree()) open(data);
   };
   model().loadConfig(session()->onlyHere(callback(this, answered)));
 }

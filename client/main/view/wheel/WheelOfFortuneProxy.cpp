@@ -33,6 +33,7 @@ WheelOfFortuneProxy* WheelOfFortuneProxy::current() {
 }
 
 void WheelOfFortuneProxy::loadConfig(const platform::Callback& whenAnswered) {
+  isMissing_ = false;
   const platform::Callback take = sinceSpin_.only(callback(this, &WheelOfFortuneProxy::takeConfig));
   const auto answered = [take, whenAnswered](const Value& answer) {
     take(answer);
@@ -54,13 +55,16 @@ void WheelOfFortuneProxy::takeConfig(const Value& answer) {
 
 void WheelOfFortuneProxy::run(bool quest) {
   sinceSpin_.dropEarlier();
-  const auto tell = [this](const Value& answer) {
+  const auto tell = [this, before = config_](const Value& answer) {
     if (!answer["test"].toFlag())
       WalletProxy::current()->keepTicket(answer["ticket"].toText(QString()));
-    freeSpins_ = answer["freeSpinsLeft"].toUint();
-    // At once, since a newer configuration may arrive before the wheel stops.
-    if (const Value& nextFree = answer["nextFree"]; config_ && !nextFree.isNone())
-      config_->setNextFreeSpin(nextFree);
+    // At once, since a newer configuration may arrive before the wheel stops. After a bonus link,
+    // one may even have arrived before this answer.
+    if (config_ == before) {
+      freeSpins_ = answer["freeSpinsLeft"].toUint();
+      if (const Value& nextFree = answer["nextFree"]; config_ && !nextFree.isNone())
+        config_->setNextFreeSpin(nextFree);
+    }
     sendNotification(RUN_RESULT, answer);
   };
   const auto fail = [this] { sendNotification(RUN_RESULT, Value::object()); };
