@@ -10,8 +10,9 @@
 namespace der2::tools {
 
 namespace {
-// In milliseconds. An ad puts the game in the background, so once the game has been in front for
-// this long, the ad is over or won't come.
+// In milliseconds. A loaded ad may need some seconds to appear. It puts the game in the background,
+// so once the game has been in front again for a moment, the ad is over.
+constexpr double kLongestStart = 5000;
 constexpr double kLongestSilence = 2000;
 }  // namespace
 
@@ -116,7 +117,7 @@ bool AdsManager::show(const Ad& ad, const Callback& onComplete) {
   end();
   shown_ = ad;
   onComplete_ = onComplete.held();
-  waitForEnd();
+  silence_ = platform::after(kLongestStart, callback(this, &AdsManager::end));
   ad->show();
   return true;
 }

@@ -58,7 +58,7 @@ TEST_F(AdsTest, AnAdThatReportsNoEndTimesOut) {
   EXPECT_EQ(after(200), QStringList("over"));
   network->outcome = "absent";
   ads.showFullAdd(note("never came"));
-  EXPECT_EQ(after(1900), QStringList());
+  EXPECT_EQ(after(4900), QStringList());
   EXPECT_EQ(after(200), QStringList("never came"));
 }
 
