@@ -47,8 +47,7 @@ class Facade : public Object {
   // Tells a tool of every notification that reaches a core, also of those that nobody handles.
   using Watcher = std::function<void(const QString& coreKey, const QString& name)>;
   static void setWatcher(const Watcher& watcher);
-  // The names that were sent in this run and that no core has ever handled, for tools and tests:
-  // most of them are misspelt.
+  // The names that were sent in this run and that no core has ever handled, for tools and tests.
   static QStringList unheard();
 
   // Replaces a proxy of the same name. A proxy belongs to the first core that registers it.

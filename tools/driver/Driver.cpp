@@ -193,6 +193,7 @@ void Driver::send(const QString& name, const QString& core, const Value& body) {
   if (!facade) throw Error("there is no core " + core + " yet");
   act();
   Ref(facade)->sendNotification(name, body);
+  if (platform::Facade::unheard().contains(name)) throw Error("no core handles " + name);
   runtime_->step(0);
 }
 

@@ -25,13 +25,6 @@ bool setClock(platform::Runtime::Options& options, const QString& clock) {
   return options.speed > 0;
 }
 
-// Reports notifications that no core handled. Most of them are misspelt.
-void tellUnheard() {
-  const QStringList names = platform::Facade::unheard();
-  if (names.isEmpty()) return;
-  std::fprintf(stderr, "No core handled: %s\n", qUtf8Printable(names.join(", ")));
-}
-
 void addOptions(QCommandLineParser& arguments) {
   arguments.addPositionalArgument("steps", "File of steps, or - for standard input.");
   arguments.addOptions(
@@ -101,7 +94,6 @@ class Playing {
     } catch (const platform::Error& error) {
       const QString picture = launch_.arguments.value("failed");
       if (!picture.isEmpty()) driver_->shoot(picture);
-      tellUnheard();
       throw platform::Error(
           QString("%1: %2\nTo repeat the run: --seed %3").arg(place, error.message()).arg(seed_));
     }
@@ -154,7 +146,6 @@ int main(int argc, char** argv) {
     Playing playing(launch, options, seed);
     playing.follow(files.value(0), steps);
     if (hours > 0) playing.fidget(hours);
-    tellUnheard();
   } catch (const platform::Error& error) {
     std::fprintf(stderr, "%s\n", error.what());
     if (!options.log.isEmpty()) std::fprintf(stderr, "The log: %s\n", qUtf8Printable(options.log));
