@@ -67,6 +67,7 @@ struct Account {
   int greetedDay = 0;
   int challengeDay = 0;
   qint64 chipsToHandOver = 0;
+  // The time up to which videos have been paid. Several of them may be reported late.
   qint64 lastVideo = 0;
 
   Value quest =

@@ -9,7 +9,7 @@ namespace art {
 namespace {
 
 // `frames` may name the frames, as in "17: flame_01 to flame_17, looping", or only count them, as
-// in "100: frame 1 full".
+// in "100: frame 1 full". All other words are for the artist.
 QStringList frameNames(const QString& name, const QString& frames) {
   if (frames.isEmpty()) return {name};
   static const QRegularExpression form(R"(^(\d+):(?: (\S*?)(\d+) to )?)");

@@ -5,10 +5,10 @@ namespace der2::gameTable {
 namespace {
 // In milliseconds. Each ping wakes up a phone's radio. So a room that answers gets none, and a
 // quiet room gets the first one soon and the others seldom.
-constexpr double kAnswer = 1000;
-constexpr double kQuiet = 6000;
-constexpr double kLongQuiet = 20000;
-constexpr double kPatience = 2000;
+constexpr double kAnswer = 1000;      // after a message to the room
+constexpr double kQuiet = 6000;       // after a message from the room
+constexpr double kLongQuiet = 20000;  // after the answer to a ping
+constexpr double kPatience = 2000;    // from a ping until the table shows that it waits
 // Shorter than the half minute that a player is willing to wait.
 constexpr double kLongestSilence = 28000;
 }  // namespace

@@ -98,8 +98,9 @@ class Room {
 
   // Between games.
   void waitForPlayers();
-  // Removes players who have gone, and fills all free seats with computer players.
+  // Removes players who have gone.
   void freeSeats();
+  // Fills all free seats with computer players.
   void fillSeats();
   // Called when somebody may have gone: waits for players again, or ends if no guest is left.
   void regroup();

@@ -1,5 +1,3 @@
-// Timers, clock texts, selections and the base of view controllers.
-
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 

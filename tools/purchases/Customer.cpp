@@ -81,7 +81,7 @@ void Customer::buy(const QString& packageId, const Trouble& trouble, int moment,
   phone_.store->outcome = "succeeds";
 }
 
-// With a new list of packages, the player can buy again while another purchase is under way.
+// Loading the packages again ends the wait for an earlier purchase, so the player can buy again.
 void Customer::reloadPackages() {
   PremiumProxy::current()->getPremiumPackages(false);
   game_->step(10);

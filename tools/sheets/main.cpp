@@ -22,7 +22,7 @@ const QList<Entry> kPages{{"widgets", widgetsPage}, {"alignment", alignmentPage}
                           {"gold", goldPage},       {"controls", controlsPage},
                           {"dialogs", dialogsPage}, {"avatars", avatarsPage},
                           {"header", headerPage}};
-const QList<QSize> kScreens{{1200, 800}, {1920, 1080}, {2520, 1080}};
+const QList<QSize> kScreens{{1200, 800}, {1920, 1080}, {2400, 1080}};
 
 // Returns why it failed, or an empty string.
 QString draw(const Entry& entry, const QSize& screen, const QDir& folder) {

@@ -15,7 +15,8 @@ const QStringList POSTFIXES{"", "k", "M", "G", "T"};
 const QStringList SI_PREFIXES{"", "k", "M", "G", "T", "P", "E", "Z", "Y"};
 const QStringList SI_PREFIXES_NEGATIVE{"m", "µ", "n", "p", "f", "a", "z", "y"};
 
-// Deliberately inexact: natural logarithms put exact powers of a thousand just below their group.
+// Natural logarithms come out a little too small for 1000, 1000000 and so on. That is wanted: 1000
+// stays "1000", and 1001 becomes "1.00k".
 int exponentOf(double value) {
   return value == 0 ? 0 : static_cast<int>(math::ExtMath::log(10, value));
 }

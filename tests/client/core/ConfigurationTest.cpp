@@ -64,11 +64,11 @@ TEST_F(ConfigurationTest, ServerPathsStayInTheStaticDirectory) {
 TEST_F(ConfigurationTest, LocalesAndFilesFollowTheServersList) {
   const auto session = addSession();
   const auto configuration = addConfiguration();
-  EXPECT_EQ(configuration->findBestLocaleCode("de_DE"), "de_DE");
+  EXPECT_EQ(configuration->findBestLocaleCode("la_VA"), "la_VA");
   EXPECT_EQ(configuration->findBestLocaleCode("xx"), "en_GB");
   EXPECT_EQ(configuration->avaiableOptionsLocales().size(), 1);
   EXPECT_EQ(configuration->getLang("pl_PL"), "polish");
-  EXPECT_EQ(configuration->getLang("de_DE"), "english");
+  EXPECT_EQ(configuration->getLang("la_VA"), "english");
   session->setLanguage(configuration->getLang("en_GB"));
   EXPECT_EQ(configuration->getLocalizedAssetsFilePath("text.css"),
             "static/loc/english/text.css?&v=..");

@@ -65,7 +65,7 @@ class CoreRun : public TestRun {
            "{'v': '5', 'defaultLocaleCode': 'en_GB', 'availableLocales': ["
            "{'code': 'en_GB', 'name': 'English', 'lang': 'English',"
            " 'showInOption': true},"
-           "{'code': 'de_DE', 'name': 'Deutsch', 'lang': 'german'},"
+           "{'code': 'la_VA', 'name': 'Latina', 'lang': 'latin'},"
            "{'code': 'pl_PL', 'name': 'Polski', 'lang': 'polish'}],"
            "'flashConfig': " +
                variables + "}");

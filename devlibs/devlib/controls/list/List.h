@@ -6,7 +6,7 @@ namespace devlib::controls::list {
 
 using Item = platform::Ref<platform::DisplayObject>;
 
-// Places the items of a list. Sends "layoutChange" when its settings change.
+// Places the items of a list. Sends "layoutChange" when its items have to be placed again.
 class IListLayout : public platform::EventDispatcher {
  public:
   virtual void updateListLayout(const QList<Item>& items) = 0;
