@@ -47,7 +47,7 @@ Value LobbyServerRequest::baseRequestParams() const {
 LastingRequest::LastingRequest(const QString& templateName, const platform::Callback& answered,
                                const Value& params, const platform::Callback& refused,
                                const QStringList& handledErrors)
-    : LobbyServerRequest(templateName, answered, params,
+    : LobbyServerRequest(templateName, answered, params.copy(),
                          platform::callback([refused = refused.held()](const Value& fault) {
                            if (isRefusal(fault)) refused(fault);
                          }),

@@ -110,7 +110,12 @@ void RestWebSocketProxy::handleDisconnected(const platform::Event& event) {
   sendAndRoute(REST_DISCONNECTED);
 
   Requests cutOff = line.waiting;
-  for (qsizetype i = line.sent.size(); i-- > 0;) cutOff.prepend(line.sent[i].request);
+  for (qsizetype i = line.sent.size(); i-- > 0;) {
+    const Ref<RestWebSocketRequest>& request = line.sent[i].request;
+    // Marks it as repeated, since the server may have done already what it asks for.
+    if (request->outlastsLine()) request->setMaxRetries(request->maxRetries() - 1);
+    cutOff.prepend(request);
+  }
   for (const Ref<RestWebSocketRequest>& request : cutOff) {
     if (request->outlastsLine())
       lasting_ += request;

@@ -68,6 +68,7 @@ TEST_F(LobbyScreen, WorksAgainAfterEveryFailedRequest) {
                               {"enterLobby", {"send hideGameTable to Lobby"}},
                               {"unlockTable", {kTables, "tap id table3"}}};
   setBalance(3000, 100);
+  account().dailyBonusDay = server.world().today();
   for (const Request& request : requests) {
     for (const char* trouble : {"cut", "silence", "error:Busy"}) {
       SCOPED_TRACE(QString("%1 %2").arg(request.method, trouble).toStdString());

@@ -91,6 +91,13 @@ TEST_F(Rewards, TheDailyBonusWaitsForAnOpenAlert) {
           "wait phrase DailyBonusDlg_Title"});
 }
 
+// On the way back from a table.
+TEST_F(Rewards, AnOfferThatWasLostWithTheConnectionComesAgain) {
+  account().dailyBonusDay = account().greetedDay = 0;
+  server.faults().add("lobby:enterLobby=1*lost");
+  follow({"send hideGameTable to Lobby", "tap text OK", "wait phrase DailyBonusDlg_Title"});
+}
+
 TEST_F(Rewards, ALinkIsRequestedAgainAfterAFailure) {
   for (const char* end : {"cut", "lost", "silence"}) {
     SCOPED_TRACE(end);
@@ -143,8 +150,10 @@ TEST_F(Rewards, ClosingTheNewTableDialogPaysItsReward) {
   int left = 0;
   for (const char* way : {"press back", "tap text \"Play there now\""}) {
     SCOPED_TRACE(way);
-    offer("UNLOCKED_TABLE", table.simplified().arg(ticket(70)));
-    follow({way, "pass 2"});
+    const QString offered = table.simplified().arg(ticket(70));
+    // After a broken connection, the server may offer it again.
+    for (int i = 0; i < 2; ++i) offer("UNLOCKED_TABLE", offered);
+    follow({way, "pass 2", "gone phrase UnlockTable_Congratulations"});
     // At the table, the ante is staked at once.
     EXPECT_EQ(account().chips + account().staked, before + 70 * ++left);
   }

@@ -121,6 +121,8 @@ void TableUnlockedPopup::onRegister() {
 void TableUnlockedPopup::show(const Value& data) {
   table_ = data["table"].as<lobby::TableDefinitionVO>();
   ticket_ = data["ticket"].toText(QString());
+  // After a broken connection, the server may have offered the same table again.
+  if (WalletProxy::current()->isCollected(ticket_)) return void(dispatchEvent("close"));
   movedOn_ = false;
   const auto text = [](const char* id, const char* name, const Value& value) {
     return localization()->getTextExt(id, Value::object({{name, value}}));
