@@ -6,8 +6,10 @@
 namespace der2::rest {
 
 namespace {
-constexpr double kLongestWait = 20000;  // milliseconds
-}
+// In milliseconds.
+constexpr double kLongestWait = 20'000;  // for an answer
+constexpr double kPause = 60'000;        // after a request has broken three connections
+}  // namespace
 
 RestWebSocketProxy::~RestWebSocketProxy() {
   for (const Line& line : lines_) {
@@ -117,10 +119,15 @@ void RestWebSocketProxy::handleDisconnected(const platform::Event& event) {
     cutOff.prepend(request);
   }
   for (const Ref<RestWebSocketRequest>& request : cutOff) {
-    if (request->outlastsLine())
-      lasting_ += request;
-    else
+    // The server may hang up at the same request each time. It then makes way for the others.
+    const bool isSuspect =
+        !line.sent.isEmpty() && request == cutOff.first() && request->maxRetries() <= 0;
+    if (!request->outlastsLine())
       platform::guarded([&] { request->faultHandler()(Value::object({{"error", "ioError"}})); });
+    else if (isSuspect)
+      platform::after(kPause, callback(this, [this, request] { callRequest(request); }));
+    else
+      lasting_ += request;
   }
   if (!cutOff.isEmpty() && nothingInFlight()) sendAndRoute(RestNotifications::QUEUE_EMPTY);
 }

@@ -91,6 +91,16 @@ TEST_F(Rewards, TheDailyBonusWaitsForAnOpenAlert) {
           "wait phrase DailyBonusDlg_Title"});
 }
 
+TEST_F(Rewards, AServerThatHangsUpAtAClaimDoesNotShutThePlayerOut) {
+  const std::int64_t before = account().chips;
+  server.faults().add("lobby:commitTicket=cut");
+  follow({"link chips", "tap text Claim", "tap text OK", "pass 15", "tap text OK",
+          "gone text Reconnecting", "tap id assets_lobby_tile_tables", "wait id table1"});
+  server.faults().clear();
+  follow({"pass 70"});
+  EXPECT_EQ(account().chips, before + 500);
+}
+
 // On the way back from a table.
 TEST_F(Rewards, AnOfferThatWasLostWithTheConnectionComesAgain) {
   account().dailyBonusDay = account().greetedDay = 0;
