@@ -99,16 +99,23 @@ Value invitedFriends(const Request& request) {
   return Value::object({{"userInvitedFriends", request.player().invitedFriends.toText()}});
 }
 
-Value invitationsSent(const Request& request) {
+// Pays for the invitations that are not counted yet, and returns their chips.
+int countInvitations(const Request& request, int number) {
   Account& player = request.player();
   const World& world = request.world;
-  const int number = std::clamp(request.parameters["number"].toInt(), player.invitationsSent,
-                                std::max(world.setting("maxInvitations"), player.invitationsSent));
+  const int most = std::max(world.setting("maxInvitations"), player.invitationsSent);
+  number = std::clamp(number, player.invitationsSent, most);
   const int chips = (number - player.invitationsSent) * world.setting("numChipsForInvitation");
   player.invitationsSent = number;
   player.chips += chips;
   if (number >= world.setting("questNumInvitations")) player.quest.set("invite", true);
-  return Value::object({{"numInvitationsSent", number}, {"chips", chips}});
+  return chips;
+}
+
+Value invitationsSent(const Request& request) {
+  const int chips = countInvitations(request, request.parameters["number"].toInt());
+  return Value::object(
+      {{"numInvitationsSent", request.player().invitationsSent}, {"chips", chips}});
 }
 
 Value friendsInvited(const Request& request) {
@@ -118,6 +125,8 @@ Value friendsInvited(const Request& request) {
     if (invited.size() >= most) break;
     if (!invited.items().contains(id)) invited.append(id);
   }
+  // The total that a device reports lacks what another one has sent meanwhile.
+  countInvitations(request, static_cast<int>(invited.size()));
   return Value::object();
 }
 

@@ -321,6 +321,18 @@ TEST(Lobby, APlayerMayHaveSeveralDevices) {
   EXPECT_TRUE(server.ask("getOptions")["success"].toFlag());
 }
 
+// Each device reports the total that it knows.
+TEST(Lobby, InvitationsFromTwoDevicesAddUp) {
+  TestServer server;
+  const Account& ann = server.enter();
+  const qint64 before = ann.chips;
+  for (const char* friends : {"{'fbIds':'1,2'}", "{'fbIds':'3,4'}"}) {
+    server.result("setNumInvitationsSent", "{'number':2}");
+    server.result("userSentInviteToFriend", friends);
+  }
+  EXPECT_EQ(ann.chips, before + 400);
+}
+
 TEST(Lobby, FriendsExchangeGiftsAndInvitationRewards) {
   TestServer server;
   const auto inbox = [&] { return server.result("getInboxMessages")["inboxMessages"]; };
