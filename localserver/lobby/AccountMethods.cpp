@@ -42,7 +42,8 @@ Value rewardForPublishPermission(const World& world, const Account& player) {
 }
 
 // The answer to a login of any kind.
-Value welcome(const Request& request, Account& player, const QString& session) {
+Value welcome(const Request& request, Account& player, const QString& session,
+              bool showsWindows = true) {
   World& world = request.world;
   player.superuser = world.developers();
   trustClock(world, player);
@@ -59,7 +60,7 @@ Value welcome(const Request& request, Account& player, const QString& session) {
        {"isFTD", !player.bought},
        {"bonusShareURL", "?ref=" + player.id},
        {"savedPlayerFriends", player.friendsSaved},
-       {"showWindows", windowsAtLogin(world, player)},
+       {"showWindows", showsWindows ? windowsAtLogin(world, player) : Value::list()},
        {"chipsRewardForInvitingUsers", world.setting("numChipsForInvitation")},
        {"publishPermissionAllowedChipsReward", rewardForPublishPermission(world, player)},
        {"showInterstitialsAds", player.games > 0},
@@ -133,8 +134,9 @@ Value upgradeAccount(const Request& request) {
     rewardInviters(request.world, guest);
     known = &guest;
   }
-  // Requests on their way still carry the guest's session.
-  if (known == &guest) return welcome(request, guest, request.text("sessionId"));
+  // Requests on their way still carry the guest's session. His game shows no windows now, so the
+  // lobby will offer his rewards.
+  if (known == &guest) return welcome(request, guest, request.text("sessionId"), false);
   return welcome(request, known ? *known : newPlayer(request), &guest);
 }
 
