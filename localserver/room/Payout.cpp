@@ -106,7 +106,8 @@ bool tellGains(World& world, Seat& seat, const Value& table, bool won) {
   if (!seat.line) return false;
   Account& player = *seat.player;
   tellChips(seat, player.chips - seat.levelChips);
-  QList<Value> tables = tableBonusWindows(world, player, false);
+  // A client that does not answer may never get them, so the lobby will offer them.
+  QList<Value> tables = seat.answers() ? tableBonusWindows(world, player, false) : QList<Value>();
   // One offer of a table at a time.
   if (won && tables.isEmpty()) tables = higherStakeWindows(world, seat, table);
   const int levelTold = std::exchange(seat.levelTold, player.level());
