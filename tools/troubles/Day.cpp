@@ -176,8 +176,12 @@ void Day::checkPurse() {
                     .arg(session.player->coins)
                     .arg(account.chips)
                     .arg(account.coins));
+  // Closes the dialogs that have come meanwhile, which collects their rewards.
+  goHome();
+  game_->step(3000);
   // Tickets of the daily bonus and of links may be left: they are offered again.
-  for (const Value& ticket : account.tickets.items()) {
+  for (const QString& id : account.tickets.keys()) {
+    const Value& ticket = account.tickets[id];
     if (!ticket.has(u"day") && !ticket.has(u"link")) throw Error("a reward did not arrive");
   }
 }
