@@ -342,9 +342,12 @@ void Truths::checkInterruption(const Moment& moment) {
     if (each.isEmpty() || over_.contains(each)) continue;
     const bool isAd = each.startsWith("An ad");
     if (moment.gameRuns() && (isAd || isUnasked)) fail("no ad or dialog interrupts a game", each);
-    if (isAd && !moment.alert.isEmpty()) fail("no ad covers a message", moment.alert);
+    // A message may come when the ad is already there.
+    if (isAd && !moment.alert.isEmpty() && moment.alert == alert_)
+      fail("no ad covers a message", moment.alert);
   }
   over_ = over;
+  alert_ = moment.alert;
 }
 
 // A game with a lost connection is played to its end, unless the player pays for leaving it because

@@ -61,6 +61,7 @@ class Truths {
   // The state at the last look.
   QString player_;
   QStringList over_;
+  QString alert_;
   qint64 coins_ = 0;
   qsizetype payments_ = 0;
   bool spinWasFree_ = false;
