@@ -119,6 +119,8 @@ void Customer::check() {
       coins += package["coins"].toInt();
     }
   }
+  // Several payments may still be on their way.
+  game_->stepUntil([&] { return account().chips == chips && account().coins == coins; }, 90'000);
   for (const std::int64_t balance : {chips, coins}) {
     using dorvanuke::utils::StringUtil;
     follow({"wait text \"" + StringUtil::addComas(QString::number(balance)) + "\" within 90"});
