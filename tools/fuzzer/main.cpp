@@ -16,7 +16,7 @@
 #include "platform/Runtime.h"
 #include "tools/Count.h"
 
-#ifdef __SANITIZE_ADDRESS__
+#if __has_feature(address_sanitizer)
 #include <sanitizer/common_interface_defs.h>
 #endif
 
@@ -122,7 +122,7 @@ int main(int argc, char** argv) {
   options.storage = storage.path();
   options.steppedClock = true;
   const platform::Runtime runtime(options);
-#ifdef __SANITIZE_ADDRESS__
+#if __has_feature(address_sanitizer)
   __sanitizer_set_death_callback(saveInput);
 #endif
   std::signal(SIGALRM, [](int) {

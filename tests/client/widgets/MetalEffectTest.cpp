@@ -6,7 +6,7 @@
 #include "platform/Numbers.h"
 #include "tests/kit/KitRun.h"
 
-#ifdef __SANITIZE_ADDRESS__
+#if __has_feature(address_sanitizer)
 extern "C" std::size_t __sanitizer_get_current_allocated_bytes();
 #endif
 
@@ -83,7 +83,7 @@ TEST_F(MetalEffectTest, DrawsAGradientInADarkOutline) {
   EXPECT_EQ(picture()->visibleBox().height(), letter.height());
 }
 
-#ifdef __SANITIZE_ADDRESS__
+#if __has_feature(address_sanitizer)
 TEST_F(MetalEffectTest, TextChangesDoNotLeakMemory) {
   MetalEffect::registerText(field);
   const auto change = [&](int times) {
