@@ -144,7 +144,7 @@ bool measure(const QSize& screen) {
   for (const char* id : {"DER2_SOCIALAPPID", "DER2_SOCIALSITE"}) qputenv(id, "phone");
   const bench::Server server;
   const QTemporaryDir storage;
-  const doubles::Doubles phone;
+  const simulated::Phone phone;
   platform::Runtime::Options options;
   options.width = screen.width();
   options.height = screen.height();

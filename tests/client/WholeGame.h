@@ -130,7 +130,7 @@ class PhoneGame : public WholeGame {
     driver->device = &phone;
   }
 
-  const doubles::Doubles phone;
+  const simulated::Phone phone;
 
  private:
   static constexpr const char* kIds[]{"DER2_SOCIALAPPID", "DER2_SOCIALSITE"};

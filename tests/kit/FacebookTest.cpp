@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "KitRun.h"
+#include "app/simulated/Phone.h"
 #include "kit/facebookAPI/DialogWindow.h"
 #include "kit/facebookAPI/FacebookConnection.h"
 #include "kit/facebookAPI/FacebookSettings.h"
 #include "platform/Secrets.h"
-#include "tests/doubles/Doubles.h"
 
 using kit::facebookAPI::DialogWindow;
 using kit::facebookAPI::FacebookConnection;
@@ -21,7 +21,7 @@ class FacebookTest : public KitRun {
     KitRun::SetUp();
     phone.plugInto(run.services());
     run.services().createWebView = [this] {
-      page = make<doubles::ScriptedWebView>(phone.network);
+      page = make<simulated::ScriptedWebView>(phone.network);
       return page;
     };
     kit::facebookAPI::FacebookSettings::SITE() = "social.example";
@@ -32,8 +32,8 @@ class FacebookTest : public KitRun {
     });
   }
 
-  doubles::Doubles phone;
-  platform::Ref<doubles::ScriptedWebView> page;
+  simulated::Phone phone;
+  platform::Ref<simulated::ScriptedWebView> page;
   QStringList answers;
 };
 

@@ -2,10 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "TestRun.h"
+#include "app/simulated/Phone.h"
 #include "platform/Error.h"
 #include "platform/TextField.h"
 #include "platform/services/DebugPanel.h"
-#include "tests/doubles/Doubles.h"
 
 using namespace platform;
 using testing::ElementsAre;

@@ -54,7 +54,7 @@ void Driver::listen() {
   platform::Facade::setWatcher([this](const QString&, const QString& name) { heard_ += name; });
 }
 
-const doubles::Doubles& Driver::phone() const {
+const simulated::Phone& Driver::phone() const {
   if (!device) throw Error("this step needs a phone: start with --phone");
   return *device;
 }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Screen.h"
+#include "app/simulated/Phone.h"
 #include "platform/Runtime.h"
-#include "tests/doubles/Doubles.h"
 
 namespace driver {
 
@@ -12,8 +12,8 @@ class Driver {
   explicit Driver(platform::Runtime& runtime);
 
   // The device's services, which steps can control; null without `--phone`.
-  const doubles::Doubles* device = nullptr;
-  const doubles::Doubles& phone() const;
+  const simulated::Phone* device = nullptr;
+  const simulated::Phone& phone() const;
   // Ends the run and starts the next one. If `killed`, nothing is saved at the end, as when the
   // system kills an application.
   std::function<platform::Runtime&(bool killed)> startAgain;

@@ -51,7 +51,7 @@ double megabytesInUse() {
 }
 
 // Empties the records of the simulated phone, which would count as the game's memory.
-void forgetReports(const doubles::Doubles& phone) {
+void forgetReports(const simulated::Phone& phone) {
   for (QStringList* list : {&phone.analytics->reports, &phone.graph->calls, &phone.store->calls,
                             &phone.store->payments, &phone.ads->shown}) {
     list->clear();

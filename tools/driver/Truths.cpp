@@ -81,7 +81,7 @@ bool isOdd(const QString& text) {
 QString unbooked(const Moment& moment) {
   const Value booked = moment.world.accounts.common("transactions");
   QString products;
-  for (const Value& payment : doubles::ScriptedStore::unconsumed()) {
+  for (const Value& payment : simulated::ScriptedStore::unconsumed()) {
     const Value known = Value::object(
         {{"productID", payment["product"]}, {"transactionId", payment["transaction"]}});
     if (!booked.has(payment["transaction"].toText()) && !OpenOrders::orderOf(known).isForeign)

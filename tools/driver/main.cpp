@@ -8,10 +8,10 @@
 #include "Killed.h"
 #include "OwnServer.h"
 #include "Steps.h"
+#include "app/Launch.h"
 #include "platform/Error.h"
 #include "platform/Text.h"
 #include "platform/mvc/Facade.h"
-#include "tools/Launch.h"
 #include "tools/showcase/Showcase.h"
 
 namespace {

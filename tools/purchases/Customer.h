@@ -47,7 +47,7 @@ class Customer {
   const QTemporaryDir serverFolder_;
   const QTemporaryDir logFolder_;
   const QString gameLog_ = logFolder_.filePath("game.log");
-  const doubles::Doubles phone_;
+  const simulated::Phone phone_;
   localserver::Server::Options serverOptions_;
   qsizetype serverLines_ = 0;
   QString serverLog_;

@@ -41,7 +41,7 @@ const Name kLobby = id("assets_lobby_tile_quickplay");
 }  // namespace
 
 Day::Day(bool hasPhone) : hasPhone_(hasPhone) {
-  if (hasPhone_) doubles::Doubles::giveIds();
+  if (hasPhone_) simulated::Phone::giveIds();
   player_.emplace(start());
   if (hasPhone_) player_->device = &phone_;
   player_->startAgain = [this](bool killed) -> platform::Runtime& {

@@ -51,7 +51,7 @@ class Day {
   void follow(const QStringList& steps);
 
   const bool hasPhone_;
-  const doubles::Doubles phone_;
+  const simulated::Phone phone_;
   driver::OwnServer server_;
   const QTemporaryDir device_;
   bool isOnline_ = true;

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "CoreRun.h"
+#include "app/simulated/ScriptedAds.h"
 #include "client/tools/AdsManager.h"
-#include "tests/doubles/ScriptedAds.h"
 
 using der2::tools::AdsManager;
 using platform::callback;
@@ -20,7 +20,7 @@ class AdsTest : public CoreRun {
     return std::exchange(heard, {});
   }
 
-  const platform::Ref<doubles::ScriptedAds> network = platform::make<doubles::ScriptedAds>();
+  const platform::Ref<simulated::ScriptedAds> network = platform::make<simulated::ScriptedAds>();
   const platform::Ref<der2::common::Session> session = addSession();
   AdsManager& ads = AdsManager::getInstance();
   QStringList heard;

@@ -7,7 +7,7 @@
 #include "client/rest/RestNotifications.h"
 #include "platform/Json.h"
 #include "platform/mvc/Router.h"
-#include "tests/doubles/LoadingScreen.h"
+#include "tests/client/LoadingScreen.h"
 #include "tests/platform/TestRun.h"
 
 // A Core whose requests wait for the test to answer them.
@@ -95,5 +95,5 @@ class CoreRun : public TestRun {
 
   platform::Ref<platform::Facade> core = platform::Facade::getInstance("Core/Core0");
   QList<Request> requests;
-  doubles::LoadingScreen loadingScreen;
+  LoadingScreen loadingScreen;
 };

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "CoreRun.h"
+#include "app/simulated/ScriptedStore.h"
 #include "client/common/AlertFeedVO.h"
 #include "client/common/model/premium/DumpText.h"
 #include "client/common/model/premium/PremiumProxy.h"
@@ -11,7 +12,6 @@
 #include "client/main/BuyPremiumPackageCommand.h"
 #include "client/main/WalletProxy.h"
 #include "client/tools/AndroidPurchaseManager.h"
-#include "tests/doubles/ScriptedStore.h"
 
 using namespace der2::common::model::premium;
 using der2::core::model::payments::OpenOrders;
@@ -108,7 +108,7 @@ class PaymentsTest : public CoreRun {
   };
 
   Ref<platform::Facade> main = platform::Facade::getInstance("Main/Main0");
-  const Ref<doubles::ScriptedStore> phone = make<doubles::ScriptedStore>();
+  const Ref<simulated::ScriptedStore> phone = make<simulated::ScriptedStore>();
   // The first words of alerts, and what follows a purchase.
   QStringList heard;
 };

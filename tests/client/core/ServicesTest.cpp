@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "CoreRun.h"
+#include "app/simulated/RecordingAnalytics.h"
 #include "client/assets/EmbeddedAssets.h"
 #include "client/common/GoogleAnalyticsProxy.h"
 #include "client/common/StartupMonitor.h"
@@ -9,7 +10,6 @@
 #include "client/setting/GameSettings.h"
 #include "kit/guiModule/textures/AssetsManager.h"
 #include "localserver/Server.h"
-#include "tests/doubles/RecordingAnalytics.h"
 #include "tests/kit/KitRun.h"
 
 using der2::common::LaunchVars;
@@ -40,7 +40,7 @@ class ServicesTest : public CoreRun {
   }
 
   platform::Ref<WorkingPush> push = make<WorkingPush>();
-  platform::Ref<doubles::RecordingAnalytics> analytics = make<doubles::RecordingAnalytics>();
+  platform::Ref<simulated::RecordingAnalytics> analytics = make<simulated::RecordingAnalytics>();
 };
 
 }  // namespace

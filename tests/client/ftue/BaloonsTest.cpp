@@ -1,10 +1,10 @@
+#include "app/simulated/Phone.h"
 #include "client/core/Configuration.h"
 #include "client/ftue/FTUEMediator.h"
 #include "client/gameTable/GameTableProxy.h"
 #include "client/rest/RestNotifications.h"
 #include "platform/Json.h"
 #include "tests/client/main/MainRun.h"
-#include "tests/doubles/Doubles.h"
 
 namespace der2::test {
 namespace {
@@ -80,7 +80,7 @@ class Baloons : public MainRun {
                                   highPriority, before);
   }
 
-  const doubles::Doubles phone;
+  const simulated::Phone phone;
   const Ref<platform::Facade> home = platform::Facade::getInstance("GameTable/GameTable0");
   const Ref<platform::Container> layer = make<platform::Container>();
   const Ref<core::GUIElementsManager> elements = make<core::GUIElementsManager>(layer);

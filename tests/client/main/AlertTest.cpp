@@ -6,7 +6,7 @@
 #include "client/main/AlertMediator.h"
 #include "client/main/MainModule.h"
 #include "client/setting/BackKey.h"
-#include "tests/doubles/LoadingScreen.h"
+#include "tests/client/LoadingScreen.h"
 
 using namespace der2::common;
 using der2::main::AlertMediator;
@@ -63,7 +63,7 @@ class AlertTest : public MainRun {
 }  // namespace
 
 TEST_F(AlertTest, WhileTheGameLoadsAlertsAreAnsweredAtOnce) {
-  const doubles::LoadingScreen loadingScreen;
+  const LoadingScreen loadingScreen;
   alert("a");
   alert("b", AlertFeedVO::OK | AlertFeedVO::CANCEL);
   main->sendNotification("showAlert", make<AlertFeedVO>("nobody waits"));

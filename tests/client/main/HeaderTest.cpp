@@ -1,9 +1,9 @@
 #include "MainRun.h"
+#include "app/simulated/ScriptedAds.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/WalletProxy.h"
 #include "client/main/view/header/HeaderMediator.h"
 #include "client/tools/AdsManager.h"
-#include "tests/doubles/ScriptedAds.h"
 
 namespace der2::test {
 namespace {
@@ -87,7 +87,7 @@ TEST_F(Header, TheFreeChipsButtonRotatesItsOffers) {
 
 // There is no network here to connect to.
 TEST_F(Header, AGuestWhoCannotConnectGetsTheVideoAlone) {
-  const auto ads = make<doubles::ScriptedAds>();
+  const auto ads = make<simulated::ScriptedAds>();
   run.services().ads = ads;
   tools::AdsManager::getInstance().init("placement");
   run.step(100);

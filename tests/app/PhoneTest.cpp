@@ -3,7 +3,7 @@
 
 #include <QTemporaryDir>
 
-#include "tests/doubles/Doubles.h"
+#include "app/simulated/Phone.h"
 
 using namespace platform;
 using testing::ElementsAre;
@@ -34,7 +34,7 @@ class PhoneTest : public testing::Test {
   }
 
   QTemporaryDir folder;
-  doubles::Doubles phone;
+  simulated::Phone phone;
   std::unique_ptr<Runtime> run;
   QStringList heard;
 };
@@ -106,8 +106,8 @@ TEST_F(PhoneTest, SocialPagesEndWithTheChosenOutcome) {
   const QString request = "https://social.example/dialog/apprequests?to=7%2C8&title=Gifts";
   for (const Page& page : QList<Page>{
            {request, "accepts",
-            doubles::SocialNetwork::SUCCESS + "?request=1&to%5B0%5D=7&to%5B1%5D=8"},
-           {request, "refuses", doubles::SocialNetwork::FAILURE + "?error_reason=user_denied"},
+            simulated::SocialNetwork::SUCCESS + "?request=1&to%5B0%5D=7&to%5B1%5D=8"},
+           {request, "refuses", simulated::SocialNetwork::FAILURE + "?error_reason=user_denied"},
            {request, "silent", request},
            {"https://m.social.example/logout.php?next=http%3A%2F%2Fm.social.example&confirm=1",
             "accepts", "http://m.social.example/"}}) {

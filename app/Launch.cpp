@@ -101,7 +101,7 @@ platform::Runtime::Options Launch::read() {
     qputenv("DER2_SERVER", server.toUtf8());
   }
   if (arguments.isSet("phone")) {
-    doubles::Doubles::giveIds();
+    simulated::Phone::giveIds();
     phone.store->device = u' ' + QUuid::createUuid().toString(QUuid::Id128);
   }
   platform::Runtime::Options options;

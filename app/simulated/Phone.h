@@ -6,11 +6,11 @@
 #include "ScriptedSocial.h"
 #include "ScriptedStore.h"
 
-namespace doubles {
+namespace simulated {
 
 // Stand-ins for a phone's services, which do as they are told and record calls. Like a phone, they
 // outlive a run of the game.
-struct Doubles {
+struct Phone {
   // The game uses these services only if it has ids for them.
   static void giveIds() {
     for (const char* id :
@@ -44,4 +44,4 @@ struct Doubles {
   const platform::Ref<ScriptedExtension> extension = platform::make<ScriptedExtension>(network);
 };
 
-}  // namespace doubles
+}  // namespace simulated

@@ -3,7 +3,7 @@
 #include <QCommandLineParser>
 #include <QSize>
 
-#include "tests/doubles/Doubles.h"
+#include "app/simulated/Phone.h"
 
 // The command line of the game, and of the tools that run it.
 class Launch {
@@ -18,7 +18,7 @@ class Launch {
   // The size of the screen, unless the arguments name one.
   QSize size{1200, 800};
   // The device's services with `--phone`. They keep their state from run to run.
-  const doubles::Doubles phone;
+  const simulated::Phone phone;
 
   // Reads the arguments. Ends the program with a message if one of them makes no sense.
   platform::Runtime::Options read();

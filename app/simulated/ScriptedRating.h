@@ -2,7 +2,7 @@
 
 #include "platform/services/Device.h"
 
-namespace doubles {
+namespace simulated {
 
 // Asks for a rating after three events, until the player has rated the game or refused for good.
 class ScriptedRating : public platform::RatePrompt {
@@ -24,4 +24,4 @@ class ScriptedRating : public platform::RatePrompt {
   }
 };
 
-}  // namespace doubles
+}  // namespace simulated

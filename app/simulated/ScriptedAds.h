@@ -3,7 +3,7 @@
 #include "platform/Runtime.h"
 #include "platform/services/MessageBox.h"
 
-namespace doubles {
+namespace simulated {
 
 // An advertising network. An ad covers the game for 2 seconds, in which the application is
 // inactive. `outcome` says how the next one runs: "ends", "skipped" (closed before its end),
@@ -89,4 +89,4 @@ class RecordingInstalls : public platform::InstallTracker {
   void post(const QString& eventName) override { events += eventName; }
 };
 
-}  // namespace doubles
+}  // namespace simulated

@@ -6,7 +6,7 @@
 #include "platform/Store.h"
 #include "platform/Text.h"
 
-namespace doubles {
+namespace simulated {
 
 // The social network: one player and his friends. The graph, the phone's login and the web pages
 // share it.
@@ -252,4 +252,4 @@ class ScriptedWebView : public platform::WebView {
   bool disposed_ = false;
 };
 
-}  // namespace doubles
+}  // namespace simulated

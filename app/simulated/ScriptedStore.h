@@ -3,7 +3,7 @@
 #include "platform/Runtime.h"
 #include "platform/Store.h"
 
-namespace doubles {
+namespace simulated {
 
 // A phone's store with play money, which does as it is told and records calls. Payments that are
 // not consumed stay in the storage folder, where the next run finds them.
@@ -118,4 +118,4 @@ class ScriptedStore : public platform::StoreBilling {
   }
 };
 
-}  // namespace doubles
+}  // namespace simulated

@@ -1,6 +1,6 @@
 // The game in its window.
 
-#include "Launch.h"
+#include "app/Launch.h"
 #include "client/Document.h"
 
 int main(int argc, char** argv) {

@@ -2,8 +2,6 @@
 
 #include "client/common/LoadingHost.h"
 
-namespace doubles {
-
 // Records the failures that the loading screen should show.
 class LoadingScreen : public der2::common::LoadingHost {
  public:
@@ -19,5 +17,3 @@ class LoadingScreen : public der2::common::LoadingHost {
 
   QStringList told;
 };
-
-}  // namespace doubles

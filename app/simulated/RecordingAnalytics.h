@@ -2,7 +2,7 @@
 
 #include "platform/services/Device.h"
 
-namespace doubles {
+namespace simulated {
 
 // Web analytics that only record their reports: "category/action/label/value".
 class RecordingAnalytics : public platform::WebAnalytics {
@@ -35,4 +35,4 @@ class RecordingAnalytics : public platform::WebAnalytics {
   };
 };
 
-}  // namespace doubles
+}  // namespace simulated
