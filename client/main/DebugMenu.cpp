@@ -124,8 +124,12 @@ void DebugMenu::copyReplayLink() {
 void DebugMenu::execute() {
   const QString script = panel_->textOf(kConsoleArea);
   session()->globalStorage()->setProperty(kConsole, script);
-  make<devlib::actions::ActionsSequenceBlock>(session()->scriptParser()->parseScript(script))
-      ->execute();
+  try {
+    make<devlib::actions::ActionsSequenceBlock>(session()->scriptParser()->parseScript(script))
+        ->execute();
+  } catch (const platform::Error& error) {
+    platform::trace("The script cannot be run: " + error.message());
+  }
 }
 
 void DebugMenu::showReference() {

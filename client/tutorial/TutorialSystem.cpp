@@ -120,6 +120,8 @@ void TutorialSystem::call(const QString& name) const {
 
 void TutorialSystem::start(const QString& tutorialId, const QString& scenario) {
   endRun(End::CUT_OFF);
+  // A script from the developers' console is no run.
+  cleanUp();
   if (tutorialId.isEmpty() || main::MaintenanceScreen::getInstance()->isMaintenanceOn()) return;
   const bool completed = session()->playerStorage()->getProperty(tutorialId)["completed"].toFlag();
   tutorialId_ = tutorialId;
@@ -173,9 +175,7 @@ void TutorialSystem::endRun(End end) {
   if (!run) return;
   platform::cancel(watch_);
   run->removeEventListener("complete", callback(this, &TutorialSystem::onComplete));
-  hideScreen();
-  elements_->unlockGUI();
-  next_ = {};
+  cleanUp();
   wait_.reset();
   for (const QString& name : kSwitches) session()->sessionStorage()->setProperty(name, "false");
   if (end == End::CUT_OFF) letTheTableGo();
@@ -184,6 +184,12 @@ void TutorialSystem::endRun(End end) {
   // A cancelled action does not tell the queue to go on, so finish it first.
   if (end != End::COMPLETED) run->actionFinished();
   run->cancel();
+}
+
+void TutorialSystem::cleanUp() {
+  hideScreen();
+  elements_->unlockGUI();
+  next_ = {};
 }
 
 // The rules may be open over the table, and its game may be waiting for the script.
@@ -264,7 +270,7 @@ void TutorialSystem::onNext() {
 void TutorialSystem::onSkip() {
   if (panel_->playNow()) return skip();
   const auto answered = [this](unsigned option) {
-    if (option == AlertFeedVO::OK && run_) skip();
+    if (option == AlertFeedVO::OK && panel_->isOpened()) skip();
   };
   routeNotification(
       core::CoreNotifications::SHOW_ALERT,

@@ -70,6 +70,7 @@ class TutorialSystem : public common::AbstractMediator {
   void remember(bool completed) const;
   void onComplete();
   void endRun(End end);
+  void cleanUp();
   void letTheTableGo();
   bool isCovered() const;
   void watch();
