@@ -8,8 +8,8 @@
 
 namespace simulated {
 
-// Stand-ins for a phone's services, which do as they are told and record calls. Like a phone, they
-// outlive a run of the game.
+// Stand-ins for a phone's services, for `--phone` and for tests. They do as they are told and
+// record calls. Like a phone, they outlive a run of the game.
 struct Phone {
   // The game uses these services only if it has ids for them.
   static void giveIds() {

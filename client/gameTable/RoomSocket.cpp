@@ -3,8 +3,8 @@
 namespace der2::gameTable {
 
 namespace {
-// In milliseconds. Each ping wakes up a phone's radio. So a room that answers gets none, and a
-// quiet room gets the first one soon and the others seldom.
+// When to ping the room, in milliseconds. Each ping wakes up a phone's radio. So a room that
+// answers gets none, and a quiet room gets the first one soon and the others seldom.
 constexpr double kAnswer = 1000;      // after a message to the room
 constexpr double kQuiet = 6000;       // after a message from the room
 constexpr double kLongQuiet = 20000;  // after the answer to a ping

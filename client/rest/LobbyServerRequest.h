@@ -20,7 +20,7 @@ class LobbyServerRequest : public RestWebSocketRequest {
 };
 
 // A request that is sent again with each new connection, until the server has answered or refused
-// it. One at which the connection breaks each time waits a minute before the next try. It ends
+// it. After three connections have broken at it, it waits a minute before each further try. It ends
 // silently with the run or an expired login: the caller has to store whatever the next run must ask
 // for again.
 class LastingRequest : public LobbyServerRequest {

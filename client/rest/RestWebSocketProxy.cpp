@@ -119,7 +119,7 @@ void RestWebSocketProxy::handleDisconnected(const platform::Event& event) {
     cutOff.prepend(request);
   }
   for (const Ref<RestWebSocketRequest>& request : cutOff) {
-    // The server may hang up at the same request each time. It then makes way for the others.
+    // The server may hang up at the same request each time. The others are then sent first.
     const bool isSuspect =
         !line.sent.isEmpty() && request == cutOff.first() && request->maxRetries() <= 0;
     if (!request->outlastsLine())

@@ -120,7 +120,7 @@ void TutorialSystem::call(const QString& name) const {
 
 void TutorialSystem::start(const QString& tutorialId, const QString& scenario) {
   endRun(End::CUT_OFF);
-  // A script from the developers' console is no run.
+  // Also after a script of the developers' console, which is no run.
   cleanUp();
   if (tutorialId.isEmpty() || main::MaintenanceScreen::getInstance()->isMaintenanceOn()) return;
   const bool completed = session()->playerStorage()->getProperty(tutorialId)["completed"].toFlag();

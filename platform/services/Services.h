@@ -11,7 +11,7 @@ namespace platform {
 
 // All services outside the game that it may use. Those that a device may lack say whether they are
 // supported; if not, their calls return at once and nothing fails. `simulated::Phone` has stand-ins
-// for them.
+// for most of them.
 struct Services {
   Services();
 

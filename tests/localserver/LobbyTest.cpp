@@ -232,7 +232,7 @@ TEST(Lobby, OffersTheDailyBonusOnceADay) {
   EXPECT_EQ(windows().size(), 0);
   constexpr qint64 kDay = 24 * 3600 * 1000;
   server.clock.step(kDay);
-  // The game shows a guest who connects none of the answer's windows.
+  // When a guest connects, the game ignores the windows in the answer.
   server.result("upgradeAccount", "{'fbId':'555'}");
   const auto inLobby = [&] { return server.result("enterLobby")["showWindows"]; };
   EXPECT_TRUE(has(inLobby(), json("[{'name':'DAILY_BONUS'}]")))

@@ -11,7 +11,6 @@
 #include "app/Launch.h"
 #include "platform/Error.h"
 #include "platform/Text.h"
-#include "platform/mvc/Facade.h"
 #include "tools/showcase/Showcase.h"
 
 namespace {
