@@ -5,6 +5,7 @@
 #include <QIcon>
 #include <QRegularExpression>
 #include <QScreen>
+#include <QStandardPaths>
 #include <QUuid>
 #include <algorithm>
 #include <cstdio>
@@ -138,7 +139,11 @@ int playInWindow(int argc, char** argv, const QString& name, const QString& desc
   launch.size = sizeOn(*QGuiApplication::primaryScreen());
   platform::Runtime::Options options = launch.read();
   // The phone is a device of its own, with its own player.
-  if (launch.arguments.isSet("phone")) QGuiApplication::setApplicationName(name + "-phone");
+  if (launch.arguments.isSet("phone")) {
+    if (options.storage.isEmpty())
+      options.storage = QStandardPaths::writableLocation(QStandardPaths::AppLocalDataLocation);
+    options.storage += "/phone";
+  }
   options.window = std::make_shared<platform::Window>(launch.size);
   // The layout needs a stage that is no higher than wide. `Window` centres it in a higher window.
   options.height = std::min(options.height, options.width);
