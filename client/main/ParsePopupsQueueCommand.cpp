@@ -77,12 +77,12 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::popup(const QString& me
 
 ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString& window,
                                                                    const Value& params) {
+  const bool hasStore = tools::AndroidPurchaseManager::hasStore();
   if (window == "LIKE_DIALOG") {
     return getLaunchVar("like").toText() == "1" ? nullptr : popup("LikePopupMediator");
   }
   if (window == "INBOX_DIALOG") return popup("InboxMediator");
-  if (window == "SPECIAL_OFFER_FOR_BROKE") {
-    if (!tools::AndroidPurchaseManager::hasStore()) return nullptr;
+  if (window == "SPECIAL_OFFER_FOR_BROKE" && hasStore) {
     return popup("BrokeOfferMediator",
                  Value::object({{"packages", PremiumProxy::packagesOf(params["premiumPackages"])},
                                 {"titleID", params["titleTextId"]},
@@ -110,7 +110,7 @@ ParsePopupsQueueCommand::Action ParsePopupsQueueCommand::actionFor(const QString
                                                     Value::object({{"CARD_VALUE", table["unit"]}}));
     return make<view::rewards::AskToMoveToHigherStakesAction>(text, table, priority_);
   }
-  if (window == "FTD_SPECIAL_OFFER") return popup("FTDOfferMediator", params);
+  if (window == "FTD_SPECIAL_OFFER" && hasStore) return popup("FTDOfferMediator", params);
   return nullptr;
 }
 

@@ -33,15 +33,18 @@ class StartupTest : public MainRun {
     main->registerCommand<der2::main::ParsePopupsQueueCommand>("parsePopupsQueue");
     for (const char* dialog :
          {"InboxMediator", "InviteFriendsPopupMediator", "WheelOfFortuneMediator",
-          "TableUnlockedPopup", "BoostUnlockedPopup", "DailyBonusPopupMediator"}) {
+          "TableUnlockedPopup", "BoostUnlockedPopup", "DailyBonusPopupMediator",
+          "BrokeOfferMediator", "FTDOfferMediator"}) {
       main->registerMediator(make<AbstractPopupMediator>(dialog, make<platform::Container>()));
     }
   }
   // The server's list of windows. `names` is like "DAILY_BONUS HIGHER_STAKE".
   static Value windows(const QString& names) {
     const Value record = Value::object();
-    const Value params = Value::object(
-        {{"boostId", "b"}, {"bonusReward", record}, {"newAvailableTableDefinition", record}});
+    const Value params = Value::object({{"boostId", "b"},
+                                        {"bonusReward", record},
+                                        {"newAvailableTableDefinition", record},
+                                        {"premiumPackages", Value::list()}});
     const Value list = Value::list({});
     for (const QString& name : names.split(u' ')) {
       list.append(Value::object({{"name", name}, {"params", params}}));
@@ -63,9 +66,10 @@ class StartupTest : public MainRun {
 }  // namespace
 
 TEST_F(StartupTest, WindowsAreQueuedInTheServersOrder) {
+  // Both special offers are left out, since the test has no store.
   main->sendNotification("parsePopupsQueue",
                          windows("DAILY_BONUS INVITE LIKE_DIALOG RADIQUEL_SPIN RADIQUEL_SPIN "
-                                 "NEWS FTD_SPECIAL_OFFER UNLOCKED_TABLE"));
+                                 "NEWS FTD_SPECIAL_OFFER SPECIAL_OFFER_FOR_BROKE UNLOCKED_TABLE"));
   EXPECT_EQ(queue(), QStringList({"DailyBonusPopupMediator 10", "WheelOfFortuneMediator 9",
                                   "TableUnlockedPopup 8"}));
   main->sendNotification("parsePopupsQueue", windows("RADIQUEL_SPIN UNLOCKED_BOOST INBOX_DIALOG"));
