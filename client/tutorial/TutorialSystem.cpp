@@ -120,7 +120,7 @@ void TutorialSystem::call(const QString& name) const {
 
 void TutorialSystem::start(const QString& tutorialId, const QString& scenario) {
   endRun(End::CUT_OFF);
-  // Also after a script of the developers' console, which is no run.
+  // A script from the developers' console may have left a panel or a lock.
   cleanUp();
   if (tutorialId.isEmpty() || main::MaintenanceScreen::getInstance()->isMaintenanceOn()) return;
   const bool completed = session()->playerStorage()->getProperty(tutorialId)["completed"].toFlag();
@@ -270,7 +270,7 @@ void TutorialSystem::onNext() {
 void TutorialSystem::onSkip() {
   if (panel_->playNow()) return skip();
   const auto answered = [this](unsigned option) {
-    if (option == AlertFeedVO::OK && panel_->isOpened()) skip();
+    if (option == AlertFeedVO::OK && (run_ || panel_->isOpened())) skip();
   };
   routeNotification(
       core::CoreNotifications::SHOW_ALERT,

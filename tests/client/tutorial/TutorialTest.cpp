@@ -248,6 +248,14 @@ TEST_F(ScriptTest, SkippingAsksFirstAndCleansUp) {
   expectPlayable();
 }
 
+TEST_F(ScriptTest, SkippingWorksAlthoughThePanelHasClosedMeanwhile) {
+  runScript(
+      "#main_first\nshowTutorialScreen(tutorial_lobby_wof)\ndelay(8)\nhideTutorialScreen()\n"
+      "lockGUI()\ndelay(99)\n");
+  follow({"tap text Skip", "pass 12", "tap text OK", "wait notification exitTutorial"});
+  EXPECT_FALSE(isGuided());
+}
+
 TEST_F(ScriptTest, PlayNowLeadsToATable) {
   runScript("#main_first\nshowTutorialScreen(tutorial_lobby_wof, playNow)\nlockGUI()\ndelay(99)\n");
   follow({"tap text \"Play now\"", "wait notification enterCubeExt"});
