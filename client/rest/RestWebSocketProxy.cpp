@@ -111,20 +111,20 @@ void RestWebSocketProxy::handleDisconnected(const platform::Event& event) {
   hangUp(*line.socket);
   sendAndRoute(REST_DISCONNECTED);
 
-  Requests cutOff = line.waiting;
-  for (qsizetype i = line.sent.size(); i-- > 0;) {
-    const Ref<RestWebSocketRequest>& request = line.sent[i].request;
+  Requests cutOff;
+  for (const Sent& sent : line.sent) {
     // Marks it as repeated, since the server may have done already what it asks for.
-    if (request->outlastsLine()) request->setMaxRetries(request->maxRetries() - 1);
-    cutOff.prepend(request);
+    if (sent.request->outlastsLine()) sent.request->setMaxRetries(sent.request->maxRetries() - 1);
+    cutOff += sent.request;
   }
+  // If the server hangs up at the same request each time, it is the oldest one without an answer.
+  // After three broken connections, that request makes way for the others.
+  const Ref<RestWebSocketRequest> suspect = cutOff.value(0);
+  cutOff += line.waiting;
   for (const Ref<RestWebSocketRequest>& request : cutOff) {
-    // The server may hang up at the same request each time. The others are then sent first.
-    const bool isSuspect =
-        !line.sent.isEmpty() && request == cutOff.first() && request->maxRetries() <= 0;
     if (!request->outlastsLine())
       platform::guarded([&] { request->faultHandler()(Value::object({{"error", "ioError"}})); });
-    else if (isSuspect)
+    else if (request == suspect && request->maxRetries() <= 0)
       platform::after(kPause, callback(this, [this, request] { callRequest(request); }));
     else
       lasting_ += request;
