@@ -148,6 +148,12 @@ TEST_F(Wheel, OpensAfterItsConfigurationFailedToLoad) {
   comeBack();
   follow({"tap id footer_wof", "wait phrase WOF_notReady", "gone id wof_spin", "tap text OK",
           "tap id footer_wof", "wait id wof_spin"});
+  // A wheel that had to wait for its prizes opens after the dialog that has come meanwhile.
+  server.faults().add("lobby:wheelConfig=1*error:Busy");
+  comeBack();
+  follow({R"(send parsePopupsQueue to Main [{"name":"RADIQUEL_SPIN"},
+             {"name":"UNLOCKED_BOOST","params":{"boostId":"Show2Spade"}}])",
+          "tap text \"Got it!\"", "wait id wof_spin"});
   // Even if the wheel is not opened, the header soon tells when a spin is free.
   server.faults().add("lobby:wheelConfig=1*error:Busy");
   comeBack();

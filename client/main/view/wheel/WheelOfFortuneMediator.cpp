@@ -139,8 +139,9 @@ void WheelOfFortuneMediator::openWithConfig(const Value& data) {
       return sendNotification(core::CoreNotifications::SHOW_ALERT,
                               make<AlertFeedVO>(text("WOF_notReady")));
     }
-    // After a broken connection, the player may have opened something else meanwhile.
-    if (session()->popupManager()->isFree()) open(data);
+    // Meanwhile another dialog may have opened, or the wheel itself after a second tap.
+    common::PopupManager& dialogs = *session()->popupManager();
+    if (!dialogs.holds(this)) dialogs.showPopupWhenFree(Ref<WheelOfFortuneMediator>(this), data);
   };
   model().loadConfig(session()->onlyHere(callback(this, answered)));
 }
