@@ -132,8 +132,10 @@ TEST_F(Rewards, OnlyTheCollectButtonPaysTheDailyBonus) {
   offer("DAILY_BONUS", bonus.arg(ticket(300)));
   follow({"wait text \"Total: 300\"", "press back", "pass 2"});
   EXPECT_EQ(account().chips, before);
-  offer("DAILY_BONUS", bonus.arg(ticket(300)));
-  follow({"tap text \"Collect\"", "pass 2"});
+  const QString offered = bonus.arg(ticket(300));
+  // After a broken connection, the server may offer it again.
+  for (int i = 0; i < 2; ++i) offer("DAILY_BONUS", offered);
+  follow({"tap text \"Collect\"", "pass 2", "gone text \"Collect\""});
   EXPECT_EQ(account().chips, before + 300);
   EXPECT_EQ(shownChips(), before + 300);
 }

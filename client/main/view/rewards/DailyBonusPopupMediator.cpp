@@ -28,6 +28,8 @@ void DailyBonusPopupMediator::onRegister() {
 
 void DailyBonusPopupMediator::show(const Value& data) {
   bonus_ = data["reward"].as<common::DailyBonusVO>();
+  // After a broken connection, the server may have offered the same bonus again.
+  if (WalletProxy::current()->isCollected(bonus_->ticket)) return void(dispatchEvent("close"));
   const auto text = [](const char* id) { return localization()->getText(id); };
   const auto factor = [](int number) { return "(x" + QString::number(number) + ")"; };
   setGold(assets().playedText,
