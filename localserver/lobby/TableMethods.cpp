@@ -111,10 +111,10 @@ QList<Value> helpForBroke(const Request& request) {
 Value enterLobby(const Request& request) {
   World& world = request.world;
   Account& player = request.player();
-  // The answer that offered the player's rewards may have been lost.
-  const bool again = request.parameters["repeat"].toFlag();
-  QList<Value> windows = helpForBroke(request) + tableBonusWindows(world, player, again);
-  if (again || player.greetedDay != world.today()) windows += dailyBonusWindows(world, player);
+  // What the room or an earlier answer has offered may have been lost with the connection.
+  QList<Value> windows = helpForBroke(request) + tableBonusWindows(world, player, true);
+  if (request.parameters["repeat"].toFlag() || player.greetedDay != world.today())
+    windows += dailyBonusWindows(world, player);
   const Value result = Value::object({{"showWindows", Value::list(windows)}});
   if (const qint64 prize = prizesToHandOver(world, player)) {
     player.chips += prize;

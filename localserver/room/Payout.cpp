@@ -106,8 +106,7 @@ bool tellGains(World& world, Seat& seat, const Value& table, bool won) {
   if (!seat.line) return false;
   Account& player = *seat.player;
   tellChips(seat, player.chips - seat.levelChips);
-  // A client that does not answer may never get these offers, so they are left to the lobby.
-  QList<Value> tables = seat.answers() ? tableBonusWindows(world, player, false) : QList<Value>();
+  QList<Value> tables = tableBonusWindows(world, player, false);
   // One offer of a table at a time.
   if (won && tables.isEmpty()) tables = higherStakeWindows(world, seat, table);
   const int levelTold = std::exchange(seat.levelTold, player.level());

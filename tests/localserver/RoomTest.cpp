@@ -516,18 +516,17 @@ TEST(Room, ANewLevelUnlocksATableAndItsBonus) {
   table.server.clock.step(5000);
   EXPECT_EQ(table.client.last("onPlayerChipsChange")["newValue"].toInt(), before + 300)
       << "the chips for the new level come later";
-  EXPECT_EQ(table.server.result("enterLobby")["showWindows"].size(), 0)
-      << "the table is not offered twice";
+  const auto inLobby = [&] { return table.server.result("enterLobby")["showWindows"]; };
+  EXPECT_TRUE(has(inLobby(), json("[{'name':'UNLOCKED_TABLE'}]")))
+      << "the room's message may have been lost";
 
-  // A player who misses his windows sees the next one in the lobby, and all at the next login.
+  // A player who was cut off sees his windows in the lobby and at the next login.
   table.server.clock.step(4000);
   table.player->experience = experienceAt(5) - 1;
   table.waitForMyTurn();
   table.server.rooms.lost(table.client);
   table.server.clock.step(600'000);
-  EXPECT_TRUE(has(table.server.result("enterLobby")["showWindows"],
-                  json("[{'name':'UNLOCKED_TABLE',"
-                       "'params':{'newAvailableTableDefinition':{'id':4}}}]")));
+  EXPECT_EQ(inLobby().size(), 2);
   const Value windows = table.server.result("loginPlayer", "{'guestId':'a1b2'}")["showWindows"];
   ASSERT_EQ(windows.size(), 3) << "the daily bonus and both tables";
   const qint64 chips = table.player->chips;
@@ -536,6 +535,7 @@ TEST(Room, ANewLevelUnlocksATableAndItsBonus) {
     table.server.result("commitTicket", "{'ticket':'" + ticket + "'}");
   }
   EXPECT_EQ(table.player->chips, chips + 500 + 1000);
+  EXPECT_EQ(inLobby().size(), 0);
 }
 
 TEST(Room, BoostsWorkOnceAGame) {
