@@ -41,9 +41,8 @@ Value rewardForPublishPermission(const World& world, const Account& player) {
   return player.mayPublish ? 0 : world.data("rewards")["publishPermission"];
 }
 
-// The answer to a login of any kind.
-Value welcome(const Request& request, Account& player, const QString& session,
-              bool showsWindows = true) {
+// The answer to a login of any kind, without windows to show.
+Value welcome(const Request& request, Account& player, const QString& session) {
   World& world = request.world;
   player.superuser = world.developers();
   trustClock(world, player);
@@ -60,7 +59,6 @@ Value welcome(const Request& request, Account& player, const QString& session,
        {"isFTD", !player.bought},
        {"bonusShareURL", "?ref=" + player.id},
        {"savedPlayerFriends", player.friendsSaved},
-       {"showWindows", showsWindows ? windowsAtLogin(world, player) : Value::list()},
        {"chipsRewardForInvitingUsers", world.setting("numChipsForInvitation")},
        {"publishPermissionAllowedChipsReward", rewardForPublishPermission(world, player)},
        {"showInterstitialsAds", player.games > 0},
@@ -73,7 +71,9 @@ Value welcome(const Request& request, Account& player, const Account* guest = nu
   player.speaks = guest ? guest->speaks : player.locale;
   const QString session = request.world.newId("session");
   request.world.accounts.addSession(player, session);
-  return welcome(request, player, session);
+  const Value answer = welcome(request, player, session);
+  answer.set("showWindows", windowsAtLogin(request.world, player));
+  return answer;
 }
 
 Account* knownPlayer(const Request& request) {
@@ -136,7 +136,7 @@ Value upgradeAccount(const Request& request) {
   }
   // Requests on their way still carry the guest's session. His game shows no windows now, so the
   // lobby will offer his rewards.
-  if (known == &guest) return welcome(request, guest, request.text("sessionId"), false);
+  if (known == &guest) return welcome(request, guest, request.text("sessionId"));
   return welcome(request, known ? *known : newPlayer(request), &guest);
 }
 
