@@ -7,8 +7,8 @@
 #include <QGuiApplication>
 #include <QTemporaryDir>
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <string_view>
 #include <vector>
 
@@ -30,11 +30,11 @@ std::vector<Named>& cases() {
   return all;
 }
 
+// The processor time of all threads: time on the clock would depend on how many cores are free.
 double microseconds(const std::function<void()>& work, int times) {
-  const auto start = std::chrono::steady_clock::now();
+  const std::clock_t start = std::clock();
   for (int i = 0; i < times; ++i) work();
-  const std::chrono::duration<double, std::micro> taken = std::chrono::steady_clock::now() - start;
-  return taken.count() / times;
+  return 1e6 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / times;
 }
 
 // How often to repeat, so that one measurement lasts long enough for the system's clock.

@@ -31,9 +31,8 @@ bench::Case frameOfWheel(bool turns) {
   }};
 }
 
-// The reference lets Qt draw one rotated picture of the wheel's size smoothly. Qt uses all free
-// cores for it, so the ratio is between 1 and 3.
-const bench::Entry kTurning("a frame of the turning wheel at 1920x1080", 4, [] {
+// The reference lets Qt draw one rotated picture of the wheel's size smoothly.
+const bench::Entry kTurning("a frame of the turning wheel at 1920x1080", 1.5, [] {
   bench::Case frame = frameOfWheel(true);
   QImage picture(820, 820, QImage::Format_ARGB32_Premultiplied);
   picture.fill(0x80a04020);
