@@ -110,12 +110,13 @@ TEST_F(DriverTest, SendsNotificationsWithABody) {
   };
   Value body;
   const Ref<Facade> core = Facade::getInstance("Main/Main0");
-  core->registerMediator(make<Receiver>(body));
+  after(3000, callback([&] { core->registerMediator(make<Receiver>(body)); }));
   EXPECT_EQ(drive({R"(send showWindow to Main {"title": "No. #1", "prices": [1, 2]})",
                    "wait notification showWindow"}),
             QString());
   EXPECT_EQ(json::write(body), R"({"title":"No. #1","prices":[1,2]})");
   EXPECT_THAT(drive({"send showWindow to Lobby"}).toStdString(), HasSubstr("no core Lobby"));
+  EXPECT_THAT(drive({"send showWindw to Main"}).toStdString(), HasSubstr("no core handles"));
 }
 
 TEST_F(DriverTest, DragsAndTypes) {

@@ -192,8 +192,12 @@ void Driver::send(const QString& name, const QString& core, const Value& body) {
   platform::Facade* facade = der2::common::IMVCActor::getFacade(core);
   if (!facade) throw Error("there is no core " + core + " yet");
   act();
-  Ref(facade)->sendNotification(name, body);
-  if (platform::Facade::unheard().contains(name)) throw Error("no core handles " + name);
+  // Early in the start, a core has not registered all its commands yet.
+  const auto isHeard = [&, to = Ref(facade)] {
+    to->sendNotification(name, body);
+    return !platform::Facade::unheard().contains(name);
+  };
+  if (!holds(isHeard, kPatience)) throw Error("no core handles " + name);
   runtime_->step(0);
 }
 
