@@ -18,6 +18,9 @@
 
 #if __has_feature(address_sanitizer)
 #include <sanitizer/common_interface_defs.h>
+
+// Without this, the input of an uncaught exception or a failed assertion would be lost.
+extern "C" const char* __asan_default_options() { return "handle_abort=1"; }
 #endif
 
 namespace {
