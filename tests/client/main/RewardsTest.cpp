@@ -40,13 +40,15 @@ TEST_F(Rewards, UnclaimedLinksAreOfferedAtEachStart) {
   follow({"link fenniks", kReady, "pass 2", "tap text Claim", "wait text \"700 chips\"",
           "tap text Claim", "pass 1"});
   EXPECT_EQ(account().chips, before + 700);
-  comeBack();
-  follow({"gone text Claim"});
+  end();
+  start();
+  follow({kReady, "pass 2", "gone text OK"});
   // A bonus link that the server has refused does not come again.
   server.faults().add("lobby:getTicketInfo=1*error:Busy");
   follow({"link chips", "tap text OK"});
-  comeBack();
-  follow({"gone text Claim"});
+  end();
+  start();
+  follow({kReady, "pass 2", "gone text Claim"});
 }
 
 TEST_F(Rewards, ABonusCollectedOfflineIsNotOfferedAgain) {
