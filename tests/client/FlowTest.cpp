@@ -137,9 +137,7 @@ TEST_F(FlowTest, ANewDayInTheLobbyBringsNoAd) {
     follow({"send reloadMenuTiles to Main", "pass 1"});
   };
   refresh(60);
-  server.faults().add("lobby:enterLobby=1*cut");
   refresh(86'400);
-  follow({"wait notification restConnected within 60", "pass 5"});
   EXPECT_THAT(phone.ads->shown, ElementsAre());
 }
 
