@@ -432,6 +432,10 @@ class PlayedScreen : public OnlineRun {
     screen = addScreen(*home);
   }
 
+  void enter(int tableId) {
+    const Value wish = Value::object({{"cubeId", "2"}, {"tableId", tableId}});
+    home->sendNotification("showGameTable", GameRoomVO::fromObject(ask("enterCube", wish)));
+  }
   // Taps as a beginner does: the first kind of hand on offer and Play, or else Pass.
   void act() {
     const Ref<gameTable::PlayerState> own = table->getPlayer(table->playerId());
@@ -451,12 +455,26 @@ class PlayedScreen : public OnlineRun {
   int acted_ = 0;
 };
 
+TEST_F(PlayedScreen, EachTableHasItsOwnClothBeforeTheRoomAnswers) {
+  localserver::Account& account = *server.world().accounts.byId(session->userId());
+  account.chips = 1'000'000;
+  account.experience = 100'000;
+  const auto* assets = platform::as<gameTable::GameTableAssets>(stage.childAt(0).get());
+  QSet<std::uint32_t> cloths;
+  for (int id = 1; id <= 6; ++id) {
+    enter(id);
+    const platform::Container& background = *assets->background;
+    const auto top = background.childAt(background.childCount() - 1);
+    const auto picture = platform::as<platform::Bitmap>(top)->pixels();
+    cloths += picture->pixel(picture->width() / 4, picture->height() / 2);
+  }
+  EXPECT_EQ(cloths.size(), 6);
+}
+
 TEST_F(PlayedScreen, PlaysGameAfterGame) {
   localserver::Account& account = *server.world().accounts.byId(session->userId());
   account.chips = 1'000'000;
-  home->sendNotification(
-      "showGameTable",
-      GameRoomVO::fromObject(ask("enterCube", Value::object({{"cubeId", "2"}, {"tableId", 1}}))));
+  enter(1);
   for (int game = 1; game <= 5; ++game) {
     SCOPED_TRACE(game);
     const auto next = [&] {
