@@ -160,7 +160,8 @@ TEST_F(Rewards, RewardsSurviveARefusalOrExpiredLogin) {
 TEST_F(Rewards, ClosingTheNewTableDialogPaysItsReward) {
   const QString table = R"({"ticket":"%1","newAvailableTableDefinition":{"cubeId":"2","tableId":1,
       "unit":50,"reward":{"chips":70},"unlockCharacterAssetPath":"{static}/none_99.png"}})";
-  const std::int64_t before = account().chips;
+  // The server lets nobody in with less than 1,000 chips, so the player needs both rewards.
+  const std::int64_t before = account().chips = 925;
   int left = 0;
   for (const char* way : {"press back", "tap text \"Play there now\""}) {
     SCOPED_TRACE(way);
@@ -171,6 +172,7 @@ TEST_F(Rewards, ClosingTheNewTableDialogPaysItsReward) {
     // At the table, the ante is staked at once.
     EXPECT_EQ(account().chips + account().staked, before + 70 * ++left);
   }
+  EXPECT_GT(account().staked, 0);
 }
 
 TEST_F(Rewards, AnUnknownBoostShowsNoWrongName) {

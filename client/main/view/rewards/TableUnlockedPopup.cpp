@@ -141,6 +141,8 @@ void TableUnlockedPopup::show(const Value& data) {
 void TableUnlockedPopup::playNow() {
   if (assets().shareRow->isWanted()) tellFriends();
   movedOn_ = true;
+  // First, since the player may need the reward to be let in.
+  WalletProxy::current()->commitTicket(ticket_);
   moveOn(table_->rawData);
   sendAndRoute(WalletProxy::UPDATE_RESOURCES);
   close();
