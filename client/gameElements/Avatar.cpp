@@ -14,6 +14,8 @@ Avatar::Avatar(const Ref<assets::AvatarLayout>& view, bool levelBarVisible, bool
       barAllowed_(levelBarVisible),
       starAllowed_(starVisible) {
   view->avatarContainer->addChild(picture_);
+  ustawWielkosci(static_cast<int>(view->avatarBg->width()),
+                 static_cast<int>(view->avatarBg->height()));
   turnMouseEventsRedispatchOn();
 }
 

@@ -13,7 +13,7 @@ class Avatar : public devlib::display::ViewController<assets::AvatarLayout> {
   explicit Avatar(const Ref<assets::AvatarLayout>& view, bool levelBarVisible = true,
                   bool starVisible = true);
 
-  // The size in which pictures are requested.
+  // The size in which pictures are requested and shown; at first that of the guest picture.
   void ustawWielkosci(int width, int height);
   // Without a player only the guest picture shows. An unchanged picture is not loaded again.
   void setPlayer(const Ref<common::PlayerVO>& player);
@@ -30,8 +30,8 @@ class Avatar : public devlib::display::ViewController<assets::AvatarLayout> {
   Ref<common::PlayerVO> player_;
   bool barAllowed_;
   bool starAllowed_;
-  int width_ = -1;
-  int height_ = -1;
+  int width_ = 0;
+  int height_ = 0;
 };
 
 }  // namespace der2::gameElements

@@ -77,8 +77,6 @@ void AbstractRewardMenuTile::showReward(const char* amount, const char* secondsL
 DailyRewardMenuTile::DailyRewardMenuTile(const Ref<DailyRewardTileAssets>& view)
     : ViewController(view),
       avatar_(make<gameElements::Avatar>(view->avatarContainer, false, false)) {
-  const platform::Bitmap& photo = *view->avatarContainer->avatarBg;
-  avatar_->ustawWielkosci(photo.width(), photo.height());
   Localization::setText(view->cta->textField,
                         IMVCActor::localization()->getText("Cube_DailyReward_CallToAction"),
                         Localization::FONT_FAT);

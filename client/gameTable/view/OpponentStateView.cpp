@@ -20,8 +20,6 @@ const Localization& texts() { return *common::IMVCActor::localization(); }
 
 OpponentStateView::OpponentStateView(const Ref<OpponentAssets>& view)
     : ViewController(view), avatar_(make<gameElements::Avatar>(view->avatar, false)) {
-  avatar_->ustawWielkosci(static_cast<int>(view->avatar->avatarBg->width()),
-                          static_cast<int>(view->avatar->avatarBg->height()));
   avatar_->addEventListener("click", callback(this, [this] { dispatchEvent(AVATAR_CLICK); }));
   view->chatMessage->addEventListener("click", callback(this, [this] {
                                         if (playerState()) playerState()->setLastChatMessage({});

@@ -196,12 +196,20 @@ TEST_F(ControlsTest, AnAvatarLoadsItsPictureInItsSize) {
   const auto layout = make<TableAvatarAssets>();
   stage.addChild(layout);
   const auto avatar = make<Avatar>(layout);
-  avatar->ustawWielkosci(60, 60);
+  const auto player = [](const QString& address) {
+    return make<PlayerVO>(Value::object({{"id", "1"}, {"avatarURL", address}}));
+  };
+  const QString address = server.webAddress() + "assets/combo_ico.png";
+  const auto hasWidth = [&](double width) {
+    return run.stepUntil([&] { return layout->avatarContainer->width() == width; }, 5000);
+  };
   // A guest who connects with Facebook gets another picture.
-  for (const QString& address : {QString(), server.webAddress() + "assets/combo_ico.png"})
-    avatar->setPlayer(make<PlayerVO>(Value::object({{"id", "1"}, {"avatarURL", address}})));
-  EXPECT_TRUE(run.stepUntil([&] { return layout->avatarContainer->width() > 0; }, 5000));
-  EXPECT_EQ(layout->avatarContainer->width(), 60);
+  avatar->setPlayer(player({}));
+  avatar->setPlayer(player(address));
+  EXPECT_TRUE(hasWidth(layout->avatarBg->width()));
+  avatar->ustawWielkosci(60, 60);
+  avatar->resetPlayer(player(address));
+  EXPECT_TRUE(hasWidth(60));
 }
 
 TEST_F(ControlsTest, ARisingTextReportsEachStepOnce) {

@@ -14,8 +14,6 @@ using core::Sounds;
 
 PlayerProfile::PlayerProfile(const Ref<ProfileAssets>& view)
     : ViewController(view), avatar_(make<gameElements::Avatar>(view->avatarContainer)) {
-  const platform::Bitmap& photo = *view->avatarContainer->avatarBg;
-  avatar_->ustawWielkosci(photo.width(), photo.height());
   avatar_->addEventListener("click", callback(this, [this] {
                               Sounds::play(Sounds::BUTTON_CLICK);
                               dispatchEvent("select");
