@@ -7,6 +7,7 @@
 #include "client/gameTable/view/CardView.h"
 #include "kit/animationUtils/Eases.h"
 #include "kit/animationUtils/TweenFactory.h"
+#include "platform/Text.h"
 
 namespace der2::gameTable {
 
@@ -30,7 +31,8 @@ void OpponentStateView::update() {
   AbstractPlayerStateView::update();
   const PlayerState* seat = playerState().get();
   view().setChipsInUse(chipsInUse());
-  showNick(seat ? seat->player()->nick : texts().getText("gametable_emptyPlayerSlot"));
+  showNick(seat ? seat->player()->nick
+                : platform::plainText(texts().getText("gametable_emptyPlayerSlot")));
   avatar_->setPlayer(seat ? seat->player() : nullptr);
   view().setTaken(seat);
   view().chatMessage->setMessage(seat ? seat->lastChatMessage() : QString());

@@ -159,7 +159,8 @@ TEST_F(Rewards, RewardsSurviveARefusalOrExpiredLogin) {
 
 TEST_F(Rewards, ClosingTheNewTableDialogPaysItsReward) {
   const QString table = R"({"ticket":"%1","newAvailableTableDefinition":{"cubeId":"2","tableId":1,
-      "unit":50,"reward":{"chips":70},"unlockCharacterAssetPath":"{static}/none_99.png"}})";
+      "title":"Cube_Tables_Name","unit":50,"reward":{"chips":70},
+      "unlockCharacterAssetPath":"{static}/none_99.png"}})";
   // The server lets nobody in with less than 1,000 chips, so the player needs both rewards.
   const std::int64_t before = account().chips = 925;
   int left = 0;
@@ -168,7 +169,8 @@ TEST_F(Rewards, ClosingTheNewTableDialogPaysItsReward) {
     const QString offered = table.simplified().arg(ticket(70));
     // After a broken connection, the server may offer it again.
     for (int i = 0; i < 2; ++i) offer("UNLOCKED_TABLE", offered);
-    follow({way, "pass 2", "gone phrase UnlockTable_Congratulations"});
+    follow({"wait text \"new table: Tables\"", way, "pass 2",
+            "gone phrase UnlockTable_Congratulations"});
     // At the table, the ante is staked at once.
     EXPECT_EQ(account().chips + account().staked, before + 70 * ++left);
   }

@@ -7,6 +7,7 @@
 #include "client/core/Localization.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/WalletProxy.h"
+#include "platform/Text.h"
 
 namespace der2::main::view::rewards {
 
@@ -91,8 +92,9 @@ void RewardPopupMediator::setReward(const Ref<RewardVO>& reward) {
                                             : RewardClip::CHIPS);
   }
   setGold(assets().rewardTxt,
-          localization()->getTextExt("RewardDialog_Reward",
-                                     Value::object({{"REWARD", parts.join(" & ")}})));
+          localization()->getTextExt(
+              "RewardDialog_Reward",
+              Value::object({{"REWARD", platform::plainText(parts.join(" & "))}})));
 }
 
 void RewardPopupMediator::claim() {

@@ -14,6 +14,7 @@
 #include "client/social/FeedData.h"
 #include "kit/analyticsSolutions/Reporters.h"
 #include "kit/guiModule/textures/AssetsManager.h"
+#include "platform/Text.h"
 
 namespace der2::main::view::rewards {
 
@@ -31,6 +32,11 @@ namespace {
 constexpr int kLastOfSecondAtlas = 6;
 
 const QString& atlas() { return EmbeddedAssets::TABLE_UNLOCK_DIALOGS_ASSETS0_ATLAS; }
+
+// Without the markup that the text may have.
+QString nameOf(const lobby::TableDefinitionVO& table) {
+  return platform::plainText(common::IMVCActor::localization()->getText(table.title));
+}
 
 void moveOn(const Value& table) {
   common::IMVCActor::sendAndRouteFromCore(common::IMVCActor::session()->playing
@@ -128,8 +134,7 @@ void TableUnlockedPopup::show(const Value& data) {
     return localization()->getTextExt(id, Value::object({{name, value}}));
   };
   assets().setTable(table_->unlockAssetPath);
-  setGold(assets().unlockTxt,
-          text("UnlockTable_UnlockText", "NAME", localization()->getText(table_->title)));
+  setGold(assets().unlockTxt, text("UnlockTable_UnlockText", "NAME", nameOf(*table_)));
   const std::int64_t bonus = table_->unlockReward->chips;
   assets().showFigures(text("UnlockTable_CardValue", "VALUE", table_->unit),
                        bonus > 0 ? text("UnlockTable_Bonus", "VALUE", bonus) : QString());
@@ -149,7 +154,7 @@ void TableUnlockedPopup::playNow() {
 }
 
 void TableUnlockedPopup::tellFriends() {
-  const Value table = Value::object({{"NAME", localization()->getText(table_->title)}});
+  const Value table = Value::object({{"NAME", nameOf(*table_)}});
   const auto text = [&](const char* id) { return localization()->getTextExt(id, table); };
   const auto story = make<social::FeedData>("table");
   story->name = text("UnlockTable_Post_Name");
