@@ -176,7 +176,11 @@ void ResultAnimation::share() {
 }
 
 void ResultAnimation::bookGains() {
-  for (const Seat& seat : targets_) seat->addChips(wonBy(seat));
+  for (const Seat& seat : targets_) {
+    const Score* score = scoreOf(seat);
+    // A record that has come since the result includes the gain.
+    if (score && score->player == seat->playerState()->player()) seat->addChips(wonBy(seat));
+  }
 }
 
 void ResultAnimation::sendToPlayer(const Seat& seat, int chips) {

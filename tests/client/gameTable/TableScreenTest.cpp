@@ -218,6 +218,14 @@ TEST_F(TableScreen, WinningsAreCountedWhenTheChipsArrive) {
   EXPECT_EQ(sums(), Sums(1560, 640));
   run.step(2000);
   EXPECT_EQ(sums(), Sums(1760, 640)) << "the chips for a new level come last";
+
+  hear(R"({"template":"phaseEnd","phase":"score"})");
+  hear(R"({"template":"gameStart"})");
+  hear(R"({"template":"scores","scores":[{"player":"b1","chips":40,"place":1},
+      {"player":"1001","chips":-40,"place":2}]})");
+  hear(R"({"template":"players","players":[{"id":"1001","chips":1720},{"id":"b1","chips":680}]})");
+  run.step(3500);
+  EXPECT_EQ(sums(), Sums(1720, 680)) << "the room may tell the new sums at once";
 }
 
 TEST_F(TableScreen, ABoostIsUnlockedOnlyInItsGame) {
