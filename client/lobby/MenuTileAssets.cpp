@@ -100,6 +100,11 @@ DailyChallangeTileAssets::DailyChallangeTileAssets()
 }
 
 void DailyChallangeTileAssets::arrange() {
+  // The server's text may be long. Smaller letters keep it between the title and the prize.
+  for (int size = 18; size >= 10; --size) {
+    challengeTxt->setTextSize(size);
+    if (challengeTxt->height() <= s(104)) break;
+  }
   // Beside the target in the picture, level with its middle.
   challengeTxt->moveTo(s(122), s(86) - challengeTxt->height() / 2);
   rewardTxt->moveTo(s(26), s(138));
