@@ -59,6 +59,14 @@ Value priceOf(const PremiumPackageVO& package) {
                         {"PRICE", platform::toText(price) + package.currencyInfo.currency}});
 }
 
+// Narrows a caption that is wider than its button: in some currencies, prices have many digits.
+void fitCaption(const gameElements::TitledGuiButton& button) {
+  platform::TextField& caption = *button.labelTxt;
+  const double room = caption.width();
+  caption.setScaleX(std::min(1.0, (room - s(20)) / std::max(caption.textWidth(), 1.0)));
+  caption.setWidth(room);
+}
+
 }  // namespace
 
 AlertView::AlertView(const Ref<assets::AlertAssets>& view)
@@ -138,6 +146,7 @@ void AlertView::showButtons(unsigned options) {
     entry.button->setCaption(texts().getTextExt(
         entry.labelId, entry.option == AlertFeedVO::QUICK_BUY ? priceOf(*quickbuyPremiumPackage)
                                                               : Value::object()));
+    fitCaption(*entry.button);
     row_->addItem(entry.button);
   }
 }
