@@ -3,6 +3,7 @@
 #include <QCryptographicHash>
 #include <QRandomGenerator>
 #include <QUrl>
+#include <algorithm>
 
 #include "platform/PerRun.h"
 #include "platform/StyledText.h"
@@ -54,6 +55,13 @@ Value parseForm(const QString& text) {
 }
 
 QString escapeHtml(const QString& text) { return text.toHtmlEscaped(); }
+
+QString isolated(const QString& part) {
+  const auto runsLeft = [](QChar letter) {
+    return letter.direction() == QChar::DirR || letter.direction() == QChar::DirAL;
+  };
+  return std::any_of(part.begin(), part.end(), runsLeft) ? u'\u2068' + part + u'\u2069' : part;
+}
 
 QString plainText(const QString& html) {
   QStringList lines;

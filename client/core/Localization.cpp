@@ -97,7 +97,8 @@ QString Localization::replace(const QString& textTemplate, const Value& vars) {
   static const QRegularExpression turns(QStringLiteral("[\\x{202A}-\\x{202E}\\x{2066}-\\x{2069}]"));
   QMultiHash<QString, QString> waiting;
   for (const QString& key : vars.keys()) {
-    const QString value = platform::escapeHtml(vars[key].toText().remove(turns));
+    const QString value =
+        platform::isolated(platform::escapeHtml(vars[key].toText().remove(turns)));
     for (const QString& place : {u'[' + key + u']', u'[' + key.toUpper() + u']', u'{' + key + u'}'})
       waiting.insert(place, value);
   }

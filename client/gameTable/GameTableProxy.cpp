@@ -17,6 +17,7 @@
 #include "devlibs/devlib/text/StringUtils.h"
 #include "devlibs/logger/Logger.h"
 #include "platform/Runtime.h"
+#include "platform/Text.h"
 
 namespace der2::gameTable {
 
@@ -467,9 +468,9 @@ void GameTableProxy::handleChat(const Value& message) {
   const QString text = message["message"].toText(QString()).left(kLongestChat);
   const QString words = StringUtils::stripHtml(text);
   seat->setLastChatMessage(words);
-  sendNotification(NEW_CHAT_MESSAGE, "<font color=\"#ffffff\">" +
-                                         StringUtils::stripHtml(seat->player()->nick) +
-                                         "</font>: " + words);
+  const QString nick = platform::isolated(StringUtils::stripHtml(seat->player()->nick));
+  sendNotification(NEW_CHAT_MESSAGE,
+                   "<font color=\"#ffffff\">" + nick + "</font>: " + platform::isolated(words));
 }
 
 void GameTableProxy::handleAfk(const Value& message) {

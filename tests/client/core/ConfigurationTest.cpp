@@ -113,6 +113,8 @@ TEST_F(ConfigurationTest, TextsFillTheirPlaceholdersOnce) {
       "Hello Ann, Ann and Ann [other]");
   EXPECT_EQ(Localization::replace("[AMOUNT] of [AMOUNT]", json("{'AMOUNT': 2}")), "2 of 2");
   EXPECT_EQ(Localization::replace("[nick] thanks", json("{'nick': '\\u202Enna'}")), "nna thanks");
+  EXPECT_EQ(Localization::replace("[nick]: 5 chips", json("{'nick': 'Dana דנה'}")),
+            "\u2068Dana דנה\u2069: 5 chips");
   EXPECT_EQ(Localization::replace("[AMOUNT] of [AMOUNT]", json("{'amount': 2}")), "2 of [AMOUNT]");
   EXPECT_EQ(Localization::replace("[nick] won [CHIPS]", json("{'nick': '[CHIPS]<b>', 'chips': 5}")),
             "[CHIPS]&lt;b&gt; won 5");
