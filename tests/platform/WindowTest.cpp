@@ -53,6 +53,9 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
                                  heard += QString::number(event.keyCode());
                                  event.cancelDefault();
                                }));
+  run.stage().addEventListener("mouseWheel", callback([&](const PointerEvent& event) {
+                                 heard += "wheel " + QString::number(event.delta());
+                               }));
   run.stage().addEventListener("closing", callback([&](Event& event) {
                                  if (!heard.contains("closing")) event.cancelDefault();
                                  heard += "closing";
@@ -67,6 +70,12 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
               cancel(look);
               send(window(), QEvent::MouseButtonPress, {60, 60});
               send(window(), QEvent::MouseButtonRelease, {60, 60});
+              // A touchpad turns the wheel by small parts of a notch.
+              for (int i = 0; i < 4; ++i) {
+                QWheelEvent part({60, 60}, {60, 60}, {}, {0, -40}, Qt::NoButton, Qt::NoModifier,
+                                 Qt::NoScrollPhase, false);
+                QCoreApplication::sendEvent(&window(), &part);
+              }
               QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
               QCoreApplication::sendEvent(&window(), &escape);
               window().close();
@@ -76,7 +85,8 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
   EXPECT_EQ(run.run(), 0);
   EXPECT_EQ(picture.pixelColor(60, 60), QColor(0x20, 0x40, 0xff));
   EXPECT_EQ(picture.pixelColor(10, 10), QColor(Qt::black));
-  EXPECT_THAT(heard, ElementsAre("click", QString::number(keys::kBack), "closing", "closing"));
+  EXPECT_THAT(heard,
+              ElementsAre("click", "wheel -3", QString::number(keys::kBack), "closing", "closing"));
 }
 
 TEST_F(WindowTest, CentresAndScalesTheStage) {
