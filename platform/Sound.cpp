@@ -4,6 +4,7 @@
 #include <SDL2/SDL_mixer.h>
 
 #include <array>
+#include <limits>
 #include <mutex>
 
 #include "platform/Background.h"
@@ -370,7 +371,8 @@ Ref<Channel> Sound::play(double startMs, int loops, const SoundTransform& transf
   auto playing = std::make_unique<Channel::Playing>();
   playing->samples = samples_;
   playing->number = static_cast<int>(free - taken.begin());
-  playing->loops = std::max(loops, 0);
+  // One less than the largest number, which often stands for "for ever": the first pass counts too.
+  playing->loops = std::clamp(loops, 0, std::numeric_limits<int>::max() - 1);
   playing->from = startMs > 0 ? std::min(startMs, samples_->length()) : 0;
   return make<Channel>(std::move(playing), transform);
 }

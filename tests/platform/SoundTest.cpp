@@ -66,8 +66,10 @@ TEST_F(SoundTest, StreamedMusicEndsOnTime) {
   // The stream now belongs to `next`.
   channel->setSoundTransform({0.5, 0});
   next->stop();
-  run.step(2 * music->length());
+  const Ref<Channel> endless = music->play(0, std::numeric_limits<int>::max());
+  run.step(2 * music->length() + 1);
   EXPECT_THAT(ended, ElementsAre(testing::DoubleNear(2 * music->length() - 1000, 1)));
+  EXPECT_GT(endless->position(), 0);
 }
 
 TEST_F(SoundTest, HasSixteenChannels) {
