@@ -63,6 +63,14 @@ TEST_F(ScrollerTest, OverscrollsAtHalfSpeedAndReturns) {
   EXPECT_EQ(list(*held).y(), 0);
 }
 
+TEST_F(ScrollerTest, ADragCanBeginBetweenTwoRows) {
+  const auto held = scroller(20);
+  held->setYSpacing(10);
+  held->build();
+  drag(95, 65);
+  EXPECT_NEAR(list(*held).y(), -30, 4);
+}
+
 // A release within the same millisecond as the press has no speed.
 TEST_F(ScrollerTest, ATapDoesNotMoveTheList) {
   const auto held = scroller(20);

@@ -99,9 +99,12 @@ void GuiScroller::measure() {
 }
 
 void GuiScroller::finish(bool reset) {
-  // Gives the list its full height, whichever items are displayed.
-  list_->graphics().clear();
-  list_->graphics().rect(0, 0, view_.width(), realHeight_);
+  // Gives the list its full height, whichever items are displayed, and takes drags that begin
+  // between two of them.
+  ground_->graphics().clear();
+  ground_->graphics().fill(0, 0);
+  ground_->graphics().rect(0, 0, view_.width(), realHeight_);
+  list_->addChildAt(ground_, 0);
   if (reset) resetPosition();
   if (bar_) bar_->setEnable(realHeight_ >= view_.height());
   if (debugMode()) redrawDebug();

@@ -76,6 +76,7 @@ class GuiScroller : public GuiBasicScroller {
 
   QRectF view_;
   platform::Ref<ScrollList> list_;
+  platform::Ref<platform::Container> ground_ = platform::make<platform::Container>();
   platform::Ref<platform::Shape> mask_;
   QList<Item> items_;
   double realHeight_ = 0;
