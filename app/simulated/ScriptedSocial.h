@@ -102,9 +102,13 @@ class ScriptedGraph : public platform::SocialGraph {
   void start(const QString&, const platform::Callback& done) override {
     network_->answer(done, true, {});
   }
-  void openSession(const QString&, const platform::Callback& done, const QString& token) override {
+  void openSession(const QString&, const platform::Callback& done, const QString& token,
+                   const QString& fields) override {
     calls += "open";
     if (!token.isEmpty() && !network_->isExpired) begin(token);
+    const platform::Value user = platform::Value::object();
+    for (const QString& field : fields.split(u',')) user.set(field, network_->user[field]);
+    session_.set("user", user);
     network_->answer(done, session_, "no session");
   }
   void login(const platform::Callback& done, const platform::Ref<platform::WebView>&,
@@ -147,9 +151,7 @@ class ScriptedGraph : public platform::SocialGraph {
 
  private:
   void begin(const QString& token) {
-    const platform::Value& user = network_->user;
-    session_ =
-        platform::Value::object({{"uid", user["id"]}, {"accessToken", token}, {"user", user}});
+    session_ = platform::Value::object({{"uid", network_->user["id"]}, {"accessToken", token}});
   }
 
   platform::Ref<SocialNetwork> network_;

@@ -43,7 +43,8 @@ void FacebookConnectionMobile::init(const QString& appID, const Callback& onComp
   const auto opened = [this](const Value& session, const Value& failure) {
     onSession(session, failure);
   };
-  library().openSession(appID, answerInTime(during(opened)), accessToken);
+  library().openSession(appID, answerInTime(during(opened)), accessToken,
+                        FacebookSettings::USER_FIELDS());
 }
 
 void FacebookConnectionMobile::onSession(const Value& session, const Value& failure) {

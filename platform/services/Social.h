@@ -29,8 +29,9 @@ class SocialGraph : public Object {
   virtual void start(const QString& /*applicationId*/, const Callback& /*done*/) {}
   virtual void showDialog(const QString& /*method*/, const Callback& /*done*/,
                           const Value& /*parameters*/) {}
+  // The session's "user" has the wanted fields, separated by commas.
   virtual void openSession(const QString& /*applicationId*/, const Callback& /*done*/,
-                           const QString& /*token*/ = {}) {}
+                           const QString& /*token*/, const QString& /*fields*/) {}
   virtual void login(const Callback& /*done*/, const Ref<WebView>& /*view*/,
                      const QStringList& /*permissions*/) {}
   virtual void logout(const Callback& /*done*/) {}
