@@ -44,30 +44,40 @@ void InappPurchaseFb::purchase(const Item& item, const OnPurchase& success,
   const auto order = std::make_shared<Order>(Order{*item, success});
   const Value wanted =
       Value::object({{"action", "purchaseitem"}, {"product", item->shopID}, {"quantity", 1}});
+  // The payment gets into the journal even if the application has dropped this store.
+  const auto onAnswered = [store = platform::Weak(this), order](const Value& answer) {
+    const std::optional<QString> payment = notePayment(*order, answer);
+    if (store) store.hold()->onAnswer(*order, answer, payment);
+  };
   try {
-    Global::FACEBOOK_CONNECTION()->ui(
-        "pay", wanted,
-        callback(this, [this, order](const Value& answer) { onAnswer(*order, answer); }));
+    Global::FACEBOOK_CONNECTION()->ui("pay", wanted, platform::callback(onAnswered));
   } catch (...) {
     order->isOver = true;
     fail(platform::errorText(std::current_exception()));
   }
 }
 
-// Any answer but "initiated" and "completed" ends the purchase as failed, because otherwise no new
-// one could begin.
-void InappPurchaseFb::onAnswer(Order& order, const Value& answer) {
-  const bool isOver = std::exchange(order.isOver, true);
+// Returns the id of a new payment.
+std::optional<QString> InappPurchaseFb::notePayment(Order& order, const Value& answer) {
   const QString status = answer["status"].toText(QString());
-  if (status == "initiated" || status == "completed") {
-    if (std::exchange(order.isPaid, true)) return;
-    const Value& id = answer["payment_id"];
-    const QString payment = id.isNone() ? utils::GUID::create() : id.toText();
-    InappCompletionModule::saveTransaction(payment, InAppEnum::STAGE_INAPP_SHOP_CHARGED);
+  if (status != "initiated" && status != "completed") return {};
+  if (std::exchange(order.isPaid, true)) return {};
+  const Value& id = answer["payment_id"];
+  const QString payment = id.isNone() ? utils::GUID::create() : id.toText();
+  InappCompletionModule::saveTransaction(payment, InAppEnum::STAGE_INAPP_SHOP_CHARGED);
+  return payment;
+}
+
+// Any answer without a payment ends the purchase as failed, because otherwise no new one could
+// begin.
+void InappPurchaseFb::onAnswer(Order& order, const Value& answer,
+                               const std::optional<QString>& payment) {
+  const bool isOver = std::exchange(order.isOver, true);
+  if (payment) {
     // Paid after an earlier failure. Another purchase may be in progress by now.
-    if (isOver) return order.success(describe(order.item, {}, payment));
-    report(InAppEnum::TRANSACTION_TYPE_COMPLETE, payment);
-    return succeed(payment);
+    if (isOver) return order.success(describe(order.item, {}, *payment));
+    report(InAppEnum::TRANSACTION_TYPE_COMPLETE, *payment);
+    return succeed(*payment);
   }
   if (isOver) return;
   const QString reason = "Purchase failed! no charge was made.";

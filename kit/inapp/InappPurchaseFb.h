@@ -38,7 +38,8 @@ class InappPurchaseFb : public InappPurchase {
     bool isOver = false;
     bool isPaid = false;
   };
-  void onAnswer(Order& order, const platform::Value& answer);
+  static std::optional<QString> notePayment(Order& order, const platform::Value& answer);
+  void onAnswer(Order& order, const platform::Value& answer, const std::optional<QString>& payment);
 };
 
 }  // namespace kit::inapp

@@ -63,6 +63,16 @@ TEST_F(PurchaseTest, IsInTheJournalBeforeItIsReported) {
   dialogs->answer(Value::object({{"status", "completed"}, {"payment_id", 17}}));
   EXPECT_THAT(events, ElementsAre("coins: " + kBusy, "chips for 17"));
   EXPECT_EQ(store->stage(), InAppEnum::READY);
+
+  // Even if the store is gone, and with it perhaps what its callbacks refer to.
+  {
+    const auto never = [](const PurchaseDesc&) { ADD_FAILURE(); };
+    const Ref<InappPurchase> dropped = BrisloInapp::create("fb");
+    dropped->init("key");
+    dropped->purchase(ShopItemDescriptor{"coins"}, never, never);
+  }
+  dialogs->answer(Value::object({{"status", "completed"}, {"payment_id", 18}}));
+  EXPECT_EQ(InappCompletionModule::getIncompleteTransactions().size(), 2);
 }
 
 TEST_F(PurchaseTest, AFailedPurchaseDoesNotBlockTheNext) {
