@@ -46,9 +46,17 @@ void SoundManager::play(double volume, double startTime, int numLoops, bool allo
 void SoundManager::start(double startTime) {
   channel_ = sound_ ? sound_->play(startTime, 0, transform()) : nullptr;
   playing_ = channel_ != nullptr;
+  awaited_.reset();
   if (playing_) {
     channel_->addEventListener("soundComplete", callback(this, &SoundManager::onChannelEnd));
+  } else if (sound_ && sound_->length() == 0) {
+    awaited_ = startTime;
+    sound_->addEventListener("complete", callback(this, &SoundManager::onLoaded));
   }
+}
+
+void SoundManager::onLoaded() {
+  if (awaited_) start(*awaited_);
 }
 
 void SoundManager::onChannelEnd(platform::Event& event) {
@@ -75,13 +83,14 @@ void SoundManager::halt() {
   fade_.killFade();
   if (channel_) channel_->stop();
   playing_ = false;
+  awaited_.reset();
   for (const Ref<Channel>& channel : std::exchange(older_, {})) channel->stop();
 }
 
 // If nothing is playing, the state stays as it is. Of several plays, `resume` continues the newest.
 void SoundManager::pause() {
-  if (playing_ || !older_.isEmpty()) {
-    pausePosition_ = (playing_ ? channel_ : older_.last())->position();
+  if (awaited_ || playing_ || !older_.isEmpty()) {
+    pausePosition_ = awaited_ ? *awaited_ : (playing_ ? channel_ : older_.last())->position();
     paused_ = true;
   }
   halt();
@@ -100,7 +109,7 @@ void SoundManager::stop() {
 }
 
 void SoundManager::jumpTo(double startTime) {
-  if (!channel_) return;
+  if (!channel_ && !awaited_) return;
   stop();
   play(volume_, startTime, numLoops_, allowPolyphony_);
 }

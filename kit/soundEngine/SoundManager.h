@@ -15,7 +15,8 @@ class SoundManager : public platform::EventDispatcher {
       : id_(id), sound_(sound) {}
 
   // Repeats the sound `numLoops` times after the first pass. With polyphony, earlier plays go on,
-  // at the same new volume. Nothing is heard if the device has no free channel.
+  // at the same new volume. A sound that is still loading begins as soon as it can. Nothing is
+  // heard if the device has no free channel.
   void play(double volume = 1, double startTime = 0, int numLoops = 0, bool allowPolyphony = true);
   void pause();
   // Returns whether it was paused.
@@ -37,7 +38,10 @@ class SoundManager : public platform::EventDispatcher {
   const QString& url() const { return url_; }
   void setUrl(const QString& url) { url_ = url; }
   const platform::Ref<platform::Sound>& sound() const { return sound_; }
-  void setSound(const platform::Ref<platform::Sound>& sound) { sound_ = sound; }
+  void setSound(const platform::Ref<platform::Sound>& sound) {
+    sound_ = sound;
+    awaited_.reset();
+  }
   void destroy();
 
   // "volume", for tweens.
@@ -48,6 +52,7 @@ class SoundManager : public platform::EventDispatcher {
  private:
   platform::SoundTransform transform() const;
   void start(double startTime);
+  void onLoaded();
   void halt();
   void onChannelEnd(platform::Event& event);
   void endPass();
@@ -58,6 +63,8 @@ class SoundManager : public platform::EventDispatcher {
   // The channel that was started last, and whether it is playing.
   platform::Ref<platform::Channel> channel_;
   bool playing_ = false;
+  // Where to start a sound that is still loading.
+  std::optional<double> awaited_;
   QList<platform::Ref<platform::Channel>> older_;
   int numLoops_ = 0;
   int loopsRemaining_ = 0;

@@ -75,6 +75,20 @@ TEST_F(SoundEngineTest, RepeatsASoundAndReportsEachPass) {
   left.clear();
   run.step(1000);
   EXPECT_TRUE(left.isEmpty());
+
+  // A sound that is still loading begins when it can, unless it is paused.
+  const auto early = [](const QString& url) {
+    BrisloSoundEngine::loadSound(url);
+    BrisloSoundEngine::play(url, 1, 0, 1);
+    return BrisloSoundEngine::getSound(url);
+  };
+  const auto heard = early(kClick);
+  const auto paused = early("static/sounds/wof_big_prize.mp3");
+  paused->pause();
+  run.step(5000);
+  EXPECT_EQ(heard->loopsRemaining(), -1);
+  EXPECT_EQ(paused->loopsRemaining(), 1);
+  EXPECT_TRUE(paused->resume());
 }
 
 TEST_F(SoundEngineTest, ResumesOnlySoundsThatWerePlaying) {
