@@ -167,12 +167,18 @@ TEST_F(GpuLayerTest, SheetsReportLabelsAndAcceptNewPictures) {
   QString label;
   sheet->addEventListener(FrameEvent::FRAME_PLAYED,
                           callback([&](FrameEvent& event) { label = event.frameName; }));
+  int passes = 0;
+  sheet->addEventListener("complete", callback([&] { ++passes; }));
   sheet->play();
   run.step(150);
   EXPECT_EQ(label, "second");
   EXPECT_EQ(sheet->width(), 20);
-  sheet->initTextures({picture(70), picture(80)});
+  run.step(900);
+  EXPECT_EQ(passes, 3);
+  sheet->initTextures({picture(70), picture(80)}, 60);
   EXPECT_EQ(sheet->width(), 70);
+  run.step(200);
+  EXPECT_GT(passes, 3);
   EXPECT_NE(platform::as<StrAnimationSheet>(sheet->clone()), nullptr);
   sheet->destroy();
 }

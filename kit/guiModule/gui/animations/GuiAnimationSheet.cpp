@@ -134,6 +134,7 @@ bool GuiAnimationSheet::advanceTime(double seconds) {
     } else if (loop_) {
       counter_ = startIndex();
       time_ = counter_ * frameTime_;
+      scheduleComplete();
     } else {
       time_ = total_;
       break;
@@ -151,8 +152,8 @@ bool GuiAnimationSheet::advance() {
   if (section_) limit = ordered(reverse_ ? section_->start : section_->end);
   if (counter_ >= limit) {
     counter_ = startIndex();
-    scheduleComplete();
     if (!loop_) {
+      scheduleComplete();
       halt();
       return false;
     }
