@@ -17,6 +17,7 @@ constexpr double GLOW_PERIOD_TIME = 1000;  // milliseconds
 constexpr int GLOW_INTERVAL_NUMBER = 20;
 constexpr double MIN_ALPHA = 0.1;
 constexpr double MAX_ALPHA = 1;
+constexpr double kMargin = 10;  // around the item's picture
 
 // Rises for half of the frames, then falls.
 double alphaOf(int frame) {
@@ -30,10 +31,11 @@ double alphaOf(int frame) {
 DimmingGlow::DimmingGlow(const Ref<guiModule::gui::GuiElement>& item, std::uint32_t glowColor)
     : layer_(make<platform::Container>()) {
   const Ref<platform::Bitmap> shape = DrawingTools::CreateBitmap(*item);
+  const QPointF corner = item->getBounds().topLeft() - QPointF(kMargin, kMargin);
   for (int i = 0; i < GLOW_INTERVAL_NUMBER; ++i) {
     shape->setFilters({platform::Glow{glowColor, alphaOf(i), 10, 10, 2, 1, false, true}});
-    const Ref<platform::Bitmap> frame = BitmapTools::ReturnFilteredBitmap(*shape, 20, true);
-    frame->moveTo((shape->width() - frame->width()) / 2, (shape->height() - frame->height()) / 2);
+    const Ref<platform::Bitmap> frame = BitmapTools::ReturnFilteredBitmap(*shape, 2 * kMargin);
+    frame->moveTo(corner.x(), corner.y());
     frames_ += frame;
   }
   item->addChildAt(layer_, 0);

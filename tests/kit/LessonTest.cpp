@@ -2,6 +2,7 @@
 
 #include "KitRun.h"
 #include "kit/brisloTutorialModule/BrisloTutorialModule.h"
+#include "kit/brisloTutorialModule/DimmingGlow.h"
 #include "kit/brisloTutorialModule/TutorialExternalizer.h"
 #include "kit/brisloTutorialModule/TutorialSettings.h"
 #include "kit/brisloTutorialModule/TutorialWindow.h"
@@ -86,6 +87,15 @@ TEST_F(LessonTest, ASectionEndsWithAClickACountdownOrOk) {
   EXPECT_FALSE(isLocked());
   TutorialWindow::Instance().FinishTutorial();
   BrisloTutorialModule::quitTutorials();
+}
+
+TEST_F(LessonTest, TheGlowSurroundsItsTarget) {
+  const auto target = make<kit::guiModule::gui::GuiElement>();
+  target->addChild(::box(100, 60));
+  target->childAt(0)->moveTo(-50, -30);
+  const auto glow = make<DimmingGlow>(target, 0xffff00);
+  run.step(100);
+  EXPECT_EQ(target->getBounds(), QRectF(-60, -40, 120, 80));
 }
 
 TEST_F(LessonTest, AFailingSectionUnlocksTheButtons) {
