@@ -1,6 +1,7 @@
 #include "kit/facebookAPI/FacebookCommon.h"
 
 #include "kit/facebookAPI/AnswerInTime.h"
+#include "kit/facebookAPI/FacebookConnection.h"
 #include "kit/facebookAPI/FacebookSettings.h"
 #include "kit/log/LoggerFactory.h"
 #include "platform/Text.h"
@@ -11,11 +12,9 @@ using platform::Callback;
 using platform::callback;
 using platform::Value;
 
-namespace {
-const QString kClass = QStringLiteral("FacebookConnection");
+log::Logger& FacebookCommon::logger() {
+  return log::LoggerFactory::fromClass<FacebookConnection>();
 }
-
-log::Logger& FacebookCommon::logger() { return log::LoggerFactory::fromName(kClass); }
 
 // The login.
 
@@ -34,7 +33,7 @@ void FacebookCommon::readUser(const QString& path) {
 
 void FacebookCommon::getMeHandler(const Value& user, const Value& failure) {
   if (!user.isObject()) {
-    logger().warn("failed to connect! " + failure.toText(), kClass);
+    logger().warn("failed to connect! " + failure.toText(), "FacebookConnection");
     return end(false);
   }
   user_ = user;
