@@ -32,7 +32,8 @@ void SoundManager::play(double volume, double startTime, int numLoops, bool allo
   numLoops_ = numLoops;
   loopsRemaining_ = numLoops == kForever ? 0 : numLoops;
   allowPolyphony_ = allowPolyphony;
-  if (playing_ && allowPolyphony)
+  wasPlayed_ = true;
+  if (channel_ && allowPolyphony)
     older_ += channel_;
   else if (channel_)
     channel_->stop();
@@ -45,9 +46,8 @@ void SoundManager::play(double volume, double startTime, int numLoops, bool allo
 // Plays a single pass. Repeats are started separately, because they begin at 0.
 void SoundManager::start(double startTime) {
   channel_ = sound_ ? sound_->play(startTime, 0, transform()) : nullptr;
-  playing_ = channel_ != nullptr;
   awaited_.reset();
-  if (playing_) {
+  if (channel_) {
     channel_->addEventListener("soundComplete", callback(this, &SoundManager::onChannelEnd));
   } else if (sound_ && sound_->length() == 0) {
     awaited_ = startTime;
@@ -68,7 +68,7 @@ void SoundManager::onChannelEnd(platform::Event& event) {
 }
 
 void SoundManager::endPass() {
-  playing_ = false;
+  channel_.reset();
   if (numLoops_ == kForever) {
     start(0);
   } else if (loopsRemaining_-- != 0) {
@@ -78,19 +78,18 @@ void SoundManager::endPass() {
   dispatchEvent("complete");
 }
 
-// Keeps `channel_`, which tells `jumpTo` that the sound has been played.
 void SoundManager::halt() {
   fade_.killFade();
   if (channel_) channel_->stop();
-  playing_ = false;
+  channel_.reset();
   awaited_.reset();
   for (const Ref<Channel>& channel : std::exchange(older_, {})) channel->stop();
 }
 
 // If nothing is playing, the state stays as it is. Of several plays, `resume` continues the newest.
 void SoundManager::pause() {
-  if (awaited_ || playing_ || !older_.isEmpty()) {
-    pausePosition_ = awaited_ ? *awaited_ : (playing_ ? channel_ : older_.last())->position();
+  if (awaited_ || channel_ || !older_.isEmpty()) {
+    pausePosition_ = awaited_ ? *awaited_ : (channel_ ? channel_ : older_.last())->position();
     paused_ = true;
   }
   halt();
@@ -109,14 +108,13 @@ void SoundManager::stop() {
 }
 
 void SoundManager::jumpTo(double startTime) {
-  if (!channel_ && !awaited_) return;
+  if (!wasPlayed_) return;
   stop();
   play(volume_, startTime, numLoops_, allowPolyphony_);
 }
 
 void SoundManager::destroy() {
   halt();
-  channel_.reset();
   if (const Ref<platform::Sound> sound = std::exchange(sound_, nullptr)) sound->close();
 }
 

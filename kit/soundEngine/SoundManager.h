@@ -60,9 +60,9 @@ class SoundManager : public platform::EventDispatcher {
   QString id_;
   QString url_;
   platform::Ref<platform::Sound> sound_;
-  // The channel that was started last, and whether it is playing.
+  bool wasPlayed_ = false;
+  // The channel that was started last, while it is playing.
   platform::Ref<platform::Channel> channel_;
-  bool playing_ = false;
   // Where to start a sound that is still loading.
   std::optional<double> awaited_;
   QList<platform::Ref<platform::Channel>> older_;

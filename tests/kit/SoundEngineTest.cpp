@@ -75,19 +75,26 @@ TEST_F(SoundEngineTest, RepeatsASoundAndReportsEachPass) {
   left.clear();
   run.step(1000);
   EXPECT_TRUE(left.isEmpty());
+}
 
-  // A sound that is still loading begins when it can, unless it is paused.
-  const auto early = [](const QString& url) {
-    BrisloSoundEngine::loadSound(url);
-    BrisloSoundEngine::play(url, 1, 0, 1);
-    return BrisloSoundEngine::getSound(url);
+TEST_F(SoundEngineTest, ASoundThatIsStillLoadingBeginsOnceItCan) {
+  QStringList ends;
+  const auto early = [&](const QString& id) {
+    BrisloSoundEngine::loadSound(kClick, id);
+    const auto player = BrisloSoundEngine::getSound(id);
+    player->addEventListener("complete", callback([&ends, id] { ends += id; }));
+    player->play();
+    return player;
   };
-  const auto heard = early(kClick);
-  const auto paused = early("static/sounds/wof_big_prize.mp3");
+  early("twice")->play();
+  const auto paused = early("paused");
   paused->pause();
-  run.step(5000);
-  EXPECT_EQ(heard->loopsRemaining(), -1);
-  EXPECT_EQ(paused->loopsRemaining(), 1);
+  early("stopped")->stop();
+  const auto jumped = early("jumped");
+  jumped->stop();
+  jumped->jumpTo();
+  run.step(2000);
+  EXPECT_THAT(ends, testing::UnorderedElementsAre("twice", "jumped"));
   EXPECT_TRUE(paused->resume());
 }
 
