@@ -31,12 +31,11 @@ double alphaOf(int frame) {
 DimmingGlow::DimmingGlow(const Ref<guiModule::gui::GuiElement>& item, std::uint32_t glowColor)
     : layer_(make<platform::Container>()) {
   const Ref<platform::Bitmap> shape = DrawingTools::CreateBitmap(*item);
-  const QPointF corner = item->getBounds().topLeft() - QPointF(kMargin, kMargin);
+  const QPointF corner = item->getBounds().topLeft();
+  layer_->moveTo(corner.x() - kMargin, corner.y() - kMargin);
   for (int i = 0; i < GLOW_INTERVAL_NUMBER; ++i) {
     shape->setFilters({platform::Glow{glowColor, alphaOf(i), 10, 10, 2, 1, false, true}});
-    const Ref<platform::Bitmap> frame = BitmapTools::ReturnFilteredBitmap(*shape, 2 * kMargin);
-    frame->moveTo(corner.x(), corner.y());
-    frames_ += frame;
+    frames_ += BitmapTools::ReturnFilteredBitmap(*shape, 2 * kMargin);
   }
   item->addChildAt(layer_, 0);
   timer_ = platform::every(GLOW_PERIOD_TIME / GLOW_INTERVAL_NUMBER,
