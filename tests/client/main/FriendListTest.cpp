@@ -68,6 +68,16 @@ TEST_F(FriendListTest, DraggingTheListSelectsNobody) {
   EXPECT_TRUE(list->selectedIds().isEmpty());
 }
 
+TEST_F(FriendListTest, ADragCanBeginBetweenTwoRows) {
+  const auto middle = [this](int place) { return view->items[place]->getBounds(&stage).center(); };
+  const QPointF gap = (middle(2) + middle(4)) / 2;
+  stage.pointerDown(gap);
+  stage.pointerMove(gap - QPointF(0, 70));
+  stage.pointerUp(gap - QPointF(0, 70));
+  click(4);
+  EXPECT_EQ(list->selectedIds(), QStringList("Gina"));
+}
+
 TEST_F(FriendListTest, SelectedFriendsAreListedFirst) {
   click(4);
   list->selectFirst(2);

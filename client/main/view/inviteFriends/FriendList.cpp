@@ -96,6 +96,9 @@ FriendsListAssets::FriendsListAssets() {
   }
   scroll->setX(s(464));
   add(scroll);
+  // The list can also be pulled by the gaps between its friends.
+  graphics().fill(0, 0);
+  graphics().rect(0, 0, scroll->x(), s(kRowHeight) * kRows);
 }
 
 FriendList::FriendList(const Ref<FriendsListAssets>& view)
