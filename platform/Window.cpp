@@ -106,10 +106,7 @@ class Window::Surface : public QWindow {
   }
   void wheelEvent(QWheelEvent* event) override {
     // Each notch of the wheel is 120 for Qt, and 3 for the game. Touchpads send small parts of one.
-    turned_ += event->angleDelta().y();
-    const int notches = turned_ / 120;
-    turned_ %= 120;
-    if (notches != 0) stage_->wheel(onStage(event->position()), 3 * notches);
+    stage_->wheel(onStage(event->position()), event->angleDelta().y() / 40.0);
   }
   void keyPressEvent(QKeyEvent* event) override {
     Runtime::current().pressKey(keyCode(*event), event->text());
@@ -180,7 +177,6 @@ class Window::Surface : public QWindow {
   }
 
   Stage* stage_ = nullptr;
-  int turned_ = 0;  // of the wheel's next notch
   QBackingStore store_;
   QImage picture_;
   // The region to repaint.

@@ -152,6 +152,11 @@ TEST_F(ScrollerTest, TheMouseWheelMovesListAndBar) {
   stage.wheel({50, 50}, -10);
   EXPECT_NEAR(list(*held).y(), -40, 2);  // each new row may add a pixel
   EXPECT_EQ(bar->position(), 10);
+  // A touchpad sends small parts of a notch.
+  for (int i = 0; i < 100; ++i) stage.wheel({50, 50}, -0.4);
+  EXPECT_NEAR(list(*held).y(), -200, 10);
+  for (int i = 0; i < 100; ++i) stage.wheel({50, 50}, 0.4);
+  EXPECT_NEAR(list(*held).y(), -40, 10);
   stage.wheel({50, 50}, 30);
   EXPECT_EQ(list(*held).y(), 0);
 }

@@ -71,11 +71,9 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
               send(window(), QEvent::MouseButtonPress, {60, 60});
               send(window(), QEvent::MouseButtonRelease, {60, 60});
               // A touchpad turns the wheel by small parts of a notch.
-              for (int i = 0; i < 4; ++i) {
-                QWheelEvent part({60, 60}, {60, 60}, {}, {0, -40}, Qt::NoButton, Qt::NoModifier,
-                                 Qt::NoScrollPhase, false);
-                QCoreApplication::sendEvent(&window(), &part);
-              }
+              QWheelEvent part({60, 60}, {60, 60}, {}, {0, -20}, Qt::NoButton, Qt::NoModifier,
+                               Qt::NoScrollPhase, false);
+              QCoreApplication::sendEvent(&window(), &part);
               QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
               QCoreApplication::sendEvent(&window(), &escape);
               window().close();
@@ -85,8 +83,8 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
   EXPECT_EQ(run.run(), 0);
   EXPECT_EQ(picture.pixelColor(60, 60), QColor(0x20, 0x40, 0xff));
   EXPECT_EQ(picture.pixelColor(10, 10), QColor(Qt::black));
-  EXPECT_THAT(heard,
-              ElementsAre("click", "wheel -3", QString::number(keys::kBack), "closing", "closing"));
+  EXPECT_THAT(heard, ElementsAre("click", "wheel -0.5", QString::number(keys::kBack), "closing",
+                                 "closing"));
 }
 
 TEST_F(WindowTest, CentresAndScalesTheStage) {

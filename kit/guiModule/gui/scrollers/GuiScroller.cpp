@@ -250,7 +250,7 @@ void GuiScroller::onRelease() {
                                        {"onUpdate", callback(this, &GuiScroller::showPosition)}}));
 }
 
-// Positions in percent, shared with the bar and the wheel.
+// Positions in percent, shared with the bar.
 
 int GuiScroller::relativePosition() const {
   const double room = view_.height() - realHeight_;
@@ -267,7 +267,9 @@ void GuiScroller::showPosition() {
 }
 
 void GuiScroller::onWheel(platform::PointerEvent& event) {
-  setRelativePosition(std::clamp(toInt(relativePosition() - event.delta()), 0, 100));
+  // The delta is in percent, too. Touchpads send small parts of one, which must add up.
+  const double room = std::min(0.0, view_.height() - realHeight_);
+  list_->setY(std::clamp(list_->y() - event.delta() / 100 * room, room, 0.0));
   showPosition();
 }
 
