@@ -2,6 +2,7 @@
 
 #include <QCryptographicHash>
 #include <QRandomGenerator>
+#include <QRegularExpression>
 #include <QUrl>
 #include <algorithm>
 
@@ -56,7 +57,9 @@ Value parseForm(const QString& text) {
 
 QString escapeHtml(const QString& text) { return text.toHtmlEscaped(); }
 
-QString isolated(const QString& part) {
+QString isolated(QString part) {
+  static const QRegularExpression turns(QStringLiteral("[\\x{202A}-\\x{202E}\\x{2066}-\\x{2069}]"));
+  part.remove(turns);
   const auto runsLeft = [](QChar letter) {
     return letter.direction() == QChar::DirR || letter.direction() == QChar::DirAL;
   };

@@ -20,8 +20,9 @@ Value parseForm(const QString& text);
 QString escapeHtml(const QString& text);
 // The text of HTML without its tags, with "\r" between lines.
 QString plainText(const QString& html);
-// Sets a part with Arabic or Hebrew letters apart, so that it doesn't turn the words around it.
-QString isolated(const QString& part);
+// Keeps a part of a line from turning the words around it: sets Arabic and Hebrew letters apart,
+// and removes direction marks.
+QString isolated(QString part);
 
 // A number in [0, 1). Tests fix the sequence with `seedRandom`.
 double randomReal();

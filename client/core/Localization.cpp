@@ -93,12 +93,9 @@ const QRegularExpression& Localization::variable() {
 }
 
 QString Localization::replace(const QString& textTemplate, const Value& vars) {
-  // Direction marks in a player's name would turn the whole line around.
-  static const QRegularExpression turns(QStringLiteral("[\\x{202A}-\\x{202E}\\x{2066}-\\x{2069}]"));
   QMultiHash<QString, QString> waiting;
   for (const QString& key : vars.keys()) {
-    const QString value =
-        platform::isolated(platform::escapeHtml(vars[key].toText().remove(turns)));
+    const QString value = platform::isolated(platform::escapeHtml(vars[key].toText()));
     for (const QString& place : {u'[' + key + u']', u'[' + key.toUpper() + u']', u'{' + key + u'}'})
       waiting.insert(place, value);
   }

@@ -469,8 +469,9 @@ void GameTableProxy::handleChat(const Value& message) {
   const QString words = StringUtils::stripHtml(text);
   seat->setLastChatMessage(words);
   const QString nick = platform::isolated(StringUtils::stripHtml(seat->player()->nick));
-  sendNotification(NEW_CHAT_MESSAGE,
-                   "<font color=\"#ffffff\">" + nick + "</font>: " + platform::isolated(words));
+  // The space ends a link.
+  sendNotification(NEW_CHAT_MESSAGE, "<font color=\"#ffffff\">" + nick +
+                                         "</font>: " + platform::isolated(words + u' '));
 }
 
 void GameTableProxy::handleAfk(const Value& message) {

@@ -328,7 +328,7 @@ TEST_F(TableScreen, AResultIsClearedAtTheNextTable) {
 TEST_F(TableScreen, SeatsShowNamesAndChatAsPlainText) {
   beginGame();
   hear(R"({"template":"players","players":[{"id":"1001"},{"id":"b1","nick":"Bo <b>1"},
-      {"id":"b2","nick":"Maria Magdalena of the Seven Seas"},{"id":"b3","nick":"דנה"}]})");
+      {"id":"b2","nick":"Maria Magdalena of the Seven Seas"},{"id":"b3","nick":"\u202Eדנה"}]})");
   hear(R"({"template":"chatroom","player":"b1","message":"5 < 6 & 7 > 6"})");
   home->sendNotification("playersUpdate");
   const auto& assets = *as<gameTable::GameTableAssets>(screen->view());
@@ -342,6 +342,8 @@ TEST_F(TableScreen, SeatsShowNamesAndChatAsPlainText) {
   EXPECT_EQ(assets.chat->input->textF->text().trimmed(), "Bo <b>1: 5 < 6 & 7 > 6");
   hear(R"({"template":"chatroom","player":"b3","message":"5 chips!"})");
   EXPECT_TRUE(assets.chat->input->textF->text().trimmed().endsWith("\u2068דנה\u2069: 5 chips!"));
+  hear(R"({"template":"chatroom","player":"b1","message":"דנה www.a.b"})");
+  EXPECT_TRUE(assets.chat->input->textF->htmlText().contains("\"http://www.a.b\""));
 
   hear(R"({"template":"chatroom","player":"b1",
       "message":"A line that is much too long to be shown in a bubble of three lines, whatever it is"})");
