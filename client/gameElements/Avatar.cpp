@@ -12,10 +12,10 @@ Avatar::Avatar(const Ref<assets::AvatarLayout>& view, bool levelBarVisible, bool
       picture_(
           make<GraphicsLoader>(GraphicsLoader::IGNORE_ERRORS | GraphicsLoader::UNLOAD_ON_START)),
       barAllowed_(levelBarVisible),
-      starAllowed_(starVisible) {
+      starAllowed_(starVisible),
+      width_(static_cast<int>(view->avatarBg->width())),
+      height_(static_cast<int>(view->avatarBg->height())) {
   view->avatarContainer->addChild(picture_);
-  ustawWielkosci(static_cast<int>(view->avatarBg->width()),
-                 static_cast<int>(view->avatarBg->height()));
   turnMouseEventsRedispatchOn();
 }
 
@@ -25,11 +25,10 @@ void Avatar::ustawWielkosci(int width, int height) {
 }
 
 void Avatar::loadPicture(const PlayerVO& player, bool force) {
-  const bool sized = width_ > 0 && height_ > 0;
   picture_->load(player.avatarUrl(),
                  GraphicsLoader::UNLOAD_ON_START | GraphicsLoader::FADE_IN |
                      GraphicsLoader::IGNORE_ERRORS | GraphicsLoader::SMOOTHING,
-                 width_, height_, force, sized);
+                 width_, height_, force, true);
 }
 
 void Avatar::showLevel(const PlayerVO& player) {

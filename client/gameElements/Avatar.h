@@ -30,8 +30,8 @@ class Avatar : public devlib::display::ViewController<assets::AvatarLayout> {
   Ref<common::PlayerVO> player_;
   bool barAllowed_;
   bool starAllowed_;
-  int width_ = 0;
-  int height_ = 0;
+  int width_;
+  int height_;
 };
 
 }  // namespace der2::gameElements
