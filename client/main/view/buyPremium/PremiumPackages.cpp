@@ -91,7 +91,7 @@ BuyComboPremiumItemAssets::BuyComboPremiumItemAssets()
 }
 
 void BuyComboPremiumItemAssets::showPackage(const PremiumPackageVO& package, int /*number*/) {
-  setGold(nameTxt_, platform::escapeHtml(package.title.toUpper()));
+  setGold(nameTxt_, platform::escapeHtml(platform::plainText(package.title).toUpper()));
   setGold(chipsTxt_, grouped(package.chips()));
   setGold(coinsTxt_, grouped(package.coins()));
   showBadges(package);
