@@ -97,6 +97,8 @@ class ScriptedGraph : public platform::SocialGraph {
 
   std::map<QString, platform::Value> answers;
   QStringList calls;
+  // The parameters of the last post.
+  platform::Value posted;
 
   bool isSupported() const override { return true; }
   void start(const QString&, const platform::Callback& done) override {
@@ -127,9 +129,10 @@ class ScriptedGraph : public platform::SocialGraph {
     session_ = {};
     network_->answer(done, true, {});
   }
-  void call(const QString& path, const platform::Callback& done, const platform::Value&,
+  void call(const QString& path, const platform::Callback& done, const platform::Value& parameters,
             const QString& method) override {
     calls += method + u' ' + path;
+    if (method == "POST") posted = parameters;
     const auto known = answers.find(path);
     network_->answer(done, known == answers.end() ? network_->read(path, method) : known->second,
                      "unknown path");

@@ -7,6 +7,7 @@
 #include "client/social/FacebookNotifications.h"
 #include "client/social/FeedData.h"
 #include "devlibs/logger/Logger.h"
+#include "platform/Text.h"
 
 namespace der2::main {
 
@@ -30,7 +31,7 @@ void ShareBoostUnlockWithFriendsCommand::tell(const Value& bonus) {
   story->caption = localization()->getText("UnlockBoost_Post_Description");
   story->description = localization()->getText("UnlockBoost_Post_Caption");
   story->picture = core::Env::STATIC_PATH(boost_->iconURl, {}, true);
-  story->variables.set("BOOST_NAME", boost_->name);
+  story->variables.set("BOOST_NAME", platform::plainText(boost_->name));
   sendAndRouteFromCore(social::FacebookNotifications::FB_POST_FEED, story);
 }
 

@@ -11,6 +11,7 @@
 #include "devlibs/devlib/text/LiteralNotationSerializer.h"
 #include "devlibs/logger/LogFormatter.h"
 #include "platform/Secrets.h"
+#include "platform/Text.h"
 
 namespace der2::social {
 
@@ -74,9 +75,11 @@ void BrisloPostFeedCommand::execute(const platform::Notification& notification) 
     }
     return text;
   };
+  // Posts are plain text. The game's texts have markup.
+  const auto plain = [&](const QString& markup) { return filled(platform::plainText(markup)); };
   const QString link = getLaunchVar("appUrl").toText(QString()) + story->bonusLink;
   const Value follow =
-      Value::object({{"name", localization()->getText("Post_PlayNow")}, {"link", link}});
+      Value::object({{"name", plain(localization()->getText("Post_PlayNow"))}, {"link", link}});
   const auto told = [this, story](const Value& answer) {
     if (!answer["data"]["id"].toFlag()) return;
     story->onPosted();
@@ -85,10 +88,10 @@ void BrisloPostFeedCommand::execute(const platform::Notification& notification) 
                                                 Value::object({{"id", story->kind}})));
   };
   api(u'/' + story->to + "/feed", callback(this, told), {}, "POST",
-      Value::object({{"name", filled(story->name)},
-                     {"caption", filled(story->caption)},
-                     {"description", filled(story->description)},
-                     {"message", filled(story->message)},
+      Value::object({{"name", plain(story->name)},
+                     {"caption", plain(story->caption)},
+                     {"description", plain(story->description)},
+                     {"message", plain(story->message)},
                      {"picture", filled(story->picture)},
                      {"link", link},
                      {"actions",
