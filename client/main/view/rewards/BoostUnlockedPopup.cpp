@@ -53,9 +53,9 @@ BoostUnlockDialogAssets::BoostUnlockDialogAssets()
       shareRow(make<ShareRow>(atlas(), "boost unlock/sharecheck", "boost unlock/sharebox")) {
   okBtn->setHandCursor(true);
   centre(*okBtn, bg->width());
-  okBtn->setY(s(485));
-  shareRow->setY(s(560));
-  boostIcon_mc->setY(s(188));
+  okBtn->setY(s(510));
+  shareRow->setY(s(572));
+  boostIcon_mc->setY(s(184));
   add(lightBehindPresent(), headerF, boostNameTxt, boostIcon_mc, descriptionF, okBtn, shareRow);
 }
 
