@@ -1,5 +1,7 @@
 #include "client/effects/GoldText.h"
 
+#include <algorithm>
+
 #include "client/assets/GlobalAssets.h"
 #include "client/assets/Layout.h"
 #include "client/core/Localization.h"
@@ -19,6 +21,12 @@ Ref<gameElements::GuiTextField> goldText(int fontSize, const TextBox& box, const
 
 void setGold(const Ref<gameElements::GuiTextField>& field, const QString& text) {
   core::Localization::setText(field, text, core::Localization::FONT_FAT);
+}
+
+void narrow(platform::TextField& field, double room) {
+  const double width = field.width();
+  field.setScaleX(std::min(1.0, room / std::max(field.textWidth(), 1.0)));
+  field.setWidth(width);
 }
 
 }  // namespace der2::effects

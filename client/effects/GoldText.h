@@ -17,5 +17,8 @@ struct TextBox {
 Ref<gameElements::GuiTextField> goldText(int fontSize, const TextBox& box,
                                          const QString& align = "center");
 void setGold(const Ref<gameElements::GuiTextField>& field, const QString& text);
+// Narrows the letters of a text that is wider than `room`, in screen pixels. The field keeps its
+// width.
+void narrow(platform::TextField& field, double room);
 
 }  // namespace der2::effects

@@ -7,6 +7,7 @@
 #include "client/common/model/premium/PremiumProxy.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
+#include "client/effects/GoldText.h"
 #include "client/effects/MetalEffect.h"
 #include "client/gameElements/ShortText.h"
 #include "client/main/MainNotifications.h"
@@ -57,14 +58,6 @@ Value priceOf(const PremiumPackageVO& package) {
   const double price = platform::roundHalfUp(package.getPrice() * 10) / 10;
   return Value::object({{"AMOUNT", std::max(package.chips(), package.coins())},
                         {"PRICE", platform::toText(price) + package.currencyInfo.currency}});
-}
-
-// Narrows a caption that is wider than its button: in some currencies, prices have many digits.
-void fitCaption(const gameElements::TitledGuiButton& button) {
-  platform::TextField& caption = *button.labelTxt;
-  const double room = caption.width();
-  caption.setScaleX(std::min(1.0, (room - s(20)) / std::max(caption.textWidth(), 1.0)));
-  caption.setWidth(room);
 }
 
 }  // namespace
@@ -146,7 +139,8 @@ void AlertView::showButtons(unsigned options) {
     entry.button->setCaption(texts().getTextExt(
         entry.labelId, entry.option == AlertFeedVO::QUICK_BUY ? priceOf(*quickbuyPremiumPackage)
                                                               : Value::object()));
-    fitCaption(*entry.button);
+    // In some currencies, prices have many digits.
+    effects::narrow(*entry.button->labelTxt, entry.button->width() - s(20));
     row_->addItem(entry.button);
   }
 }

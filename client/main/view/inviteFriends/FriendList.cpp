@@ -6,7 +6,7 @@
 #include "client/assets/EmbeddedAssets.h"
 #include "client/assets/GlobalAssets.h"
 #include "client/assets/Layout.h"
-#include "client/core/Localization.h"
+#include "client/effects/GoldText.h"
 #include "client/effects/MetalEffect.h"
 #include "client/gameElements/ShortText.h"
 #include "platform/Text.h"
@@ -41,8 +41,8 @@ QString nameLine(const QString& name) {
 }  // namespace
 
 void writeNarrow(const Ref<gameElements::GuiTextField>& field, const QString& text, double room) {
-  core::Localization::setText(field, text, core::Localization::FONT_FAT);
-  field->setScaleX(std::min(1.0, s(room) / std::max(field->textWidth(), 1.0)));
+  effects::setGold(field, text);
+  effects::narrow(*field, s(room));
 }
 
 InviteFriendItemView::InviteFriendItemView()
