@@ -10,6 +10,7 @@
 #include "client/main/QuestProxy.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
 #include "kit/facebookAPI/FacebookSettings.h"
+#include "platform/Numbers.h"
 #include "platform/Runtime.h"
 
 namespace der2::main::view::buyPremiumMobile {
@@ -56,7 +57,7 @@ void MobilePremiumPackage::setPremiumPackage(const Package& package, const Price
   setGold(view().amountTxt, QString::number(std::max(package->chips, package->coins)));
   const bool hasPrice = price && std::isfinite(price->payerAmount);
   setGold(view().priceTxt,
-          hasPrice ? QString::number(price->payerAmount) + u' ' + price->currency : QString());
+          hasPrice ? platform::toText(price->payerAmount) + u' ' + price->currency : QString());
 }
 
 void BuyPremiumMobileMediator::onRegister() {
