@@ -24,7 +24,7 @@ class BoostUnlockDialogAssets : public assets::DialogBasicAssets {
 
   const Ref<BoostClip> boostIcon_mc = make<BoostClip>();
   const Ref<gameElements::GuiTextField> headerF = goldText(26, {150, 97, 600, 36});
-  const Ref<gameElements::GuiTextField> boostNameTxt = goldText(46, {150, 129, 600, 62});
+  const Ref<gameElements::GuiTextField> boostNameTxt = goldText(46, {60, 129, 780, 62});
   const Ref<gameElements::GuiTextField> descriptionF = goldText(26, {60, 409, 780, 98});
   const Ref<gameElements::TitledGuiButton> okBtn;
   const Ref<ShareRow> shareRow;
