@@ -5,6 +5,7 @@
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "client/gameTable/view/TableLines.h"
+#include "platform/Text.h"
 
 namespace der2::gameTable {
 
@@ -28,7 +29,8 @@ CombinationListItemAssets::CombinationListItemAssets()
   setVisible(false);
 }
 
-void CombinationListItemAssets::setName(const QString& name) {
+void CombinationListItemAssets::setName(const QString& markup) {
+  const QString name = platform::escapeHtml(platform::plainText(markup));
   const qsizetype blank = name.indexOf(u' ', 1);
   const QString text = blank < 0 ? name : name.first(blank) + "<br>" + name.sliced(blank + 1);
   const double size = blank < 0 ? 24 : 22;

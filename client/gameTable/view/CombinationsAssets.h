@@ -13,7 +13,7 @@ class CombinationListItemAssets : public kit::guiModule::gui::GuiBitmap {
   CombinationListItemAssets();
 
   // Puts the first word on a line of its own.
-  void setName(const QString& name);
+  void setName(const QString& markup);
   const Ref<Combination>& combination() const { return combination_; }
   void setCombination(const Ref<Combination>& combination);
 
