@@ -69,7 +69,7 @@ QString isolated(QString part) {
 QString plainText(const QString& html) {
   QStringList lines;
   for (const TextParagraph& paragraph : parseHtml(html, {})) lines += paragraph.text();
-  return lines.join(u'\r');
+  return lines.join(u'\n');
 }
 
 double randomReal() { return random().generator.generateDouble(); }

@@ -18,7 +18,7 @@ QString decodeUriComponent(const QString& text);
 QString formText(const Value& variables);
 Value parseForm(const QString& text);
 QString escapeHtml(const QString& text);
-// The text of HTML without its tags, with "\r" between lines.
+// The text of HTML without its tags, with "\n" between lines.
 QString plainText(const QString& html);
 // Keeps a part of a line from turning the words around it: sets Arabic and Hebrew letters apart,
 // and removes direction marks.

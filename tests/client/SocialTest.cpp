@@ -230,10 +230,10 @@ TEST_F(SocialTest, ANewTableIsPostedToFriends) {
   follow(QStringList{kLogin, kReady} + kEndTutorial);
   follow(
       {"send parsePopupsQueue to Main [{\"name\":\"UNLOCKED_TABLE\",\"params\":"
-       "{\"newAvailableTableDefinition\":{\"title\":\"Tea & Dice\"}}}]",
+       "{\"newAvailableTableDefinition\":{\"title\":\"Tea &<br>Dice\"}}}]",
        "tap text \"Play there now\"", "wait notification fbPostFeed"});
   // As plain text. The colons are there because no text has this id.
-  EXPECT_EQ(phone.graph->posted["name"].toText(), "New table: :Tea & Dice:");
+  EXPECT_EQ(phone.graph->posted["name"].toText(), "New table: :Tea &\nDice:");
 }
 
 namespace {
