@@ -62,7 +62,9 @@ QRectF Graphics::Drawing::paintedBounds() const {
 void Graphics::Drawing::paint(QPainter& painter) const {
   const bool upright = painter.transform().type() <= QTransform::TxScale;
   for (const Part& part : parts) {
-    if (part.brush && part.rectangle && upright) {
+    // Invisible fills only take taps.
+    const bool isFilled = part.brush && part.brush->color().alpha() > 0;
+    if (isFilled && part.rectangle && upright) {
       const bool sharp = onWholePixels(painter.transform().mapRect(*part.rectangle));
       painter.setRenderHint(QPainter::Antialiasing, !sharp);
       const bool opaque = painter.opacity() == 1 && part.brush->isOpaque();
@@ -70,7 +72,7 @@ void Graphics::Drawing::paint(QPainter& painter) const {
         fillInStrips(painter, part.rectangle->normalized(), *part.brush);
       else
         painter.fillRect(*part.rectangle, *part.brush);
-    } else if (part.brush) {
+    } else if (isFilled) {
       painter.setRenderHint(QPainter::Antialiasing);
       painter.fillPath(part.path, *part.brush);
     }
