@@ -152,11 +152,18 @@ ProfileAvatarAssets::ProfileAvatarAssets() {
   add(avatarBg, avatarContainer, avatarFrame, levelBar, level);
 }
 
+void ProfileAvatarAssets::setGuestImage(const QString& number) {
+  const QString shown = number.isEmpty() ? ownGuest() : number;
+  avatarBg->setPixels(AssetsManager::getImg("guestImage/x50/neutral" + shown, main())->pixels());
+}
+
 TableAvatarAssets::TableAvatarAssets()
-    : timer(GlobalAssets::getClip("table_avatar_turn")), xpBoost(make<XPBoostAssets>(false)) {
+    : guestImageNum(randomGuest()),
+      timer(GlobalAssets::getClip("table_avatar_turn")),
+      xpBoost(make<XPBoostAssets>(false)) {
   avatarFrame =
       AssetsManager::getImg("players/enemy/BASE", EmbeddedAssets::TABLESCREEN_ASSETS0_ATLAS);
-  avatarBg = AssetsManager::getImg("guestImage/x43/neutral" + randomGuest(), main());
+  avatarBg = AssetsManager::getImg("guestImage/x43/neutral" + guestImageNum, main());
   level = make<LevelAssets>();
   levelBar = make<SmallBarAssets>();
   avatarBg->moveTo(s(13), s(13));

@@ -105,6 +105,8 @@ class AvatarAssets : public AvatarLayout {
 class ProfileAvatarAssets : public AvatarLayout {
  public:
   ProfileAvatarAssets();
+  // "1" to "7"; empty for the player's own guest picture.
+  void setGuestImage(const QString& number);
 };
 
 // An opponent's avatar at the table, with a ring that shows the time left for his turn, and the
@@ -112,6 +114,7 @@ class ProfileAvatarAssets : public AvatarLayout {
 class TableAvatarAssets : public AvatarLayout {
  public:
   TableAvatarAssets();
+  const QString guestImageNum;
   const Ref<platform::Clip> timer;
   const Ref<XPBoostAssets> xpBoost;
 };

@@ -63,6 +63,8 @@ class PlayerVO : public platform::Object {
   std::optional<PlayerStatsVO> stats;
   bool bAllowGift = true;
   int lastSeenMinutes = 0;
+  // The number of an opponent's guest picture at the table; empty for the player himself.
+  QString guestImageNum;
 
  private:
   Value rawData_;

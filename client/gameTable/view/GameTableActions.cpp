@@ -73,9 +73,12 @@ void GameTableView::tellGuiState() {
 
 // A bot has no profile.
 void GameTableView::showProfile(const platform::Event& event) {
-  const Ref<PlayerState>& seat = event.targetAs<OpponentStateView>()->playerState();
-  if (seat && !seat->player()->bot())
-    routeNotification(main::MainNotifications::SHOW_PROFILE, seat->player());
+  const auto* seat = event.targetAs<OpponentStateView>();
+  if (!seat->playerState()) return;
+  const Ref<common::PlayerVO>& player = seat->playerState()->player();
+  if (player->bot()) return;
+  player->guestImageNum = seat->view().avatar->guestImageNum;
+  routeNotification(main::MainNotifications::SHOW_PROFILE, player);
 }
 
 // Cards and combinations.

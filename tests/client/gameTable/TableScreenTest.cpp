@@ -1,8 +1,11 @@
 #include "client/assets/EmbeddedAssets.h"
 #include "client/core/OptionsProxy.h"
 #include "client/gameTable/view/GameTableView.h"
+#include "client/main/view/profile/ProfileMediator.h"
 #include "client/setting/BackKey.h"
+#include "client/setting/GameSettings.h"
 #include "devlibs/devlib/actions/SimpleActions.h"
+#include "kit/guiModule/textures/AssetsManager.h"
 #include "platform/Json.h"
 #include "tests/client/OnlineRun.h"
 #include "tests/client/main/MainRun.h"
@@ -355,6 +358,27 @@ TEST_F(TableScreen, SeatsShowNamesAndChatAsPlainText) {
   EXPECT_TRUE(assets.opponent0->chatMessage->visible());
   hear(R"({"template":"scores","scores":[{"player":"b1","scores":3,"place":1}]})");
   EXPECT_FALSE(assets.opponent0->chatMessage->visible()) << "the bubble makes room for the result";
+}
+
+TEST_F(TableScreen, AProfileShowsTheFaceOfItsPlayer) {
+  const auto dialog = make<main::view::profile::ProfileDialogAssets>();
+  main->registerMediator(make<main::view::profile::ProfileMediator>(dialog));
+  main->registerCommand<main::view::profile::ShowProfileCommand>("showProfile");
+  const auto shows = [&](const QString& number) {
+    const auto face = kit::guiModule::textures::AssetsManager::getImg(
+        "guestImage/x50/neutral" + number, assets::EmbeddedAssets::MAIN_SCREEN_ATLAS);
+    return dialog->avatarContainer->avatarBg->pixels() == face->pixels();
+  };
+  beginGame();
+  hear(R"({"template":"players","players":[{"id":"1001"},{"id":"b1"},{"id":"b2"},{"id":"b3"}]})");
+  home->sendNotification("playersUpdate");
+  const auto& seats = *as<gameTable::GameTableAssets>(screen->view());
+  for (const auto& seat : {seats.opponent0, seats.opponent1, seats.opponent2}) {
+    seat->avatar->dispatchEvent("click");
+    EXPECT_TRUE(shows(seat->avatar->guestImageNum));
+  }
+  main->sendNotification("showProfile", session->player);
+  EXPECT_TRUE(shows(setting::GameSettings::avatarCurrentUserImageNum()));
 }
 
 TEST_F(TableScreen, HelpReopenedWhileClosingStaysOpen) {

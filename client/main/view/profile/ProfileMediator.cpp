@@ -101,6 +101,7 @@ void ProfileMediator::show(const Value& data) {
   setGold(assets().chipsTxt, shortNumber(player_->chips));
   setGold(assets().coinsTxt, shortNumber(player_->coins));
   showStatistics();
+  assets().avatarContainer->setGuestImage(player_->guestImageNum);
   avatar_->setPlayer(player_);
   assets().sendGiftBtn->setVisible(mayGetGift());
   AbstractPopupMediator::show(data);
