@@ -4,12 +4,13 @@ namespace der2::gameTable {
 
 namespace {
 // When to ping the room, in milliseconds. Each ping wakes up a phone's radio. So a room that
-// answers gets none, and a quiet room gets the first one soon and the others seldom.
+// answers gets none, and a quiet room gets the first one soon and the others a little later.
 constexpr double kAnswer = 1000;      // after a message to the room
 constexpr double kQuiet = 6000;       // after a message from the room
-constexpr double kLongQuiet = 20000;  // after the answer to a ping
+constexpr double kLongQuiet = 10000;  // after the answer to a ping
 constexpr double kPatience = 2000;    // from a ping until the table shows that it waits
-// Shorter than the half minute that a player is willing to wait.
+// From the room's last sign. Shorter than the half minute that a player is willing to wait, but
+// much longer than `kLongQuiet`, so that a connection may stand still for a while.
 constexpr double kLongestSilence = 28000;
 }  // namespace
 

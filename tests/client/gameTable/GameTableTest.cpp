@@ -391,10 +391,14 @@ TEST_F(GameTable, ReportsWhenTheRoomStopsAnswering) {
 }
 
 TEST_F(GameTable, AnIdleRoomIsNotALostConnection) {
+  server.faults().add("room:JOINROOM=silence");
   join();
   ASSERT_TRUE(playUntil("GameTable.initStart"));
-  server.faults().add("room:countdownStart=silence");
   run.step(60'000);
+  EXPECT_EQ(count("GameTable.disconnected"), 0);
+  // Nor is a connection that stands still for a while.
+  server.faults().add("room:*=silence");
+  run.step(16'000);
   EXPECT_EQ(count("GameTable.disconnected"), 0);
 }
 
