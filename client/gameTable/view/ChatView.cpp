@@ -62,10 +62,16 @@ void ChatView::clear() {
 void ChatView::addMessage(const QString& line) {
   platform::TextField& log = *panel().textF;
   const bool atEnd = log.scrollV() == log.maxScrollV();
+  int shown = log.scrollV();
   lines_ += devlib::text::StringUtils::makeClickableLinks(line, "chat_link");
-  if (lines_.size() > kMostLines) lines_.removeFirst();
-  const int shown = log.scrollV();
   log.setHtmlText(lines_.join("<br>"));
+  if (lines_.size() > kMostLines) {
+    // What the player reads moves up by the lines of the dropped message.
+    const int before = log.lineCount();
+    lines_.removeFirst();
+    log.setHtmlText(lines_.join("<br>"));
+    shown -= before - log.lineCount();
+  }
   log.setScrollV(atEnd ? log.maxScrollV() : shown);
   if (!atEnd) blink();
 }

@@ -442,7 +442,7 @@ TEST_F(TableScreen, ChatKeepsThirtyLinesAndItsScrollPosition) {
   EXPECT_EQ(log.scrollV(), log.maxScrollV());
   log.setScrollV(3);
   say(32);
-  EXPECT_EQ(log.scrollV(), 3);
+  EXPECT_EQ(log.scrollV(), 2) << "the first line has gone, and the player still reads the same one";
 }
 
 TEST(MessageComposer, RecallsSentMessagesAndRejectsRepeats) {
