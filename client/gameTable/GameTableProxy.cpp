@@ -469,9 +469,9 @@ void GameTableProxy::handleChat(const Value& message) {
   const QString words = StringUtils::stripHtml(text);
   seat->setLastChatMessage(words);
   const QString nick = platform::isolated(StringUtils::stripHtml(seat->player()->nick));
-  // The space ends a link.
-  sendNotification(NEW_CHAT_MESSAGE, "<font color=\"#ffffff\">" + nick +
-                                         "</font>: " + platform::isolated(words + u' '));
+  // The end of the line closes this part, too. The closing mark would become part of a link.
+  const QString said = platform::isolated(words).remove(u'\u2069');
+  sendNotification(NEW_CHAT_MESSAGE, "<font color=\"#ffffff\">" + nick + "</font>: " + said);
 }
 
 void GameTableProxy::handleAfk(const Value& message) {

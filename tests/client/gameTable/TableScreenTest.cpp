@@ -347,6 +347,9 @@ TEST_F(TableScreen, SeatsShowNamesAndChatAsPlainText) {
   EXPECT_TRUE(assets.chat->input->textF->text().trimmed().endsWith("\u2068דנה\u2069: 5 chips!"));
   hear(R"({"template":"chatroom","player":"b1","message":"דנה www.a.b"})");
   EXPECT_TRUE(assets.chat->input->textF->htmlText().contains("\"http://www.a.b\""));
+  // These words just fit their line.
+  hear(R"({"template":"chatroom","player":"b3","message":"גצזקב גט סזגעגרפג צ שחב"})");
+  EXPECT_TRUE(assets.chat->input->textF->lines().last().text.contains("שחב"));
 
   hear(R"({"template":"chatroom","player":"b1",
       "message":"A line that is much too long to be shown in a bubble of three lines, whatever it is"})");
