@@ -220,9 +220,10 @@ void LobbyServiceProxy::askToTryAgain(const EntryRef& entry) {
 
 void LobbyServiceProxy::handleEntry(const EntryRef& entry, const Value& answer) {
   session()->isEntering = false;
+  if (!answer["error"].toFlag()) entry->answered(answer);
+  // After the table has opened, since some questions are asked only there.
   showWindows(answer["showWindows"]);
   if (answer["error"].toText() == "NotEnoughChips") return offerChips(entry, answer);
-  if (!answer["error"].toFlag()) entry->answered(answer);
   if (!GameRoomVO::fromObject(answer)) giveUp();
 }
 

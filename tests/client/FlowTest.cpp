@@ -288,9 +288,11 @@ TEST_F(FlowTest, ARefusedOptionIsReportedOnceAndRetried) {
 
 TEST_F(FlowTest, AdsWaitUntilThePlayerChangesTables) {
   account().chips = 5000;
-  follow(toTable + QStringList{"wait notification gameStart within 60",
-                               R"(send moveOnToHigherStakes to GameTable {"id":2,"unit":20})",
-                               "pass 1"});
+  // The question for a higher table may come with the answer that seats the player.
+  server.faults().add(R"(lobby:enterCube=1*with:{"result":{"showWindows":[{"name":"HIGHER_STAKE",
+      "params":{"textId":"HigherStake_Question","higherTableDefinition":{"id":2,"unit":20}}}]}})");
+  follow(toTable + QStringList{"wait notification gameStart within 60", "wait text \"on a roll\"",
+                               "tap text OK", "pass 1"});
   EXPECT_THAT(phone.ads->shown, ElementsAre());
   follow({R"(server say {"template":"kicked","message":""})", "pass 1"});
   EXPECT_THAT(phone.ads->shown, ElementsAre("a video"));
