@@ -11,7 +11,7 @@ class ScriptedStore : public platform::StoreBilling {
  public:
   // How purchases end from now on: "succeeds", "cancelled", "fails", "silent" (paid, but this run
   // is not told), "twice" (one payment, reported twice) or "pending" (paid 5 seconds later). "asks"
-  // lets the person at the screen decide.
+  // lets the person at the screen decide. With "none", the store can't load its products.
   QString outcome = "succeeds";
   // Added to the name of each payment, since a server books a name only once. Devices that share a
   // server need different ones.
@@ -36,7 +36,7 @@ class ScriptedStore : public platform::StoreBilling {
     if (!waiting.isEmpty()) tell("purchaseSucceeded", waiting);
   }
   void loadProducts(const QStringList& ids) override {
-    answer("load " + ids.join(u' '), "productsLoaded");
+    answer("load " + ids.join(u' '), outcome == "none" ? "productsFailed" : "productsLoaded");
   }
 
   bool purchase(const QString& id, int quantity) override {

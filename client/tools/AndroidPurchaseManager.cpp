@@ -19,7 +19,7 @@ using platform::Purchase;
 namespace {
 
 const QString kVersion = QStringLiteral("18.01");
-constexpr double kSecondTry = 10000;  // milliseconds
+constexpr double kNextTry = 10000;  // milliseconds
 
 platform::Services& services() { return platform::Runtime::current().services(); }
 platform::StoreBilling& store() { return *services().billing; }
@@ -78,6 +78,8 @@ void AndroidPurchaseManager::init(const QString& publicKey) {
 void AndroidPurchaseManager::handleSetup() {
   isSetUp_ = true;
   track("Setup Success");
+  // The packages may have arrived earlier.
+  loadProducts({});
 }
 
 void AndroidPurchaseManager::handleSetupFailed() {
@@ -86,7 +88,7 @@ void AndroidPurchaseManager::handleSetupFailed() {
 }
 
 void AndroidPurchaseManager::loadProducts(const QStringList& productIds) {
-  platform::cancel(std::exchange(secondTry_, 0));
+  platform::cancel(std::exchange(nextTry_, 0));
   for (const QString& id : productIds) {
     if (!productIds_.contains(id)) productIds_ += id;
   }
@@ -97,15 +99,16 @@ void AndroidPurchaseManager::loadProducts(const QStringList& productIds) {
 void AndroidPurchaseManager::handleProducts() {
   hasProducts_ = true;
   hasWindow_ = isPaying_ = false;
-  triedAgain_ = false;
+  failures_ = 0;
   track("Products Loaded");
 }
 
 void AndroidPurchaseManager::handleProductsFailed() {
   hasProducts_ = false;
-  triedAgain_ = !triedAgain_;
-  if (!triedAgain_) return track("Products Failed");
-  secondTry_ = platform::after(kSecondTry, callback(this, [this] { loadProducts({}); }));
+  if (++failures_ == 2) track("Products Failed");
+  // The store may be out of order for good, so each wait is longer, up to a minute.
+  nextTry_ = platform::after(std::min(failures_, 6) * kNextTry,
+                             callback(this, [this] { loadProducts({}); }));
 }
 
 void AndroidPurchaseManager::handleProductInvalid(const BillingEvent& event) {

@@ -73,8 +73,8 @@ class AndroidPurchaseManager : public platform::Object {
   bool isSetUp_ = false;
   bool hasProducts_ = false;
   QStringList productIds_;
-  platform::TimerHandle secondTry_ = 0;
-  bool triedAgain_ = false;
+  platform::TimerHandle nextTry_ = 0;
+  int failures_ = 0;  // in a row
 
   // The callbacks by product, until the store has answered. It may owe several answers.
   QMultiHash<QString, Purchaser> purchasers_;

@@ -43,8 +43,8 @@ const char* const kStepsHelp = R"(Steps, one per line; "#" begins a comment:
 With --phone, how the device behaves from now on:
 
   store OUTCOME                  succeeds, cancelled, fails, silent (paid, but reported only after
-                                 the next start), twice (reported two times) or pending (paid 5
-                                 seconds later)
+                                 the next start), twice (reported two times), pending (paid 5
+                                 seconds later) or none (its products can't be loaded)
   ads OUTCOME                    ends, skipped, clicked, silent (its end is never reported),
                                  absent (it never appears) or none (nothing to load)
   social OUTCOME                 accepts, refuses or silent: for logins, permissions and dialogs
@@ -275,8 +275,8 @@ const std::map<QString, Run (*)(Words&)> kSteps = {
     {"killed", [](Words&) -> Run { return [](Driver& driver) { driver.kill(); }; }},
     {"store",
      [](Words& words) -> Run {
-       const QString outcome =
-           takeOneOf(words, {"succeeds", "cancelled", "fails", "silent", "twice", "pending"});
+       const QString outcome = takeOneOf(
+           words, {"succeeds", "cancelled", "fails", "silent", "twice", "pending", "none"});
        return [=](Driver& driver) { driver.phone().store->outcome = outcome; };
      }},
     {"ads",
