@@ -58,10 +58,11 @@ void MainProxy::onRegister() {
   facade()->registerCommand<ClaimBonusCommand>(CoreNotifications::CLAIM_BONUS);
 }
 
-void MainProxy::getTicketInfo(const QString& bonusKey) {
+void MainProxy::getTicketInfo(const QString& bonusKey, bool isRepeated) {
   asked_ += bonusKey;
   kOpenKeys.add(bonusKey);
-  const auto answered = [this, bonusKey](const Value& bonus) {
+  const auto answered = [this, bonusKey, isRepeated](const Value& bonus) {
+    if (isRepeated && !bonus["bonusAssigned"].toFlag()) return kOpenKeys.remove(bonusKey);
     gameTable::GameTableView::afterGame(
         callback(this, [this, bonusKey, bonus] { present(bonusKey, bonus); }));
   };
@@ -76,7 +77,7 @@ void MainProxy::getTicketInfo(const QString& bonusKey) {
 
 void MainProxy::claimAgain() {
   for (const QString& key : kOpenKeys.all()) {
-    if (!asked_.contains(key)) getTicketInfo(key);
+    if (!asked_.contains(key)) getTicketInfo(key, true);
   }
 }
 

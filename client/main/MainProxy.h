@@ -16,8 +16,8 @@ class MainProxy : public rest::RestableProxy {
   void onRegister() override;
 
   // Shows the player what the bonus key brings, or why it brings nothing. Each start asks again
-  // until he has taken the reward.
-  void getTicketInfo(const QString& bonusKey);
+  // until he has taken the reward, and is silent if the key brings nothing any more.
+  void getTicketInfo(const QString& bonusKey, bool isRepeated = false);
   void claimAgain();
 
  private:

@@ -38,9 +38,12 @@ TEST_F(Rewards, UnclaimedLinksAreOfferedAtEachStart) {
   end();
   start();
   follow({"link fenniks", kReady, "pass 2", "tap text Claim", "wait text \"700 chips\"",
-          "tap text Claim", "pass 1"});
+          "tap text Claim", "link chips", "pass 1"});
   EXPECT_EQ(account().chips, before + 700);
   end();
+  // Some servers give a link's reward only to the first request.
+  server.faults().add(
+      R"(lobby:getTicketInfo=1*with:{"result":{"bonusAssigned":false,"ERROR":"PlayerRewardedBefore"}})");
   start();
   follow({kReady, "pass 2", "gone text OK"});
   // A bonus link that the server has refused does not come again.
