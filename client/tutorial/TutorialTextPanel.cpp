@@ -31,7 +31,8 @@ TutorialTextPanel::TutorialTextPanel(const Ref<assets::TutorialPanelView>& view,
     : ViewController(view),
       parent_(parent),
       row_(make<ConstantMarginList>(s(450), s(10), ConstantMarginList::ALIGN_RIGHT, s(10))),
-      backgroundMinHeight_(view->background->height()) {
+      backgroundMinHeight_(view->background->height()),
+      letterSize_(view->labelF->defaultFormat().size.value()) {
   const auto onClick = [this](const auto& button, const QString& event) {
     button->setHandCursor(true);
     button->addEventListener("click", callback(this, [this, event] { dispatchEvent(event); }));
@@ -49,6 +50,7 @@ TutorialTextPanel::~TutorialTextPanel() {
 void TutorialTextPanel::show(const QString& text, const QStringList& words) {
   opened_ = true;
   text_ = text;
+  fitLetters();
   platform::Runtime::current().stage().holdTaps();
   showButtons(words);
   const Ref<platform::DisplayObject> panel(&view());
@@ -63,6 +65,19 @@ void TutorialTextPanel::show(const QString& text, const QStringList& words) {
   platform::cancel(typing_);
   typing_ = platform::every(kTyping, callback(this, &TutorialTextPanel::typeOn));
   typeOn();
+}
+
+// Long texts get smaller letters.
+void TutorialTextPanel::fitLetters() {
+  platform::TextField& field = *view().labelF;
+  platform::TextFormat format = field.defaultFormat();
+  for (const double part : {1.0, 0.9, 0.8, 0.7, 0.6}) {
+    format.size = part * letterSize_;
+    field.setDefaultFormat(format);
+    write({});  // a format applies only to new text
+    write(text_);
+    if (field.textHeight() <= field.height()) return;
+  }
 }
 
 void TutorialTextPanel::showButtons(const QStringList& words) {

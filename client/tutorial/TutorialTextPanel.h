@@ -33,6 +33,7 @@ class TutorialTextPanel : public devlib::display::ViewController<assets::Tutoria
   bool playNow() const { return playNow_; }
 
  private:
+  void fitLetters();
   void showButtons(const QStringList& words);
   void fitBackground();
   void typeOn();
@@ -43,6 +44,7 @@ class TutorialTextPanel : public devlib::display::ViewController<assets::Tutoria
   const Weak<platform::Container> parent_;
   const Ref<dorvanuke::display::layout::ConstantMarginList> row_;
   const double backgroundMinHeight_;
+  const double letterSize_;
   QString text_;
   qsizetype textPointer_ = 0;
   platform::TimerHandle typing_ = 0;

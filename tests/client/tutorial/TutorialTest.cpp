@@ -238,9 +238,10 @@ TEST_F(ScriptTest, SkippingAsksFirstAndCleansUp) {
   runScript(
       "#dispose\nsetSessionVariable(cleaned, yes)\n#main_first\nnonsense()\n"
       "pointAtObject(nowhere, 0)\nshowWelcomeScreen()\n"
-      "showTutorialScreen(tutorial_lobby_wof, next)\n");
+      "showTutorialScreen(AlertDlg_AccountSwitch, next)\n");
   ASSERT_TRUE(isGuided());
-  follow({"tap at 600 400", "pass 1", "tap text Skip", "pass 1", "tap text Cancel", "pass 1"});
+  follow({"tap at 600 400", "pass 4", "texts fit", "tap text Skip", "pass 1", "tap text Cancel",
+          "pass 1"});
   ASSERT_TRUE(isGuided());
   follow({"tap text Skip", "pass 1", "tap text OK", "wait notification exitTutorial"});
   EXPECT_FALSE(isGuided());
