@@ -30,7 +30,14 @@ class Builder : public nlohmann::json_sax<nlohmann::json> {
   bool boolean(bool flag) override { return put(flag); }
   bool number_integer(number_integer_t number) override { return put(number); }
   bool number_unsigned(number_unsigned_t number) override { return put(number); }
-  bool number_float(number_float_t number, const string_t&) override { return put(number); }
+  // The library's own result lacks the fraction if the system's decimal point has two bytes. The
+  // literal contains the first of them.
+  bool number_float(number_float_t, const string_t& literal) override {
+    QByteArray number = QByteArray::fromStdString(literal);
+    const std::size_t point = literal.find_first_not_of("+-0123456789Ee");
+    if (point != string_t::npos) number[static_cast<qsizetype>(point)] = '.';
+    return put(number.toDouble());
+  }
   bool string(string_t& text) override { return put(QString::fromStdString(text)); }
   bool binary(binary_t&) override { return false; }
   bool start_object(std::size_t) override { return open(Value::object()); }
