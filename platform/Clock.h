@@ -18,8 +18,6 @@ class Clock {
 // The time since the start of the run.
 double now();
 std::int64_t wallClock();
-// The offset of the local time zone at a moment, in minutes east of Greenwich.
-int timeZoneOffset(std::int64_t wallClock);
 
 // Identifies a scheduled call; 0 is none.
 using TimerHandle = std::uint64_t;

@@ -37,11 +37,9 @@ int Date::hours() const { return local(time_).time().hour(); }
 int Date::minutes() const { return local(time_).time().minute(); }
 int Date::seconds() const { return local(time_).time().second(); }
 int Date::milliseconds() const { return local(time_).time().msec(); }
-int Date::timezoneOffset() const { return -timeZoneOffset(time_); }
+Date Date::asUtc() const { return Date(time_ - 1000LL * local(time_).offsetFromUtc()); }
 QString Date::toDateText() const {
   return QLocale::c().toString(local(time_).date(), "ddd MMM d yyyy");
 }
-
-int timeZoneOffset(std::int64_t wallClock) { return local(wallClock).offsetFromUtc() / 60; }
 
 }  // namespace platform

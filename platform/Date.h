@@ -26,8 +26,8 @@ class Date {
   int minutes() const;
   int seconds() const;
   int milliseconds() const;
-  // Minutes west of Greenwich.
-  int timezoneOffset() const;
+  // The moment whose local fields are those of this one in UTC.
+  Date asUtc() const;
   // "Thu Jan 21 2016".
   QString toDateText() const;
 

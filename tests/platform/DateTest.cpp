@@ -23,12 +23,14 @@ TEST_F(DateTest, FieldsAreLocalAndMayOverflow) {
   const Date date(2016, 0, 21, 13, 5, 9, 7);
   EXPECT_EQ(date.toDateText(), "Thu Jan 21 2016");
   EXPECT_EQ(date.weekday(), 4);
-  EXPECT_EQ(date.timezoneOffset(), -60);
+  EXPECT_EQ(date.asUtc().hours(), 12);
   EXPECT_EQ(Date(2016, 2, 27, 12).hours(), 12);  // a day of 23 hours
   const Date next(2015, 12, 32, 25, -1);
   EXPECT_EQ(next.toDateText(), "Tue Feb 2 2016");
   EXPECT_EQ(next.hours(), 0);
   EXPECT_EQ(next.minutes(), 59);
+  set("MMT0:44:30");  // Liberia in 1970
+  EXPECT_EQ(Date(3000).asUtc().seconds(), 3);
 }
 
 TEST_F(DateTest, ParsesADateAsLocalMidnight) {

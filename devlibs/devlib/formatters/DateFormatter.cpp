@@ -127,8 +127,7 @@ void DateFormatter::setMonthNamesShort(const QStringList& given) {
 void DateFormatter::setTimeOfDay(const QStringList& given) { replace(names().timeOfDay, given); }
 
 QString DateFormatter::format(const Date& date, const QString& pattern, bool utc) {
-  // Shifted by the zone's offset, so that the local fields read as UTC.
-  const Date shown = utc ? Date(date.time() + date.timezoneOffset() * MINUTE_MS) : date;
+  const Date shown = utc ? date.asUtc() : date;
   QString text;
   for (qsizetype at = 0; at < pattern.size();) {
     qsizetype end = at + 1;
