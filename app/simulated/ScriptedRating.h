@@ -4,7 +4,8 @@
 
 namespace simulated {
 
-// Asks for a rating after three events, until the player has rated the game or refused for good.
+// Asks for a rating after the game's number of events, until the player has rated the game or
+// refused for good.
 class ScriptedRating : public platform::RatePrompt {
  public:
   int events = 0;
@@ -12,6 +13,7 @@ class ScriptedRating : public platform::RatePrompt {
   QString answer;
 
   bool isSupported() const override { return true; }
+  void create(const platform::RateTexts& texts) override { enough_ = texts.events; }
   void openRatingPage() override { answer = "rated"; }
   void setLater() override {
     answer = "later";
@@ -20,8 +22,11 @@ class ScriptedRating : public platform::RatePrompt {
   void setNever() override { answer = "never"; }
   void addEvent() override { ++events; }
   bool conditionsMet() const override {
-    return events >= 3 && answer != "rated" && answer != "never";
+    return events >= enough_ && answer != "rated" && answer != "never";
   }
+
+ private:
+  int enough_ = 0;
 };
 
 }  // namespace simulated

@@ -20,7 +20,7 @@ RateBoxManager& RateBoxManager::getInstance() {
 
 void RateBoxManager::init() {
   if (isSupported())
-    prompt().create({"title", "message", "yes", "no", "never", 0, kEventsTillPrompt, 0});
+    prompt().create({"title", "message", "yes", "no", "never", 0, 0, kEventsTillPrompt});
 }
 void RateBoxManager::onDidRate() {
   if (isSupported()) prompt().openRatingPage();
