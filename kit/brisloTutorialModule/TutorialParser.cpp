@@ -150,7 +150,8 @@ void TutorialParser::enterNext() {
   disposeAllMarkers();
   TutorialWindow::Instance().setDelayInSec(section_->delay);
   if (canChange) {
-    await(ScreenManager::Instance(), ScreenEvent::SCREEN_CHANGE, &TutorialParser::onScreenChange);
+    await(ScreenManager::Instance(), ScreenEvent::SCREEN_CHANGE,
+          callback(this, &TutorialParser::onScreenChange));
   }
 }
 
@@ -187,7 +188,8 @@ void TutorialParser::activate() {
 void TutorialParser::attachToStage() {
   if (section_->action != TutorialEnum::null_action) {
     const bool isClick = section_->action == TutorialEnum::Click;
-    await(stage(), isClick ? "click" : section_->action, &TutorialParser::onActionPreformed);
+    await(stage(), isClick ? "click" : section_->action,
+          callback(this, &TutorialParser::onActionPreformed));
   }
   const QStringList& visuals = section_->visualAction;
   if (std::all_of(visuals.begin(), visuals.end(), &TutorialEnum::isNone)) {
@@ -208,9 +210,9 @@ void TutorialParser::fillWindow() {
 void TutorialParser::attach(const Element& element) {
   element_ = element;
   if (section_->action == TutorialEnum::Click) {
-    await(stage(), "click", &TutorialParser::onClick);
+    await(stage(), "click", callback(this, &TutorialParser::onClick));
   } else if (section_->action != TutorialEnum::null_action) {
-    await(*element, section_->action, &TutorialParser::onActionPreformed);
+    await(*element, section_->action, callback(this, &TutorialParser::onActionPreformed));
   }
   for (const QString& visual : section_->visualAction) mark(element, visual);
 }
@@ -254,8 +256,8 @@ void TutorialParser::disposeAllMarkers() {
 // What ends a section.
 
 void TutorialParser::await(platform::EventDispatcher& dispatcher, const QString& type,
-                           Handler handler) {
-  wait_ = {&dispatcher, type, callback(this, handler)};
+                           const Callback& listener) {
+  wait_ = {&dispatcher, type, listener};
   dispatcher.addEventListener(type, wait_.listener);
 }
 
@@ -276,8 +278,10 @@ void TutorialParser::onActionPreformed() {
 }
 
 // The application's buttons are disabled, so the lesson clicks the right one itself.
-void TutorialParser::onClick() {
+void TutorialParser::onClick(const platform::Event& event) {
   const TutorialWindow& window = TutorialWindow::Instance();
+  // The tap on OK that has just hidden the window.
+  if (window.hasChild(event.targetAs<platform::DisplayObject>())) return;
   const Element element = element_.hold();
   const QPointF pointer = stage().pointer();
   if (!element || !covers(*element, pointer)) return;

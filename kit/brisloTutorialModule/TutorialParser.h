@@ -40,7 +40,6 @@ class TutorialParser : public platform::Object {
 
  private:
   using Element = platform::Ref<guiModule::gui::GuiElement>;
-  using Handler = void (TutorialParser::*)();
 
   void onLoaded();
   void onFailed(platform::ErrorEvent& event);
@@ -61,11 +60,12 @@ class TutorialParser : public platform::Object {
   bool goesOnAfter(const std::function<void()>& act);
 
   // A section waits for one thing at a time.
-  void await(platform::EventDispatcher& dispatcher, const QString& type, Handler handler);
+  void await(platform::EventDispatcher& dispatcher, const QString& type,
+             const platform::Callback& listener);
   void stopWaiting();
   void onOkClicked();
   void onActionPreformed();
-  void onClick();
+  void onClick(const platform::Event& event);
 
   struct Wait {
     platform::Weak<platform::EventDispatcher> dispatcher;

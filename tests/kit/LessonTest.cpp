@@ -6,11 +6,14 @@
 #include "kit/brisloTutorialModule/TutorialExternalizer.h"
 #include "kit/brisloTutorialModule/TutorialSettings.h"
 #include "kit/brisloTutorialModule/TutorialWindow.h"
+#include "kit/guiModule/gui/GuiComponents.h"
 #include "kit/guiModule/gui/buttons/GuiButtonWithBackground.h"
 
 using namespace kit::brisloTutorialModule;
 using kit::guiModule::GuiModuleSettings;
 using kit::guiModule::gui::GuiButtonWithBackground;
+using kit::guiModule::gui::GuiComponents;
+using kit::guiModule::gui::GuiElement;
 using platform::callback;
 using platform::make;
 using platform::Ref;
@@ -64,13 +67,18 @@ TEST_F(LessonTest, ASectionEndsWithAClickACountdownOrOk) {
   BrisloTutorialModule::submitFunctionDefinition("hook", callback([&] { ++hooks; }));
   start(
       "<S id='1' text='Tap' attachedItemID='target' action='Click' postSection='hook'"
-      " visual='HighlightRound,ArrowTop,OscillatingGlow'/>"
+      " visual='HighlightRound,ArrowTop,OscillatingGlow' okAnnotation='Fine'/>"
       "<S id='2' text='a.' action='null' delay='3'/>"
       "<S id='3' text='b' action='null' okAnnotation='Fine' pause='500'/>");
   EXPECT_TRUE(isLocked());
   tap({600, 100});
+  // The first tap on OK does not reach the target below it.
+  const auto ok = platform::as<GuiElement>(GuiComponents::getComponentByID("lesson ok"));
+  const QPointF place = ok->getBounds(&stage).center();
+  button->moveTo(place.x() - 50, place.y() - 30);
+  tap(place);
   EXPECT_EQ(clicks + hooks, 0);
-  tap({60, 730});
+  tap(place);
   EXPECT_EQ(clicks, 1);
   EXPECT_EQ(hooks, 1);
 
@@ -90,7 +98,7 @@ TEST_F(LessonTest, ASectionEndsWithAClickACountdownOrOk) {
 }
 
 TEST_F(LessonTest, TheGlowSurroundsItsTarget) {
-  const auto target = make<kit::guiModule::gui::GuiElement>();
+  const auto target = make<GuiElement>();
   target->addChild(::box(100, 60));
   target->childAt(0)->moveTo(-50, -30);
   const auto glow = make<DimmingGlow>(target, 0xffff00);
