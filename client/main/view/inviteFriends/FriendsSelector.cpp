@@ -8,6 +8,7 @@
 #include "client/core/Configuration.h"
 #include "client/core/CoreNotifications.h"
 #include "client/core/Localization.h"
+#include "client/effects/GoldText.h"
 #include "client/effects/MetalEffect.h"
 #include "client/main/MainNotifications.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
@@ -145,6 +146,7 @@ void AbstractFriendsSelector::update() {
   assets().selectMax->setCaption(localization()->getText(
       canSelectMore() ? "InviteFriendDialog_SelectMax" : "InviteFriendDialog_SelectNone"));
   assets().sendBtn->setCaption(text("_SendButtonLabel"));
+  effects::narrow(*assets().sendBtn->labelTxt, assets().sendBtn->width() - s(24));
   assets().sendBtn->setVisible(selected >= required_);
 }
 
