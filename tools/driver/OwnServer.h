@@ -30,6 +30,8 @@ class OwnServer {
     options_.webPort = ports[2].toUShort();
     options_.roomPort = server_->rooms().address().section(u':', 1).toUShort();
     server_.reset();
+    // Otherwise it would give its tickets the same names again.
+    if (options_.world.seed) ++*options_.world.seed;
     if (!remembersPlayers) QFile::remove(options_.world.accounts);
     server_.emplace(options_);
   }
