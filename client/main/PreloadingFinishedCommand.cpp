@@ -1,5 +1,7 @@
 #include "client/main/PreloadingFinishedCommand.h"
 
+#include <cmath>
+
 #include "client/common/AlertFeedVO.h"
 #include "client/common/LaunchVars.h"
 #include "client/common/Session.h"
@@ -31,7 +33,7 @@ using tutorial::TutorialNotifications;
 namespace {
 
 constexpr double kRefresh = 60000;  // milliseconds
-constexpr std::int64_t kDay = 86'400'000;
+constexpr double kDay = 86'400'000;
 const QString kFirstLogin = QStringLiteral("firstLoginDate");
 const QString kChecked = QStringLiteral("checked");
 
@@ -101,8 +103,9 @@ void PreloadingFinishedCommand::checkSecondDay() {
     device.setProperty(kFirstLogin, session()->isNoob ? Date().toDateText() : kChecked);
     return;
   }
-  const Date yesterday = Date::parse(Date(Date().time() - kDay).toDateText());
-  const std::int64_t days = (Date::parse(first).time() - yesterday.time()) / kDay;
+  // 0 is yesterday. Rounded, since a day may have 23 or 25 hours.
+  const std::int64_t today = Date::parse(Date().toDateText()).time();
+  const long days = std::lround((Date::parse(first).time() - today) / kDay) + 1;
   if (days > 0) return;
   device.setProperty(kFirstLogin, kChecked);
   platform::InstallTracker& tracker = *platform::Runtime::current().services().installTracker;

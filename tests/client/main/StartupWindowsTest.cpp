@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <ctime>
+
 #include "MainRun.h"
 #include "client/common/AbstractPopupMediator.h"
 #include "client/common/LaunchVars.h"
@@ -163,6 +165,8 @@ TEST_F(StartupTest, ThePlayersSecondDayIsReportedOnce) {
   };
   const auto tracker = make<Tracker>();
   run.services().installTracker = tracker;
+  qputenv("TZ", "CET-1CEST,J20,J300");  // clocks went forward yesterday
+  tzset();
   const auto daysAgo = [](int days) {
     return platform::Date(platform::wallClock() - days * 86'400'000LL).toDateText();
   };
@@ -182,6 +186,8 @@ TEST_F(StartupTest, ThePlayersSecondDayIsReportedOnce) {
     EXPECT_EQ(session->globalStorage()->getProperty("firstLoginDate").toText(), each.kept);
     EXPECT_EQ(tracker->posts.size(), each.posts) << each.stored.toStdString();
   }
+  qputenv("TZ", "UTC0");
+  tzset();
 }
 
 TEST_F(StartupTest, ABonusKeyIsKeptUntilClaimed) {
