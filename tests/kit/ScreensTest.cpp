@@ -135,6 +135,13 @@ TEST_P(ScreensTest, ANewChangeReplacesTheRunningOne) {
     EXPECT_EQ(calls.contains("second cleared"), later > 200) << later;
     EXPECT_TRUE(calls.contains("first cleared")) << later;
   }
+  // Whoever returns before he has left finds the screen as its reset has made it.
+  go("first");
+  run.step(100);
+  calls.clear();
+  go("third");
+  run.step(1000);
+  EXPECT_THAT(calls, ElementsAre("third reset"));
 }
 
 TEST_P(ScreensTest, APopupStaysAboveItsScreenUntilClosed) {
@@ -166,6 +173,15 @@ TEST_P(ScreensTest, APopupStaysAboveItsScreenUntilClosed) {
     run.step(1000);
     manager().clearPopup();
     EXPECT_EQ(manager().currentScreenID(), "lobby");
+
+    // The screen below the popup is shown again.
+    go("popup");
+    run.step(1000);
+    calls.clear();
+    go("lobby");
+    run.step(1000);
+    EXPECT_THAT(calls, ElementsAre("lobby reset", "popup cleared"));
+    manager().clearPopup();
   }
   EXPECT_FALSE(shown.contains("popup"));
 }

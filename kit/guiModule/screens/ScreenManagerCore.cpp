@@ -127,8 +127,10 @@ void ScreenManagerCore::gotoScreen(const QString& id, const Value& transition) {
   }
   const QString from = currentScreenID();
   const BelowPopup before{current_, previous_};
-  const bool wasShown = !change_.screen || change_.isBuilt;
-  if (wasShown) previous_ = current_;
+  if (!change_.screen || change_.isBuilt)
+    previous_ = current_;
+  else if (previous_ == screen)
+    previous_.reset();  // it has not been left yet
   current_ = screen;
   if (!screen->initiated()) screen->init();
   screen->reset();
@@ -236,7 +238,10 @@ void ScreenManagerCore::build() {
   if (is(change_.screen, ScreenType::POPUP)) return begin();
   change_.screen->setVisible(false);
   if (is(change_.screen, ScreenType::SCREEN)) {
-    if (const auto replaced = platform::as<ScreenCore>(content_->childAt(0))) replaced->clear();
+    // The player may come from a popup or a message, which has a page below it.
+    const auto page = platform::as<ScreenCore>(content_->childAt(0));
+    if (previous_) previous_->clear();
+    if (page && page != previous_ && page != change_.screen) page->clear();
     return BrisloAdsManager::clearAllAds(step(&ScreenManagerCore::place));
   }
   if (is(change_.screen, ScreenType::MESSAGE)) {
