@@ -44,6 +44,7 @@ class IMonetization : public platform::EventDispatcher {
   virtual void showBanner(const QString& id) = 0;
   // Sends `INTERSTITIAL_EVENT_READY` once the interstitial can be shown.
   virtual void initInterstitial(const AdData& data) = 0;
+  // The next screen waits for `INTERSTITIAL_EVENT_CLOSE`: send it even if the ad can't be shown.
   virtual bool showInterstitial(const QString& id) = 0;
   virtual void hideInterstitial(const QString& id) = 0;
   virtual void hideBanner(const QString& id) = 0;
