@@ -178,9 +178,15 @@ struct Sound::Samples {
     SDL_RWclose(file);
   }
 
+  void unpack() {
+    const std::lock_guard alone(Device::decoder);
+    const auto size = static_cast<int>(bytes.size());
+    chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.constData(), size), 1);
+  }
+
   double length() const {
-    if (music) return std::max(Mix_MusicDuration(music), 0.0) * 1000;
-    return chunk ? chunk->alen / kBytesPerMs : 0;
+    if (chunk) return chunk->alen / kBytesPerMs;
+    return music ? std::max(Mix_MusicDuration(music), 0.0) * 1000 : 0;
   }
 
   const std::shared_ptr<Device> device = platform::device();
@@ -226,7 +232,7 @@ Channel::~Channel() { stop(); }
 
 // The timers keep the channel alive, because for short sounds often nobody else does.
 void Channel::made() {
-  if (playing_->samples->music) return playMusic();
+  if (!playing_->samples->chunk) return playMusic();
   Playing& playing = *playing_;
   const Mix_Chunk& whole = *playing.samples->chunk;
   const Uint32 skipped =
@@ -247,7 +253,6 @@ void Channel::made() {
       after(first + playing.loops * playing.samples->length(), callback(this, &Channel::finish));
 }
 
-// There is only one music stream: the latest playback gets it.
 void Channel::playMusic() {
   Playing& playing = *playing_;
   Sound::Samples& samples = *playing.samples;
@@ -280,8 +285,8 @@ void Channel::setSoundTransform(const SoundTransform& transform) {
     return static_cast<Uint8>(toInt(255 * std::min(1.0, share)));
   };
   const int volume = toInt(std::clamp(transform.volume, 0.0, 1.0) * MIX_MAX_VOLUME);
-  if (playing_->samples->music) {
-    if (isMusician()) Mix_VolumeMusic(volume);
+  if (isMusician()) {
+    Mix_VolumeMusic(volume);
     return;
   }
   Mix_Volume(playing_->number, volume);
@@ -368,6 +373,8 @@ Ref<Channel> Sound::play(double startMs, int loops, const SoundTransform& transf
   *free = true;
   samples_->device->take();
   samples_->device->watch();
+  // There is only one music stream: other music is unpacked.
+  if (!samples_->chunk && samples_->device->musician) samples_->unpack();
   auto playing = std::make_unique<Channel::Playing>();
   playing->samples = samples_;
   playing->number = static_cast<int>(free - taken.begin());

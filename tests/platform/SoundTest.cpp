@@ -62,13 +62,14 @@ TEST_F(SoundTest, StreamedMusicEndsOnTime) {
   EXPECT_NEAR(music->length(), 1400 * 26.1, 200);
   const auto channel = music->play(1000, 1);
   channel->addEventListener("soundComplete", callback([this] { ended += now(); }));
-  const Ref<Channel> next = music->play();
-  // The stream now belongs to `next`.
+  const Ref<Channel> next = Sound::of(silence(1400))->play();
+  EXPECT_TRUE(Mix_PlayingMusic() && Mix_Playing(-1)) << "Both are heard";
   channel->setSoundTransform({0.5, 0});
   next->stop();
-  const Ref<Channel> endless = music->play(0, std::numeric_limits<int>::max());
-  run.step(2 * music->length() + 1);
+  run.step(2 * music->length());
   EXPECT_THAT(ended, ElementsAre(testing::DoubleNear(2 * music->length() - 1000, 1)));
+  const Ref<Channel> endless = music->play(0, std::numeric_limits<int>::max());
+  run.step(100);
   EXPECT_GT(endless->position(), 0);
 }
 
