@@ -41,6 +41,7 @@ const QStringList kServersTypes{MenuTileVO::TYPE_PLAY, MenuTileVO::TYPE_DAILY_RE
 constexpr int kOwnTiles = 3;
 constexpr double kSecondTry = 5000;  // milliseconds
 constexpr std::int64_t kLate = 5000;
+constexpr std::int64_t kPause = 60'000;
 constexpr std::int64_t kHour = 3'600'000;
 
 Ref<MenuTileVO> ownTile(const char* id, const QString& type, const char* textId, const char* asset,
@@ -102,17 +103,21 @@ void LobbyServiceProxy::takeTiles(const Value& records) {
   tiles_.resize(kOwnTiles);
   for (const Value& record : records.items()) {
     if (kServersTypes.contains(record["type"].toText())) tiles_ += make<MenuTileVO>(record);
-    if (record.has(u"timeLeftToRewardUser")) watchDay(record["timeLeftToRewardUser"].toInt64());
   }
-  const auto play =
-      std::ranges::find(tiles_, MenuTileVO::TYPE_PLAY, [](const Tile& tile) { return tile->type; });
-  if (play != tiles_.end()) playTile_ = *play;
+  const auto firstOf = [this](const QString& type) {
+    const auto found = std::ranges::find(tiles_, type, [](const Tile& tile) { return tile->type; });
+    return found == tiles_.end() ? Tile() : *found;
+  };
+  if (const Tile play = firstOf(MenuTileVO::TYPE_PLAY)) playTile_ = play;
+  if (const Tile winner = firstOf(MenuTileVO::TYPE_DAILY_REWARD))
+    watchDay(winner->getData("timeLeftToRewardUser"));
   sendAndRoute(LobbyNotifications::CUBES_LOADED);
 }
 
 // Compares the end of the day in two answers, so a device that slept through it notices too.
-void LobbyServiceProxy::watchDay(std::int64_t secondsLeft) {
-  const std::int64_t end = platform::wallClock() + 1000 * secondsLeft;
+void LobbyServiceProxy::watchDay(const Value& secondsLeft) {
+  if (secondsLeft.isNone()) return;
+  const std::int64_t end = platform::wallClock() + 1000 * secondsLeft.toInt64();
   const std::int64_t before = std::exchange(endOfDay_, end);
   if (before > 0 && end - before > kHour) {
     if (auto* inbox = main::view::gifts::InboxMessagesProxy::current())
@@ -122,7 +127,9 @@ void LobbyServiceProxy::watchDay(std::int64_t secondsLeft) {
   // A player at a table gets the new day's bonus when he returns to the lobby. While a dialog is
   // open he may be away, and each new day would add another dialog.
   const bool isIdle = session()->staysInLobby() && session()->popupsQueue()->empty();
-  if (isNewDay_ && isIdle) enterLobby(false);
+  // Entering reloads the tiles: without a pause, odd times in them would repeat it for ever.
+  const bool isPausing = platform::wallClock() - enteredAt_ < kPause;
+  if (isNewDay_ && isIdle && !isPausing) enterLobby(false);
 }
 
 // Without tiles the lobby is empty, so ask once more. After that, the next refresh is soon enough.

@@ -57,7 +57,7 @@ class LobbyServiceProxy : public rest::RestableProxy {
   void takeTiles(const Value& records);
   void handleTilesFault();
   // Detects the start of a new day, which brings a bonus and allows new gifts.
-  void watchDay(std::int64_t secondsLeft);
+  void watchDay(const Value& secondsLeft);
   void tellPlayersOnline(const Value& count);
 
   bool isWanted(const EntryRef& entry) const;

@@ -131,8 +131,8 @@ TEST_F(FlowTest, UnrequestedDialogsWaitForAFreeLobby) {
 
 TEST_F(FlowTest, ANewDayInTheLobbyBringsNoAd) {
   const auto refresh = [this](int secondsLeft) {
-    const char* day =
-        R"(lobby:getCubes_V2=1*with:{"result":{"cubes":[{"timeLeftToRewardUser":%1}]}})";
+    const char* day = R"(lobby:getCubes_V2=1*with:{"result":{"cubes":[
+                         {"type":"DailyReward","timeLeftToRewardUser":%1}]}})";
     server.faults().add(QString(day).arg(secondsLeft));
     follow({"send reloadMenuTiles to Main", "pass 1"});
   };

@@ -64,15 +64,16 @@ TEST_F(LobbyTest, ANewDayRefreshesGiftsAndShowsDialogs) {
   const auto dialog = make<common::actions::BlockingAction>();
   session->popupsQueue()->pushAction(dialog);
   // The new day's windows come when the dialog that was open at midnight has closed.
-  const std::tuple<int, int, int> cases[]{
-      {120, 0, 0}, {60, 0, 0}, {86'400, 1, 0}, {86'340, 1, 1}, {80'000, 1, 1}};
+  const std::tuple<int, int, int> cases[]{{120, 0, 0},    {60, 0, 0},     {86'400, 1, 0},
+                                          {86'340, 1, 1}, {80'000, 1, 1}, {90'000, 2, 1}};
   for (const auto& [secondsLeft, counted, entered] : cases) {
     SCOPED_TRACE(secondsLeft);
     if (entered > 0) dialog->release();
     server.faults().clear();
-    server.faults().add(
-        QString(R"(lobby:getCubes_V2=with:{"result":{"cubes":[{"timeLeftToRewardUser":%1}]}})")
-            .arg(secondsLeft));
+    server.faults().add(QString(R"(lobby:getCubes_V2=with:{"result":{"cubes":[
+                   {"type":"DailyReward","timeLeftToRewardUser":%1},
+                   {"type":"Play","timeLeftToRewardUser":null}]}})")
+                            .arg(secondsLeft));
     heard.clear();
     lobby->getTiles();
     ASSERT_TRUE(waitFor("Main.restQueueEmpty"));
