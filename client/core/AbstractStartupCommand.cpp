@@ -1,7 +1,6 @@
 #include "client/core/AbstractStartupCommand.h"
 
 #include "client/common/LoadingHost.h"
-#include "client/common/Session.h"
 #include "client/common/StartupMonitor.h"
 #include "client/core/CoreNotifications.h"
 #include "client/rest/AbstractServerResponse.h"
@@ -34,9 +33,7 @@ void failStart(const QString& errorCode, const Value& fault, const QString& what
   const QString how = fault.isObject() ? logger::LogFormatter::dump(fault) : fault.toText();
   common::StartupMonitor::getInstance().fatal(what + " Fatal error [# " + errorCode + "] " + how);
   IMVCActor::sendAndRouteFromCore(CoreNotifications::CORE_INIT_DEBUG, how);
-  const common::Session* player = IMVCActor::session();
-  common::LoadingHost* screen = common::LoadingHost::current();
-  if (screen && !(player && player->maintenanceMode))
+  if (common::LoadingHost* screen = common::LoadingHost::current())
     screen->showFailure(messageFor(errorCode, fault));
 }
 

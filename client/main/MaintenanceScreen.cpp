@@ -111,7 +111,7 @@ void MaintenanceScreen::setMode(unsigned mode) {
     if (mode_ > OK)
       show();
     else if (before != PLAYER_BLOCKED)
-      hide(before == NO_INTERNET_CONNECTION && platform::now() - shownAt_ < kFirstWait);
+      hide(platform::now() - shownAt_ < kFirstWait);
   }
   setShown(isShown_);
 }

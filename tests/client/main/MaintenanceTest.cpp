@@ -82,17 +82,21 @@ TEST_F(MaintenanceTest, QueuedDialogsWaitUntilItEnds) {
 TEST_F(MaintenanceTest, AnInterruptedStartRestartsTheGame) {
   main->removeMediator("MainView");
   report(MaintenanceScreen::SERVER_MAINTENANCE);
+  run.step(7500);
   EXPECT_FALSE(run.isExiting());
   report(MaintenanceScreen::OK);
   EXPECT_TRUE(run.isExiting());
 }
 
-TEST_F(MaintenanceTest, ABriefDisconnectionDoesNotRestartTheGame) {
+TEST_F(MaintenanceTest, AFalseAlarmDoesNotRestartTheGame) {
   main->removeMediator("MainView");
-  report(MaintenanceScreen::NO_INTERNET_CONNECTION);
-  report(MaintenanceScreen::OK);
-  EXPECT_FALSE(run.isExiting());
-  EXPECT_FALSE(isShown());
+  for (const unsigned mode :
+       {MaintenanceScreen::SERVER_MAINTENANCE, MaintenanceScreen::NO_INTERNET_CONNECTION}) {
+    report(mode);
+    report(MaintenanceScreen::OK);
+    EXPECT_FALSE(run.isExiting()) << mode;
+    EXPECT_FALSE(isShown()) << mode;
+  }
   report(MaintenanceScreen::NO_INTERNET_CONNECTION);
   run.step(7500);
   report(MaintenanceScreen::OK);
