@@ -20,6 +20,7 @@ using setting::GameSettings;
 namespace {
 const QStringList kNames{"autoPass", "sound", "music", "quickPlay", "sendingGifts"};
 constexpr unsigned kOkCancel = AlertFeedVO::OK | AlertFeedVO::CANCEL;
+constexpr double kPause = 60'000;  // milliseconds
 
 class CatchUpCommand : public common::AbstractCommand {
  public:
@@ -37,7 +38,10 @@ void OptionsProxy::onRegister() {
 }
 
 void OptionsProxy::catchUp() {
-  if (isUnheard_) saveOptions();
+  if (isUnheard_ && platform::now() >= nextRepeat_) {
+    nextRepeat_ = platform::now() + kPause;
+    saveOptions();
+  }
   if (!session()->playing && std::exchange(asksLater_, false)) askToClose();
 }
 

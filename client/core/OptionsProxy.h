@@ -54,6 +54,8 @@ class OptionsProxy : public rest::RestableProxy {
   bool read_ = false;
   bool reading_ = false;
   bool isUnheard_ = false;
+  // Repeats are a minute apart: if the server hangs up at each, other requests get through.
+  double nextRepeat_ = 0;
   bool asksLater_ = false;
   rest::LastAnswer lastSaved_;
   rest::LastAnswer lastLocale_;

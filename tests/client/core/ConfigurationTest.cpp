@@ -177,5 +177,11 @@ TEST_F(ConfigurationTest, TheLatestOptionsAreResentUntilSaved) {
     EXPECT_FALSE(requests[0]->params()["sound"].toFlag());
     EXPECT_FALSE(requests[0]->params()["music"].toFlag());
     EXPECT_TRUE(requests[0]->canHandleError("Busy")) << "the player is told of the error only once";
+    run.step(60'000);
   }
+  fail("setOptions", "ioError");
+  core->sendNotification("restConnected");
+  fail("setOptions", "ioError");
+  core->sendNotification("restConnected");
+  EXPECT_TRUE(requests.isEmpty()) << "other requests get through if the server hangs up each time";
 }
