@@ -264,7 +264,12 @@ TEST_F(PaymentsTest, APaidPurchaseSurvivesALostConnection) {
   core->sendNotification("restConnected");
   fail("confirmGoogleOrder", "ioError");
   core->sendNotification("restConnected");
+  fail("confirmGoogleOrder", "ioError");
+  core->sendNotification("restConnected");
+  EXPECT_THAT(waiting(), ElementsAre())
+      << "other requests get through if the server hangs up again";
   EXPECT_EQ(phone->unconsumed().size(), 1);
+  run.step(30000);
   EXPECT_EQ(confirmed(), "o1 large");
   EXPECT_TRUE(phone->unconsumed().isEmpty());
   EXPECT_THAT(heard, ElementsAre("Thank", "ended", "reload"));

@@ -18,6 +18,7 @@ using tools::AndroidPurchaseManager;
 
 namespace {
 constexpr double kNextTry = 30000;  // milliseconds
+constexpr int kMostBreaks = 3;
 }  // namespace
 
 Deliveries::Deliveries() : AbstractMediator(NAME) {
@@ -75,11 +76,11 @@ Deliveries::Callback Deliveries::whenFailed(const Value& payment, const Callback
     if (fault["error"].toText() == "BadRequest")
       OpenOrders::keep(payment["transactionId"].toText(), QString());
     AndroidPurchaseManager::getInstance().putOff(payment);
-    waiting_ += payment;
-    if (rest::LobbyServerRequest::isRefusal(fault)) {
-      platform::cancel(nextTry_);
-      nextTry_ = platform::after(kNextTry, callback(this, &Deliveries::receiveAgain));
-    }
+    // The server may hang up at the same payment each time. It then makes way for other requests.
+    if (rest::LobbyServerRequest::isRefusal(fault) || ++breaks_ >= kMostBreaks)
+      platform::after(kNextTry, callback(this, &Deliveries::receive), {payment});
+    else
+      waiting_ += payment;
     if (!onEnd) return;
     const auto alert = make<common::AlertFeedVO>(localization()->getText("Alert_PurchaseSafe"));
     alert->holds = [payment] { return AndroidPurchaseManager::getInstance().isOpen(payment); };

@@ -2,13 +2,12 @@
 
 #include "client/common/AbstractMediator.h"
 #include "client/common/Names.h"
-#include "platform/Clock.h"
 
 namespace der2::core::controller::payments {
 
-// Reports the store's payments to the lobby server until it accepts them. Tries again half a minute
-// after a refusal, after a reconnect, after each `Session::changePlace`, and at the next start,
-// when the store delivers them again.
+// Reports the store's payments to the lobby server until it accepts them. Tries again after a
+// reconnect, after each `Session::changePlace`, and at the next start, when the store delivers them
+// again. Waits half a minute after a refusal, and after each lost connection from the third on.
 class Deliveries : public common::AbstractMediator {
  public:
   inline static const QString NAME = QStringLiteral("Deliveries");
@@ -26,9 +25,10 @@ class Deliveries : public common::AbstractMediator {
   Callback whenFailed(const Value& payment, const Callback& onEnd);
   void receiveAgain();
 
-  // Payments that wait for the next try, or for the player who ordered them.
+  // Payments that wait for the connection, or for the player who ordered them.
   QList<Value> waiting_;
-  platform::TimerHandle nextTry_ = 0;
+  // Connections that were lost before the server had answered.
+  int breaks_ = 0;
 };
 
 }  // namespace der2::core::controller::payments
