@@ -78,7 +78,8 @@ QString BrokeOfferMediator::offerText(const Value& data) const {
 }
 
 void BrokeOfferMediator::showTime() {
-  const int left = std::max(countdown_->timeleft(), 0);
+  // Rounds to whole seconds, since the calls come a little late.
+  const int left = std::max(countdown_->timeleft(), 0) + 500;
   setGold(assets().timerTxt,
           dorvanuke::utils::TimeUtil::toTimerString(left, false, false, true, true, false));
 }
