@@ -22,7 +22,7 @@ class Localization : public platform::Object {
   Localization(const Value& rawTexts, const QString& locale, const QString& language,
                Configuration* configuration);
 
-  bool hasText(const QString& id) const { return rawTexts_.has(id); }
+  bool hasText(const QString& id) const { return !rawTexts_[id].isNone(); }
   // Returns ":id:" for a missing text.
   QString getText(const QString& id) const;
   QString getTextExt(const QString& id, const Value& vars) const {

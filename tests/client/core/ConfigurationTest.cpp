@@ -102,12 +102,13 @@ TEST_F(ConfigurationTest, TextsFillTheirPlaceholdersOnce) {
                                               variable("again", "{flashconfig:again}") + ']');
   const Localization texts(json("{'gifts': '{flashconfig:maxGifts} or {flashconfig:maxGifts}',"
                                 " 'again': '<{flashconfig:again}{flashconfig:none}>',"
-                                " 'size': 'size=12 and size=14'}"),
+                                " 'size': 'size=12 and size=14', 'empty': null}"),
                            "en_GB", "english", configuration.get());
   EXPECT_EQ(texts.getText("gifts"), "5 or 5");
   EXPECT_EQ(texts.getText("again"), "<{flashconfig:again}>");
   EXPECT_EQ(texts.getText("size"), "noUse=12 and noUse=14");
   EXPECT_EQ(texts.getText("Foo"), ":Foo:");
+  EXPECT_EQ(texts.getText("empty"), ":empty:");
   EXPECT_EQ(
       Localization::replace("Hello [name], {name} and [NAME] [other]", json("{'name': 'Ann'}")),
       "Hello Ann, Ann and Ann [other]");
