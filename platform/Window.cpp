@@ -109,8 +109,14 @@ class Window::Surface : public QWindow {
     stage_->wheel(onStage(event->position()), event->angleDelta().y() / 40.0);
   }
   void keyPressEvent(QKeyEvent* event) override {
-    Runtime::current().pressKey(keyCode(*event), event->text());
+    const int key = keyCode(*event);
+    // Under X11, Qt marks only some of the repeats, but all come at the time of a release.
+    const bool isRepeat = event->isAutoRepeat() || event->timestamp() == releasedAt_;
+    // However long the back key is held, it is pressed once.
+    if (key == keys::kBack && isRepeat) return;
+    Runtime::current().pressKey(key, event->text());
   }
+  void keyReleaseEvent(QKeyEvent* event) override { releasedAt_ = event->timestamp(); }
   void focusInEvent(QFocusEvent*) override { stage_->activate(); }
   void focusOutEvent(QFocusEvent*) override { stage_->deactivate(); }
   bool event(QEvent* event) override {
@@ -181,6 +187,8 @@ class Window::Surface : public QWindow {
   QImage picture_;
   // The region to repaint.
   QRegion stale_;
+  // When a key was last released.
+  std::optional<quint64> releasedAt_;
 };
 
 Window::Window(const QSize& size) : surface_(std::make_unique<Surface>(size)) {}

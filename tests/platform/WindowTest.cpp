@@ -74,8 +74,11 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
               QWheelEvent part({60, 60}, {60, 60}, {}, {0, -20}, Qt::NoButton, Qt::NoModifier,
                                Qt::NoScrollPhase, false);
               QCoreApplication::sendEvent(&window(), &part);
-              QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
-              QCoreApplication::sendEvent(&window(), &escape);
+              // Held: the second press comes at the time of the release.
+              for (const auto type : {QEvent::KeyPress, QEvent::KeyRelease, QEvent::KeyPress}) {
+                QKeyEvent escape(type, Qt::Key_Escape, Qt::NoModifier);
+                QCoreApplication::sendEvent(&window(), &escape);
+              }
               window().close();
               EXPECT_FALSE(run.isExiting());
               window().close();
