@@ -230,6 +230,11 @@ void Stage::click(DisplayObject& target) {
   if (twice && target.takesDoubleClick()) send(target, "doubleClick");
 }
 
+void Stage::pointerLeave() {
+  hover(this);
+  send(*this, "mouseLeave");
+}
+
 void Stage::pointerCancel() {
   fingers_.clear();
   letGo();

@@ -40,6 +40,8 @@ class Stage : public Container {
   void pointerDown(const QPointF& point, int finger = 0);
   void pointerMove(const QPointF& point, int finger = 0);
   void pointerUp(const QPointF& point, int finger = 0);
+  // The mouse has left the window. Sends "mouseLeave".
+  void pointerLeave();
   // The system has cancelled all touches: nothing is tapped.
   void pointerCancel();
   // Ignores taps for a moment: the screen has changed, and they mean what was there before.

@@ -129,6 +129,7 @@ class Window::Surface : public QWindow {
       }
       Runtime::current().exit();
     }
+    if (event->type() == QEvent::Leave) stage_->pointerLeave();
     if (auto* query = dynamic_cast<QInputMethodQueryEvent*>(event)) answer(*query);
     if (auto* written = dynamic_cast<QInputMethodEvent*>(event)) write(written->commitString());
     return QWindow::event(event);

@@ -48,7 +48,9 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
   Runtime run(options);
   QStringList heard;
   const Ref<Container> plate = square(0x2040ff);
-  plate->addEventListener("click", callback([&] { heard += "click"; }));
+  for (const char* type : {"click", "pointerOut"})
+    plate->addEventListener(type, callback([&heard, type] { heard += type; }));
+  run.stage().addEventListener("mouseLeave", callback([&] { heard += "mouseLeave"; }));
   run.stage().addEventListener("keyDown", callback([&](KeyEvent& event) {
                                  heard += QString::number(event.keyCode());
                                  event.cancelDefault();
@@ -70,6 +72,8 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
               cancel(look);
               send(window(), QEvent::MouseButtonPress, {60, 60});
               send(window(), QEvent::MouseButtonRelease, {60, 60});
+              QEvent leave(QEvent::Leave);
+              QCoreApplication::sendEvent(&window(), &leave);
               // A touchpad turns the wheel by small parts of a notch.
               QWheelEvent part({60, 60}, {60, 60}, {}, {0, -20}, Qt::NoButton, Qt::NoModifier,
                                Qt::NoScrollPhase, false);
@@ -86,8 +90,8 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
   EXPECT_EQ(run.run(), 0);
   EXPECT_EQ(picture.pixelColor(60, 60), QColor(0x20, 0x40, 0xff));
   EXPECT_EQ(picture.pixelColor(10, 10), QColor(Qt::black));
-  EXPECT_THAT(heard, ElementsAre("click", "wheel -0.5", QString::number(keys::kBack), "closing",
-                                 "closing"));
+  EXPECT_THAT(heard, ElementsAre("click", "pointerOut", "mouseLeave", "wheel -0.5",
+                                 QString::number(keys::kBack), "closing", "closing"));
 }
 
 TEST_F(WindowTest, CentresAndScalesTheStage) {
