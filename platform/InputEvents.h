@@ -5,8 +5,8 @@
 
 namespace platform {
 
-// "mouseDown", "mouseMove", "mouseUp", "click", "doubleClick", "mouseWheel", "mouseLeave",
-// "pointerOver" and "pointerOut". All but the last two bubble.
+// "mouseDown", "mouseMove", "mouseUp", "click", "doubleClick", "rightClick", "mouseWheel",
+// "mouseLeave", "pointerOver" and "pointerOut". All but the last two bubble.
 class PointerEvent : public Event {
  public:
   PointerEvent(const QString& type, const QPointF& stagePoint, bool buttonDown, double delta = 0,

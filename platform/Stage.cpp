@@ -235,6 +235,12 @@ void Stage::pointerLeave() {
   send(*this, "mouseLeave");
 }
 
+void Stage::rightClick(const QPointF& point) {
+  pointer_ = point;
+  const Ref<DisplayObject> target(objectUnder(point));
+  send(*target, "rightClick");
+}
+
 void Stage::pointerCancel() {
   fingers_.clear();
   letGo();

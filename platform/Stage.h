@@ -42,6 +42,8 @@ class Stage : public Container {
   void pointerUp(const QPointF& point, int finger = 0);
   // The mouse has left the window. Sends "mouseLeave".
   void pointerLeave();
+  // Sends "rightClick".
+  void rightClick(const QPointF& point);
   // The system has cancelled all touches: nothing is tapped.
   void pointerCancel();
   // Ignores taps for a moment: the screen has changed, and they mean what was there before.

@@ -89,6 +89,7 @@ class Window::Surface : public QWindow {
   }
   void mouseReleaseEvent(QMouseEvent* event) override {
     if (event->button() == Qt::LeftButton) stage_->pointerUp(onStage(event->position()));
+    if (event->button() == Qt::RightButton) stage_->rightClick(onStage(event->position()));
   }
   void mouseMoveEvent(QMouseEvent* event) override {
     stage_->pointerMove(onStage(event->position()));

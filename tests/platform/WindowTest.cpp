@@ -15,10 +15,10 @@ using testing::ElementsAre;
 
 namespace {
 
-void send(QWindow& window, QEvent::Type type, const QPointF& at) {
+void send(QWindow& window, QEvent::Type type, const QPointF& at,
+          Qt::MouseButton button = Qt::LeftButton) {
   const bool pressed = type == QEvent::MouseButtonPress;
-  QMouseEvent event(type, at, at, Qt::LeftButton, pressed ? Qt::LeftButton : Qt::NoButton,
-                    Qt::NoModifier);
+  QMouseEvent event(type, at, at, button, pressed ? button : Qt::NoButton, Qt::NoModifier);
   QCoreApplication::sendEvent(&window, &event);
 }
 
@@ -48,7 +48,7 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
   Runtime run(options);
   QStringList heard;
   const Ref<Container> plate = square(0x2040ff);
-  for (const char* type : {"click", "pointerOut"})
+  for (const char* type : {"click", "rightClick", "pointerOut"})
     plate->addEventListener(type, callback([&heard, type] { heard += type; }));
   run.stage().addEventListener("mouseLeave", callback([&] { heard += "mouseLeave"; }));
   run.stage().addEventListener("keyDown", callback([&](KeyEvent& event) {
@@ -72,6 +72,7 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
               cancel(look);
               send(window(), QEvent::MouseButtonPress, {60, 60});
               send(window(), QEvent::MouseButtonRelease, {60, 60});
+              send(window(), QEvent::MouseButtonRelease, {60, 60}, Qt::RightButton);
               QEvent leave(QEvent::Leave);
               QCoreApplication::sendEvent(&window(), &leave);
               // A touchpad turns the wheel by small parts of a notch.
@@ -90,7 +91,7 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
   EXPECT_EQ(run.run(), 0);
   EXPECT_EQ(picture.pixelColor(60, 60), QColor(0x20, 0x40, 0xff));
   EXPECT_EQ(picture.pixelColor(10, 10), QColor(Qt::black));
-  EXPECT_THAT(heard, ElementsAre("click", "pointerOut", "mouseLeave", "wheel -0.5",
+  EXPECT_THAT(heard, ElementsAre("click", "rightClick", "pointerOut", "mouseLeave", "wheel -0.5",
                                  QString::number(keys::kBack), "closing", "closing"));
 }
 
