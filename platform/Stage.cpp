@@ -118,6 +118,9 @@ bool isUrgent(const DisplayObject* object) {
 
 }  // namespace
 
+// What lies under a mouse at rest may change, too.
+bool Stage::isOverButton() const { return buttonOf(asStage()->objectUnder(pointer_)) != nullptr; }
+
 bool Stage::strays(const QPointF& from, const QPointF& to, double limit) const {
   return (to - from).manhattanLength() > limit * height_;
 }

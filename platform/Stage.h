@@ -33,6 +33,8 @@ class Stage : public Container {
   // Whether the system's cursor shows. For callers that draw their own.
   void showPointer(bool shown) { pointerShown_ = shown; }
   bool pointerShown() const { return pointerShown_; }
+  // Whether the pointer is over something with a `handCursor`.
+  bool isOverButton() const;
   DisplayObject* objectUnder(const QPointF& point);
 
   // Raw input of the mouse, which is finger 0, or of fingers. The newest finger is the pointer: one

@@ -60,9 +60,7 @@ class Window::Surface : public QWindow {
   void leave() { stage_ = nullptr; }
 
   void refresh() {
-    if (stage_->pointerShown() != (cursor().shape() != Qt::BlankCursor)) {
-      setCursor(stage_->pointerShown() ? Qt::ArrowCursor : Qt::BlankCursor);
-    }
+    showCursor();
     if (!isExposed()) return;
     if (store_.size() != size()) exposeEvent(nullptr);
     std::vector<QRect> areas;
@@ -93,6 +91,7 @@ class Window::Surface : public QWindow {
   }
   void mouseMoveEvent(QMouseEvent* event) override {
     stage_->pointerMove(onStage(event->position()));
+    showCursor();
   }
   // Without this, Qt would report only the first finger, as a mouse, and turn cancelled touches
   // into taps.
@@ -148,6 +147,13 @@ class Window::Surface : public QWindow {
   }
   void write(const QString& text) {
     if (!text.isEmpty()) Runtime::current().pressKey(0, text);
+  }
+
+  void showCursor() {
+    const Qt::CursorShape shape = !stage_->pointerShown()  ? Qt::BlankCursor
+                                  : stage_->isOverButton() ? Qt::PointingHandCursor
+                                                           : Qt::ArrowCursor;
+    if (cursor().shape() != shape) setCursor(shape);
   }
 
   void paint() {

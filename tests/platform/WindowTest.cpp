@@ -48,6 +48,7 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
   Runtime run(options);
   QStringList heard;
   const Ref<Container> plate = square(0x2040ff);
+  plate->setHandCursor(true);
   for (const char* type : {"click", "rightClick", "pointerOut"})
     plate->addEventListener(type, callback([&heard, type] { heard += type; }));
   run.stage().addEventListener("mouseLeave", callback([&] { heard += "mouseLeave"; }));
@@ -73,6 +74,8 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
               send(window(), QEvent::MouseButtonPress, {60, 60});
               send(window(), QEvent::MouseButtonRelease, {60, 60});
               send(window(), QEvent::MouseButtonRelease, {60, 60}, Qt::RightButton);
+              send(window(), QEvent::MouseMove, {60, 60}, Qt::NoButton);
+              EXPECT_EQ(window().cursor().shape(), Qt::PointingHandCursor);
               QEvent leave(QEvent::Leave);
               QCoreApplication::sendEvent(&window(), &leave);
               // A touchpad turns the wheel by small parts of a notch.
