@@ -128,7 +128,7 @@ void LobbyView::respondToRestQueueEmpty() {
 
 // The alert comes once for each loss, and the banner stays until the connection is back. A player
 // who is paying hears of his purchase instead.
-void LobbyView::respondToRestDisconnected() {
+void LobbyView::tellOfLoss() {
   const bool isPaying = tools::AndroidPurchaseManager::getInstance().isPaying();
   const bool wasDown = banner_->visible();
   banner_->setVisible(true);
@@ -138,6 +138,13 @@ void LobbyView::respondToRestDisconnected() {
     alert->holds = [banner = banner_] { return banner->visible() && !session()->playing; };
     routeNotification(core::CoreNotifications::SHOW_ALERT, alert);
   }
+}
+
+void LobbyView::respondToRestDisconnected() {
+  // Servers close idle connections, for example while the player looks at something else. That is
+  // no loss unless the next request fails.
+  const bool wasIdle = patience_ == 0;
+  if (!wasIdle) tellOfLoss();
   // Any request opens a new connection. At a table that is needed too: each `LastingRequest`, such
   // as the one for a prize, is sent again with it.
   platform::cancel(nextTry_);

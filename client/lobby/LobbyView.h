@@ -33,6 +33,7 @@ class LobbyView : public common::ViewMediator<LobbyAssets> {
   void respondToRestQueueNotEmpty();
   void respondToRestQueueEmpty();
   void showBackground(bool shown);
+  void tellOfLoss();
   void placeSigns();
 
   // Holds the banner and the waiting sign, above all dialogs.

@@ -81,6 +81,9 @@ TEST_F(FlowTest, RefusalsShowOnceAndAnExpiredLoginRestarts) {
 }
 
 TEST_F(FlowTest, ALostConnectionIsReportedDuringAPurchase) {
+  // It is no loss if nothing was going on and the next one can be opened.
+  follow({"cut 1", "pass 8"});
+  EXPECT_FALSE(shows("lost the connection"));
   server.faults().add("lobby:placeGoogleOrder=1*cut");
   follow({"tap id header_getChips", "tap text 4.99USD", "wait phrase lobby_socketDisconnected"});
 }

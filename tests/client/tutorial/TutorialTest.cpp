@@ -165,7 +165,7 @@ TEST_F(Newcomer, ReachesATableDespiteStrayTaps) {
 TEST_F(Newcomer, IsStillGuidedAfterALostConnection) {
   arrive();
   for (const QString& id : kGuidedTaps.first(kGuidedTaps.indexOf("help_next"))) {
-    follow({"cut 1", "pass 3", "tap text OK", "pass 6"});
+    follow({"cut 6", "pass 6", "tap text OK", "pass 6"});
     ASSERT_TRUE(isGuided()) << id.toStdString();
     follow({"tap id " + id, "pass 8"});
   }
