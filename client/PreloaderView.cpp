@@ -41,7 +41,7 @@ void PreloaderView::setProgress(double progress) {
 void PreloaderView::watch() {
   platform::cancel(watch_);
   if (!failed_) screen_->showMessage(QString());
-  watch_ = platform::after(kLongestStandstill, callback(this, &PreloaderView::onStandstill));
+  watch_ = platform::giveUpAfter(kLongestStandstill, callback(this, &PreloaderView::onStandstill));
 }
 
 void PreloaderView::onStandstill() {

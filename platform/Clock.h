@@ -28,6 +28,9 @@ TimerHandle after(double milliseconds, const Callback& callback,
 // Calls repeatedly, until cancelled or until the callback's owner is gone.
 TimerHandle every(double milliseconds, const Callback& callback,
                   const QList<Value>& arguments = {});
+// Like `after`, for giving up an answer. While the program stands still, as on a phone that shows
+// another one, no answer can arrive, so that time does not count.
+TimerHandle giveUpAfter(double milliseconds, const Callback& callback);
 // Does nothing if the call is no longer scheduled.
 void cancel(TimerHandle handle);
 

@@ -320,6 +320,22 @@ TimerHandle every(double milliseconds, const Callback& callback, const QList<Val
   return Runtime::current().turns().add(milliseconds, callback, arguments, true);
 }
 
+TimerHandle giveUpAfter(double milliseconds, const Callback& callback) {
+  // An interval that was held up fires only once.
+  constexpr double kPart = 1000;
+  struct Wait {
+    double left;
+    TimerHandle handle = 0;
+  };
+  const auto wait = std::make_shared<Wait>(milliseconds);
+  wait->handle = every(kPart, platform::callback([wait, end = callback.held()] {
+                         if ((wait->left -= kPart) > 0) return;
+                         cancel(wait->handle);
+                         end();
+                       }));
+  return wait->handle;
+}
+
 void cancel(TimerHandle handle) {
   if (handle && Runtime::exists()) Runtime::current().turns().cancel(handle);
 }

@@ -32,7 +32,7 @@ void RoomSocket::internalSendMessage(const Value& message) {
 void RoomSocket::listen(const platform::Event& sign) {
   stopListening();
   askAfter(sign.type() == ALIVE ? kLongQuiet : kQuiet);
-  end_ = platform::after(kLongestSilence, callback(this, &RoomSocket::giveUp));
+  end_ = platform::giveUpAfter(kLongestSilence, callback(this, &RoomSocket::giveUp));
 }
 
 void RoomSocket::stopListening() {

@@ -104,7 +104,8 @@ void HttpLoader::load(const HttpRequest& request) {
 
 void HttpLoader::waitOn() {
   const TimerHandle before = transfer_->timer;
-  transfer_->timer = after(kLongestWait, callback(this, [this] { end("No answer in time"); }));
+  transfer_->timer =
+      giveUpAfter(kLongestWait, callback(this, [this] { end("No answer in time"); }));
   cancel(before);
 }
 

@@ -86,7 +86,7 @@ void WebSocket::connect() {
 
 void WebSocket::dial() {
   if (!Network::get().reaches(address_)) return lose();
-  line_->timer = after(kLongestWait, callback(this, [this] { end("No answer in time"); }));
+  line_->timer = giveUpAfter(kLongestWait, callback(this, [this] { end("No answer in time"); }));
   line_->awaited.emplace();
   line_->wire->open(QUrl(address_));
 }
