@@ -28,6 +28,8 @@ TimerHandle after(double milliseconds, const Callback& callback,
 // Calls repeatedly, until cancelled or until the callback's owner is gone.
 TimerHandle every(double milliseconds, const Callback& callback,
                   const QList<Value>& arguments = {});
+// Calls each second, for countdowns. If the program has stood still, the missed calls follow.
+TimerHandle everySecond(const Callback& callback);
 // Like `after`, for giving up an answer. While the program stands still, as on a phone that shows
 // another one, no answer can arrive, so that time does not count.
 TimerHandle giveUpAfter(double milliseconds, const Callback& callback);

@@ -320,6 +320,10 @@ TimerHandle every(double milliseconds, const Callback& callback, const QList<Val
   return Runtime::current().turns().add(milliseconds, callback, arguments, true);
 }
 
+TimerHandle everySecond(const Callback& callback) {
+  return Runtime::current().turns().add(1000, callback, {}, true, true);
+}
+
 TimerHandle giveUpAfter(double milliseconds, const Callback& callback) {
   // An interval that was held up fires only once.
   constexpr double kPart = 1000;

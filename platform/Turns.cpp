@@ -7,14 +7,14 @@
 namespace platform {
 
 TimerHandle Turns::add(double milliseconds, const Callback& callback, const QList<Value>& arguments,
-                       bool repeats) {
+                       bool repeats, bool catchesUp) {
   // Intervals last at least a millisecond: a period of 0 stands for a single call.
   const double delay =
       std::isfinite(milliseconds) ? std::max(milliseconds, repeats ? 1.0 : 0.0) : 0;
   const TimerHandle handle = ++last_;
   const Key key{clock_.now() + delay, handle};
-  entries_.emplace(
-      key, Entry{handle, repeats ? callback : callback.held(), arguments, repeats ? delay : 0});
+  entries_.emplace(key, Entry{handle, repeats ? callback : callback.held(), arguments,
+                              repeats ? delay : 0, catchesUp});
   places_.emplace(handle, key);
   return handle;
 }
@@ -45,9 +45,9 @@ void Turns::runDue() {
     Entry entry = std::move(at->second);
     entries_.erase(at);
     if (entry.period > 0 && entry.callback.isAlive()) {
-      // An interval that was held up fires once, not several times.
+      // An interval that was held up fires once, unless it is to catch up.
       const double due = key.first + entry.period;
-      const Key again{due > now ? due : now + entry.period, entry.handle};
+      const Key again{due > now || entry.catchesUp ? due : now + entry.period, entry.handle};
       places_[entry.handle] = again;
       entries_.emplace(again, entry);
     } else {

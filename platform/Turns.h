@@ -14,7 +14,7 @@ class Turns {
   explicit Turns(const Clock& clock) : clock_(clock) {}
 
   TimerHandle add(double milliseconds, const Callback& callback, const QList<Value>& arguments,
-                  bool repeats);
+                  bool repeats, bool catchesUp = false);
   void cancel(TimerHandle handle);
 
   // When the next call is due, or nothing.
@@ -29,6 +29,7 @@ class Turns {
     Callback callback;
     QList<Value> arguments;
     double period;  // 0: once
+    bool catchesUp;
   };
   using Key = std::pair<double, TimerHandle>;
 

@@ -68,7 +68,7 @@ void GameInitPhase::tellSeats() {
 void GameInitPhase::handleCountdownStart(const Value& message) {
   countdown_ = message["duration"].toInt();
   platform::cancel(interval_);
-  interval_ = platform::every(kSecond, callback(this, &GameInitPhase::tick));
+  interval_ = platform::everySecond(callback(this, &GameInitPhase::tick));
   send(INIT_COUNTDOWN_START);
   send(INIT_COUNTDOWN_UPDATE, countdown_);
 }
@@ -121,7 +121,7 @@ void GamePhase::enter() {
   send(GAME_START);
   clearClearHandTimeout();
   platform::cancel(boostTick_);
-  boostTick_ = platform::every(kSecond, callback(this, &GamePhase::tickBoosts));
+  boostTick_ = platform::everySecond(callback(this, &GamePhase::tickBoosts));
 }
 
 void GamePhase::leave() {

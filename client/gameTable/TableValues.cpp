@@ -9,7 +9,6 @@ using common::PlayerVO;
 
 namespace {
 
-constexpr double kSecond = 1000;
 constexpr double kChatTime = 4000;
 // In seconds. Limits what the server may send.
 constexpr int kLongestTurn = 3600;
@@ -73,7 +72,7 @@ void PlayerState::setLastChatMessage(const QString& message) {
 void PlayerState::startTimer(int seconds) {
   platform::cancel(interval_);
   maxTimer_ = timer_ = std::clamp(seconds, 0, kLongestTurn);
-  interval_ = platform::every(kSecond, callback(this, &PlayerState::tick));
+  interval_ = platform::everySecond(callback(this, &PlayerState::tick));
   dispatchEvent(TICK);
   dispatchEvent(CHANGE);
 }

@@ -64,9 +64,11 @@ TEST_F(RuntimeTest, AnOverdueIntervalFiresOnlyOnce) {
   } clock;
   Turns turns(clock);
   turns.add(10, note("tick"), {}, true);
+  const TimerHandle countdown = turns.add(20, note("second"), {}, true, true);
   clock.time = 45;
   turns.runDue();
-  EXPECT_THAT(heard, ElementsAre("tick"));
+  EXPECT_THAT(heard, ElementsAre("tick", "second", "second"));
+  turns.cancel(countdown);
   EXPECT_EQ(turns.next(), 55);
 }
 

@@ -28,7 +28,7 @@ using lobby::LobbyNotifications;
 
 namespace {
 
-constexpr std::int64_t kLongAway = 60000;  // milliseconds
+constexpr std::int64_t kAway = 5000;  // milliseconds
 constexpr int kBigPrize = 200;
 constexpr int kTutorialPrize = 10;
 
@@ -259,7 +259,7 @@ void WheelOfFortuneMediator::countDown() {
 
 void WheelOfFortuneMediator::tick() {
   const std::int64_t before = std::exchange(tickedAt_, platform::wallClock());
-  if (tickedAt_ - before > kLongAway) model().loadConfig();
+  if (tickedAt_ - before > kAway) model().loadConfig();
   double& left = model().config()->nextFreeSpin;
   left = std::max(0.0, left - 1000);
   if (left == 0) platform::cancel(countdown_);
@@ -293,7 +293,7 @@ void WheelOfFortuneMediator::onDeactivate() { leftAt_ = platform::wallClock(); }
 
 void WheelOfFortuneMediator::onActivate() {
   tickedAt_ = platform::wallClock();
-  if (tickedAt_ - leftAt_ > kLongAway) model().loadConfig();
+  if (tickedAt_ - leftAt_ > kAway) model().loadConfig();
 }
 
 }  // namespace der2::main::view::wheel
