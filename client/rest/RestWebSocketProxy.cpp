@@ -9,6 +9,7 @@ namespace {
 // In milliseconds.
 constexpr double kLongestWait = 20'000;  // for an answer
 constexpr double kPause = 60'000;        // after a request has broken three connections
+constexpr std::int64_t kStale = 300'000;
 }  // namespace
 
 RestWebSocketProxy::~RestWebSocketProxy() {
@@ -38,7 +39,15 @@ RestWebSocketProxy::Line& RestWebSocketProxy::lineTo(const QString& address) {
   return lines_[address];
 }
 
+// An idle connection may die without a sign, for example while a phone sleeps.
+void RestWebSocketProxy::closeIfStale(const QString& address) {
+  const Line line = lines_.value(address);
+  const bool isIdle = line.socket && line.socket->connected() && line.sent.isEmpty();
+  if (isIdle && platform::wallClock() - line.heardAt > kStale) line.socket->close();
+}
+
 void RestWebSocketProxy::callRequest(const Ref<RestWebSocketRequest>& request) {
+  closeIfStale(request->serviceURL());
   if (nothingInFlight()) sendAndRoute(RestNotifications::QUEUE_NOT_EMPTY);
   Line& line = lineTo(request->serviceURL());
   if (!line.socket->connected()) {
@@ -77,6 +86,7 @@ QString RestWebSocketProxy::addressOf(const platform::Event& event) const {
 void RestWebSocketProxy::handleMessage(const IncomingMessageEvent& event) {
   const QString id = event.message["requestId"].toText(QString());
   Line& line = lines_[addressOf(event)];
+  line.heardAt = platform::wallClock();
   for (qsizetype i = 0; i < line.sent.size(); ++i) {
     if (line.sent[i].id != id) continue;
     const Ref<RestWebSocketRequest> request = line.sent.takeAt(i).request;

@@ -38,11 +38,13 @@ class RestWebSocketProxy : public common::AbstractProxy {
     QList<Sent> sent;  // the oldest first
     // Fires when the oldest request has waited too long, even if later ones are answered.
     platform::TimerHandle silence = 0;
+    std::int64_t heardAt = platform::wallClock();
   };
 
   Line& lineTo(const QString& address);
   QString addressOf(const platform::Event& event) const;
   void watch(const QString& address);
+  void closeIfStale(const QString& address);
   void handleConnected(const platform::Event& event);
   void handleDisconnected(const platform::Event& event);
   void handleMessage(const IncomingMessageEvent& event);
