@@ -341,6 +341,8 @@ void GameTableProxy::setMoveToHigherStakeTableOnGameEnd(bool moves) {
   if (plan_ == Plan::Leave || !moves) setPlan(Plan::Stay);
   auto* lobby = lobby::LobbyServiceProxy::current();
   if (!moves || higherTable_.isNone() || !lobby || !lobby->playTile()) return;
+  // Without a connection, he is on his way to a higher table already.
+  if (!connector_) return;
   const auto answered = [this](const Value& answer) {
     if (GameRoomVO::fromObject(answer)) setPlan(Plan::MoveOn);
   };

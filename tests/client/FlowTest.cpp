@@ -297,7 +297,11 @@ TEST_F(FlowTest, AdsWaitUntilThePlayerChangesTables) {
   follow(toTable + QStringList{"wait notification gameStart within 60", "wait text \"on a roll\"",
                                "tap text OK", "pass 1"});
   EXPECT_THAT(phone.ads->shown, ElementsAre());
-  follow({R"(server say {"template":"kicked","message":""})", "pass 1"});
+  // A second yes changes nothing once the player is on his way.
+  server.faults().add("lobby:enterCube=1*delay:1000");
+  follow({R"(server say {"template":"kicked","message":""})", "pass 0.5",
+          R"(send moveOnToHigherStakes to GameTable {"id":2,"unit":20})",
+          "wait notification gameStart within 60"});
   EXPECT_THAT(phone.ads->shown, ElementsAre("a video"));
 }
 
