@@ -123,8 +123,13 @@ class Window::Surface : public QWindow {
     // Between two runs there is no stage.
     if (!stage_ && event->type() != QEvent::Expose) return false;
     if (event->type() == QEvent::Close) {
+      // Closing a hidden window answers no question: the player has not seen it.
+      if (!isExposed()) stage_->holdTaps();
       if (!stage_->dispatchEvent(make<Event>("closing", false, true))) {
         event->ignore();
+        // The player is being asked something, perhaps in a minimised window.
+        setWindowStates(windowStates() & ~Qt::WindowMinimized);
+        requestActivate();
         return true;
       }
       Runtime::current().exit();

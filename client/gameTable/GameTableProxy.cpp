@@ -254,7 +254,7 @@ void GameTableProxy::leaveRoom() {
 
 // Closing the window during a game costs what leaving the table costs, so the player is asked the
 // same question. A second attempt while the question is open closes the window at once, unless it
-// is the second click of a double click.
+// is the second click of a double click or the window is hidden.
 void GameTableProxy::handleClosing(platform::Event& event) {
   const bool isAsked = priceQuestion_ && priceQuestion_.get() == session()->alert.get() &&
                        stage_->hearsTaps(*stage_, stage_->pointer());

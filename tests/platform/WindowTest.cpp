@@ -87,8 +87,10 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
                 QKeyEvent escape(type, Qt::Key_Escape, Qt::NoModifier);
                 QCoreApplication::sendEvent(&window(), &escape);
               }
+              window().showMinimized();
               window().close();
               EXPECT_FALSE(run.isExiting());
+              EXPECT_EQ(window().windowState(), Qt::WindowNoState);
               window().close();
             }));
   EXPECT_EQ(run.run(), 0);
