@@ -79,6 +79,8 @@ class Window::Surface : public QWindow {
  protected:
   // Also called when the window moves to a screen with another pixel ratio.
   void exposeEvent(QExposeEvent*) override {
+    // A hidden window does not hear that the button is released.
+    if (!isExposed() && stage_) stage_->pointerCancel();
     store_.resize(size());
     stale_ = QRect(QPoint(), size());
   }

@@ -74,6 +74,12 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
               send(window(), QEvent::MouseButtonPress, {60, 60});
               send(window(), QEvent::MouseButtonRelease, {60, 60});
               send(window(), QEvent::MouseButtonRelease, {60, 60}, Qt::RightButton);
+              // The window is hidden while the button is held.
+              send(window(), QEvent::MouseButtonPress, {60, 60});
+              window().hide();
+              QCoreApplication::processEvents();
+              send(window(), QEvent::MouseButtonRelease, {60, 60});
+              window().show();
               send(window(), QEvent::MouseMove, {60, 60}, Qt::NoButton);
               EXPECT_EQ(window().cursor().shape(), Qt::PointingHandCursor);
               QEvent leave(QEvent::Leave);
@@ -96,8 +102,8 @@ TEST_F(WindowTest, ShowsTheStageAndForwardsInput) {
   EXPECT_EQ(run.run(), 0);
   EXPECT_EQ(picture.pixelColor(60, 60), QColor(0x20, 0x40, 0xff));
   EXPECT_EQ(picture.pixelColor(10, 10), QColor(Qt::black));
-  EXPECT_THAT(heard, ElementsAre("click", "rightClick", "pointerOut", "mouseLeave", "wheel -0.5",
-                                 QString::number(keys::kBack), "closing", "closing"));
+  EXPECT_THAT(heard, ElementsAre("click", "rightClick", "pointerOut", "pointerOut", "mouseLeave",
+                                 "wheel -0.5", QString::number(keys::kBack), "closing", "closing"));
 }
 
 TEST_F(WindowTest, CentresAndScalesTheStage) {
