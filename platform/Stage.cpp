@@ -149,7 +149,8 @@ void Stage::moveDragged() {
 
 bool Stage::isPointer(int finger) const {
   if (buttonDown_) return fingers_.last().id == finger;
-  return std::ranges::find(fingers_, finger, &Finger::id) == fingers_.end();
+  // Only the mouse moves without being down. A finger that does so came down while taps were held.
+  return finger == 0 && std::ranges::find(fingers_, finger, &Finger::id) == fingers_.end();
 }
 
 void Stage::holdTaps() { tapsHeldUntil_ = now() + kHold; }

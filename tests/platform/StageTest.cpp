@@ -168,6 +168,11 @@ TEST_F(StageTest, LiftingAFingerSendsPointerOut) {
   stage.pointerDown({50, 50}, 1);
   stage.pointerUp({50, 50}, 1);
   EXPECT_THAT(heard, ElementsAre("pointerOver", "pointerOut", "click"));
+  stage.holdTaps();
+  stage.pointerDown({50, 50}, 1);
+  stage.pointerMove({52, 50}, 1);
+  stage.pointerUp({52, 50}, 1);
+  EXPECT_EQ(heard.size(), 3) << "a finger that comes too early is over nothing";
 }
 
 TEST_F(StageTest, CancelledTouchesClickNothing) {
