@@ -50,6 +50,8 @@ class AlertFeedVO : public platform::Object {
   // shows, after each `Session::changePlace`, after maintenance and on "checkAlert". An untrue
   // alert is dismissed.
   std::function<bool()> holds;
+  // Takes the place of an open alert, which comes back afterwards.
+  bool comesFirst = false;
 
  private:
   QString message_;

@@ -308,6 +308,8 @@ void GameTableProxy::askForPrice(const Value& chips) {
       localization()->getTextExt("gametable_leavetable_confirm", Value::object({{"COST", chips}})),
       callback(this, answered), QList<Value>(), AlertFeedVO::OK | AlertFeedVO::CANCEL);
   question->holds = isSameGame;
+  // Whoever closes the window expects an answer, whatever he was reading.
+  question->comesFirst = closesGame_;
   priceQuestion_ = question;
   routeNotification(CoreNotifications::SHOW_ALERT, question);
 }

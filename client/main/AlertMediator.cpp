@@ -220,6 +220,10 @@ bool AlertMediator::isShownAlready(const AlertFeedVO& feed) const {
 
 void AlertMediator::show(const AlertView::Feed& feed) {
   if (isShownAlready(*feed)) return;
+  if (feed->comesFirst && alert_->visible()) {
+    waiting_ = QList{feed, alert_->feed()} + waiting_;
+    return alert_->hide();
+  }
   waiting_.append(feed);
   showNext();
 }

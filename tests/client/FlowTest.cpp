@@ -335,13 +335,13 @@ TEST_F(FlowTest, ClosingTheWindowInAGameAsksFirst) {
   follow({"pass 1"});
   EXPECT_TRUE(mayClose());
   follow({"tap phrase Alert_Cancel", "wait id game_sort"});
-  // The question waits behind another alert, where the player can't read it.
+  // Another alert makes way for the question, and comes back.
   follow({R"(server say {"template":"showMessage","message":"Good luck"})",
           "wait text \"Good luck\""});
   EXPECT_FALSE(mayClose());
-  follow({"pass 1"});
+  follow({"wait text \"Leaving now\"", "tap phrase Alert_Cancel", "wait text \"Good luck\""});
   EXPECT_FALSE(mayClose());
-  follow({"tap text OK", "wait text \"Leaving now\"", "pass 1", "tap text OK", "wait exit"});
+  follow({"wait text \"Leaving now\"", "pass 1", "tap text OK", "wait exit"});
 }
 
 TEST_F(FlowTest, AnotherAccountGetsNoDialogsOfTheFirst) {
