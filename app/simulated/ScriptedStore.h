@@ -11,7 +11,7 @@ class ScriptedStore : public platform::StoreBilling {
  public:
   // How purchases end from now on: "succeeds", "cancelled", "fails", "silent" (paid, but this run
   // is not told), "twice" (one payment, reported twice) or "pending" (paid 5 seconds later). "asks"
-  // lets the person at the screen decide. With "none", the store can't load its products.
+  // lets the person at the screen decide. "none" is a store that is out of order.
   QString outcome = "succeeds";
   // Added to the name of each payment, since a server books a name only once. Devices that share a
   // server need different ones.
@@ -28,6 +28,7 @@ class ScriptedStore : public platform::StoreBilling {
   bool isSupported() const override { return true; }
   QString version() const override { return "1"; }
   void setup(const QString&) override {
+    if (outcome == "none") return answer("setup", "setupFailed");
     answer("setup", "setupSucceeded");
     QList<platform::Purchase> waiting;
     for (const platform::Value& payment : unconsumed()) {

@@ -28,6 +28,9 @@ void track(const QString& action) {
   setting::GameSettings::forceTrackEvent("And_Purchase_18_01", action);
 }
 
+// The store may be out of order for good, so each wait is longer, up to a minute.
+double waitAfter(int failures) { return std::min(failures, 6) * kNextTry; }
+
 QString word(bool flag) { return flag ? "true" : "false"; }
 
 Value describe(const Purchase& purchase) {
@@ -67,9 +70,14 @@ void AndroidPurchaseManager::init(const QString& publicKey) {
       {"consumeSucceeded", callback(this, &Self::handleConsumed)},
       {"consumeFailed", callback(this, &Self::handleConsumeFailed)}};
   for (const auto& [answer, handler] : answers) store().addEventListener(answer, handler);
+  publicKey_ = publicKey;
+  setUp();
+}
+
+void AndroidPurchaseManager::setUp() {
   try {
     platform::trace("The store's version: " + store().version());
-    store().setup(publicKey);
+    store().setup(publicKey_);
   } catch (...) {
     platform::trace("The store does not start: " + errorText(std::current_exception()));
   }
@@ -77,22 +85,29 @@ void AndroidPurchaseManager::init(const QString& publicKey) {
 
 void AndroidPurchaseManager::handleSetup() {
   isSetUp_ = true;
+  failures_ = 0;
   track("Setup Success");
   // The packages may have arrived earlier.
   loadProducts({});
 }
 
 void AndroidPurchaseManager::handleSetupFailed() {
-  hasProducts_ = false;
-  track("Setup Fail");
+  isSetUp_ = hasProducts_ = false;
+  if (++failures_ == 1) track("Setup Fail");
+  tryLater(callback(this, &AndroidPurchaseManager::setUp));
+}
+
+void AndroidPurchaseManager::tryLater(const Callback& next) {
+  platform::cancel(std::exchange(nextTry_, platform::after(waitAfter(failures_), next)));
 }
 
 void AndroidPurchaseManager::loadProducts(const QStringList& productIds) {
-  platform::cancel(std::exchange(nextTry_, 0));
   for (const QString& id : productIds) {
     if (!productIds_.contains(id)) productIds_ += id;
   }
-  if (isSetUp_ && !productIds_.isEmpty()) store().loadProducts(productIds_);
+  if (!isSetUp_ || productIds_.isEmpty()) return;
+  platform::cancel(std::exchange(nextTry_, 0));
+  store().loadProducts(productIds_);
 }
 
 // Also lets the player buy again if the store has never answered his last purchase.
@@ -106,9 +121,7 @@ void AndroidPurchaseManager::handleProducts() {
 void AndroidPurchaseManager::handleProductsFailed() {
   hasProducts_ = false;
   if (++failures_ == 2) track("Products Failed");
-  // The store may be out of order for good, so each wait is longer, up to a minute.
-  nextTry_ = platform::after(std::min(failures_, 6) * kNextTry,
-                             callback(this, [this] { loadProducts({}); }));
+  tryLater(callback(this, [this] { loadProducts({}); }));
 }
 
 void AndroidPurchaseManager::handleProductInvalid(const BillingEvent& event) {

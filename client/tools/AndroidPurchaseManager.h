@@ -53,10 +53,12 @@ class AndroidPurchaseManager : public platform::Object {
     platform::Callback onConsumed = {};
   };
 
+  void setUp();
   void handleSetup();
   void handleSetupFailed();
   void handleProducts();
   void handleProductsFailed();
+  void tryLater(const platform::Callback& next);
   void handleProductInvalid(const platform::BillingEvent& event);
   void handleSuccess(const platform::BillingEvent& event);
   void handleCancel(const platform::BillingEvent& event);
@@ -70,6 +72,7 @@ class AndroidPurchaseManager : public platform::Object {
   void endConsumption(bool consumed);
   void freeFrom(const QString& productId);
 
+  QString publicKey_;
   bool isSetUp_ = false;
   bool hasProducts_ = false;
   QStringList productIds_;

@@ -44,7 +44,7 @@ With --phone, how the device behaves from now on:
 
   store OUTCOME                  succeeds, cancelled, fails, silent (paid, but reported only after
                                  the next start), twice (reported two times), pending (paid 5
-                                 seconds later) or none (its products can't be loaded)
+                                 seconds later) or none (it is out of order)
   ads OUTCOME                    ends, skipped, clicked, silent (its end is never reported),
                                  absent (it never appears) or none (nothing to load)
   social OUTCOME                 accepts, refuses or silent: for logins, permissions and dialogs

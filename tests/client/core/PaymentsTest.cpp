@@ -119,16 +119,18 @@ TEST_F(PaymentsTest, PackagesAreGroupedAndSortedByPrice) {
   core->registerProxy(make<PremiumProxy>());
   EXPECT_FALSE(PremiumProxy::current()->getPackageById("1"));
   answer("getPremiumPackages", kPackages);
-  // The store starts late, and is out of order for a while.
-  phone->outcome = "none";
+  // The store starts late, and is out of order for a while, at the start and later.
   AndroidPurchaseManager& store = AndroidPurchaseManager::getInstance();
-  store.init("key");
-  run.step(25000);
-  EXPECT_EQ(phone->calls.last(), "load first large small both coins nothing");
-  EXPECT_FALSE(store.isReady());
-  phone->outcome = "succeeds";
-  run.step(10000);
-  EXPECT_TRUE(store.isReady());
+  for (const bool isStart : {true, false}) {
+    phone->outcome = "none";
+    isStart ? store.init("key") : store.loadProducts({});
+    run.step(25000);
+    EXPECT_FALSE(store.isReady());
+    phone->outcome = "succeeds";
+    run.step(10000);
+    EXPECT_EQ(phone->calls.last(), "load first large small both coins nothing");
+    EXPECT_TRUE(store.isReady());
+  }
   const PremiumProxy& shop = *PremiumProxy::current();
   ASSERT_EQ(shop.chipsPackages().size(), 2);
   EXPECT_EQ(shop.chipsPackages()[0]->id, "2");
