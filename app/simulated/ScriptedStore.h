@@ -68,6 +68,7 @@ class ScriptedStore : public platform::StoreBilling {
     return save();
   }
   void consume(const QString& id) override {
+    if (outcome == "none") return answer("consume " + id, "consumeFailed");
     const platform::Value paid = account()["paid"];
     for (qsizetype i = paid.size() - 1; i >= 0; --i) {
       if (paid.at(i)["product"].toText() != id) continue;

@@ -248,21 +248,33 @@ void AndroidPurchaseManager::consumeAll(const QString& productId) {
   std::ranges::copy_if(payments_, std::back_inserter(paid), isOfProduct);
   payments_.removeIf(isOfProduct);
   for (const Payment& each : paid) {
-    platform::guarded([&] {
-      const bool finished = store().finish(each.purchase);
+    try {
+      if (each.failures == 0) track("Purchase finished: " + word(store().finish(each.purchase)));
       store().consume(productId);
       consumed_ += each;
-      track("Purchase finished: " + word(finished));
-    });
+    } catch (...) {
+      platform::trace("The store does not consume: " + errorText(std::current_exception()));
+      consumeLater(each);
+    }
   }
+}
+
+// Until it is consumed, the store refuses to sell its product again.
+void AndroidPurchaseManager::consumeLater(Payment payment) {
+  const QString productId = payment.purchase.productId;
+  const double wait = waitAfter(++payment.failures);
+  payments_ += payment;
+  platform::after(wait, callback(this, [this, productId] { consumeAll(productId); }));
+  freeFrom(productId);
 }
 
 // The store answers in the order in which it was asked.
 void AndroidPurchaseManager::endConsumption(bool consumed) {
   if (consumed_.isEmpty()) return;
   const Payment payment = consumed_.takeFirst();
+  if (!consumed) return consumeLater(payment);
   freeFrom(payment.purchase.productId);
-  if (consumed) payment.onConsumed();
+  payment.onConsumed();
 }
 
 void AndroidPurchaseManager::handleConsumed() {

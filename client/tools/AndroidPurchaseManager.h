@@ -51,6 +51,7 @@ class AndroidPurchaseManager : public platform::Object {
     platform::Purchase purchase;
     bool isWithServer = false;
     platform::Callback onConsumed = {};
+    int failures = 0;  // to consume it
   };
 
   void setUp();
@@ -69,6 +70,7 @@ class AndroidPurchaseManager : public platform::Object {
   void deliver(const platform::Purchase& purchase);
   void endWithout(const platform::BillingEvent& event, const Value& error);
   void consumeAll(const QString& productId);
+  void consumeLater(Payment payment);
   void endConsumption(bool consumed);
   void freeFrom(const QString& productId);
 

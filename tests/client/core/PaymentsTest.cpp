@@ -157,11 +157,16 @@ TEST_F(PaymentsTest, APurchaseIsConsumedAfterItsConfirmation) {
   order("o1");
   EXPECT_THAT(phone->calls, ElementsAre("purchase large x1"));
   EXPECT_THAT(heard, ElementsAre());
+  phone->outcome = "none";
   EXPECT_EQ(confirmed(), "o1 large");
   EXPECT_THAT(phone->calls, ElementsAre("purchase large x1", "finish large", "consume large"));
   EXPECT_THAT(heard, ElementsAre("reload", "bought 1"));
   EXPECT_EQ(der2::common::IMVCActor::session()->player->chips, 1000);
   EXPECT_TRUE(AndroidPurchaseManager::getInstance().isReady());
+  // The store could not consume it.
+  phone->outcome = "succeeds";
+  run.step(10000);
+  EXPECT_TRUE(phone->unconsumed().isEmpty());
 }
 
 TEST_F(PaymentsTest, APurchaseWithoutPaymentClosesItsOrder) {
