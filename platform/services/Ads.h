@@ -5,7 +5,9 @@
 namespace platform {
 
 // One ad of a placement. Events come on a later turn: "loaded", "error", "clicked", "closed", and
-// "videoEnded" before "closed" when a video played to its end.
+// "videoEnded" before "closed" when a video played to its end. While an ad covers the game, the
+// stage has to be inactive. Where the system leaves it active, the ad calls `Stage::deactivate`,
+// and `Stage::activate` once it has gone.
 class Ad : public EventDispatcher {
  public:
   virtual bool isLoaded() const { return false; }
