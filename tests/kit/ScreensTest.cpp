@@ -182,6 +182,15 @@ TEST_P(ScreensTest, APopupStaysAboveItsScreenUntilClosed) {
     run.step(1000);
     EXPECT_THAT(calls, ElementsAre("lobby reset", "popup cleared"));
     manager().clearPopup();
+
+    // The popup may also be closed first.
+    go("popup");
+    run.step(1000);
+    manager().clearPopup();
+    calls.clear();
+    manager().back();
+    run.step(1000);
+    EXPECT_THAT(calls, ElementsAre("lobby reset"));
   }
   EXPECT_FALSE(shown.contains("popup"));
 }
@@ -319,6 +328,10 @@ TEST_F(ScreenAdsTest, StopsWaitingForASilentNetwork) {
   manager().gotoScreen("first");
   run.step(200 + 3 * 3000 + 100);
   EXPECT_EQ(shown, "first");
+  // Whoever returns to the screen that is shown keeps seeing it.
+  manager().gotoScreen("first");
+  run.step(200 + 2.5 * 3000);
+  EXPECT_TRUE(manager().getScreenByID("first")->visible());
 }
 
 TEST_F(ScreenAdsTest, AThrowingNetworkDoesNotBlockScreens) {

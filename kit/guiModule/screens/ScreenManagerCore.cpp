@@ -127,10 +127,7 @@ void ScreenManagerCore::gotoScreen(const QString& id, const Value& transition) {
   }
   const QString from = currentScreenID();
   const BelowPopup before{current_, previous_};
-  if (!change_.screen || change_.isBuilt)
-    previous_ = current_;
-  else if (previous_ == screen)
-    previous_.reset();  // it has not been left yet
+  if (!change_.screen || change_.isBuilt) previous_ = current_;
   current_ = screen;
   if (!screen->initiated()) screen->init();
   screen->reset();
@@ -236,11 +233,11 @@ void ScreenManagerCore::endInterstitials() {
 
 void ScreenManagerCore::build() {
   if (is(change_.screen, ScreenType::POPUP)) return begin();
-  change_.screen->setVisible(false);
   if (is(change_.screen, ScreenType::SCREEN)) {
     // The player may come from a popup or a message, which has a page below it.
     const auto page = platform::as<ScreenCore>(content_->childAt(0));
-    if (previous_) previous_->clear();
+    // The new screen is never cleared: its reset has just prepared it.
+    if (previous_ && previous_ != change_.screen) previous_->clear();
     if (page && page != previous_ && page != change_.screen) page->clear();
     return BrisloAdsManager::clearAllAds(step(&ScreenManagerCore::place));
   }
@@ -265,6 +262,7 @@ void ScreenManagerCore::begin() {
   clearLoading();
   if (is(change_.screen, ScreenType::POPUP)) return wait(&ScreenManagerCore::openPopup);
   if (change_.picture) {
+    change_.screen->setVisible(false);
     pictures_->addChild(change_.picture);
     return wait(&ScreenManagerCore::move);
   }
