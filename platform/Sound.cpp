@@ -156,17 +156,17 @@ struct Sound::Samples {
   Samples& operator=(const Samples&) = delete;
 
   // On any thread.
-  void read(const QByteArray& mp3) {
+  void read(const QByteArray& mp3, qsizetype longest = kLongFile) {
     const std::lock_guard alone(Device::decoder);
     if (!isMp3(mp3)) return;
     device->take();
-    decode(mp3);
+    decode(mp3, longest);
     device->letGo();
   }
-  void decode(const QByteArray& mp3) {
+  void decode(const QByteArray& mp3, qsizetype longest) {
     SDL_RWops* file = SDL_RWFromConstMem(mp3.constData(), static_cast<int>(mp3.size()));
     if (!file) return;
-    if (mp3.size() > kLongFile) {
+    if (mp3.size() > longest) {
       bytes = mp3;
       music = Mix_LoadMUSType_RW(file, MUS_MP3, 1);
       // Frees the library's data for this thread. The library itself does so only for its threads.
@@ -176,12 +176,6 @@ struct Sound::Samples {
     // Closed here, since the library itself would leave the file open if it can't read the content.
     chunk = Mix_LoadWAV_RW(file, 0);
     SDL_RWclose(file);
-  }
-
-  void unpack() {
-    const std::lock_guard alone(Device::decoder);
-    const auto size = static_cast<int>(bytes.size());
-    chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.constData(), size), 1);
   }
 
   double length() const {
@@ -232,7 +226,31 @@ Channel::~Channel() { stop(); }
 
 // The timers keep the channel alive, because for short sounds often nobody else does.
 void Channel::made() {
-  if (!playing_->samples->chunk) return playMusic();
+  const Sound::Samples& samples = *playing_->samples;
+  if (samples.chunk) return playChunk();
+  if (samples.device->musician) return unpack();
+  playMusic();
+}
+
+// There is only one music stream. Other music is unpacked first, which can take a second.
+void Channel::unpack() {
+  const auto unpacked = std::make_shared<Sound::Samples>();
+  const QByteArray& mp3 = playing_->samples->bytes;
+  inBackground([unpacked, mp3] { unpacked->read(mp3, mp3.size()); },
+               [self = Ref<Channel>(this), unpacked] {
+                 if (!self->playing_) return;
+                 // The sound keeps the samples for its next playback.
+                 Mix_Chunk*& chunk = self->playing_->samples->chunk;
+                 if (!chunk) std::swap(chunk, unpacked->chunk);
+                 self->playing_->startedAt = now();
+                 if (chunk)
+                   self->playChunk();
+                 else
+                   self->playMusic();
+               });
+}
+
+void Channel::playChunk() {
   Playing& playing = *playing_;
   const Mix_Chunk& whole = *playing.samples->chunk;
   const Uint32 skipped =
@@ -373,8 +391,6 @@ Ref<Channel> Sound::play(double startMs, int loops, const SoundTransform& transf
   *free = true;
   samples_->device->take();
   samples_->device->watch();
-  // There is only one music stream: other music is unpacked.
-  if (!samples_->chunk && samples_->device->musician) samples_->unpack();
   auto playing = std::make_unique<Channel::Playing>();
   playing->samples = samples_;
   playing->number = static_cast<int>(free - taken.begin());

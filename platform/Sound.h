@@ -30,6 +30,8 @@ class Channel : public EventDispatcher {
   void made() override;
 
  private:
+  void unpack();
+  void playChunk();
   void playMusic();
   bool isMusician() const;
   void repeat();

@@ -63,7 +63,10 @@ TEST_F(SoundTest, StreamedMusicEndsOnTime) {
   const auto channel = music->play(1000, 1);
   channel->addEventListener("soundComplete", callback([this] { ended += now(); }));
   const Ref<Channel> next = Sound::of(silence(1400))->play();
-  EXPECT_TRUE(Mix_PlayingMusic() && Mix_Playing(-1)) << "Both are heard";
+  music->play()->stop();
+  run.step(100);
+  EXPECT_TRUE(Mix_PlayingMusic()) << "Both are heard";
+  EXPECT_EQ(Mix_Playing(-1), 1);
   channel->setSoundTransform({0.5, 0});
   next->stop();
   run.step(2 * music->length());
@@ -71,6 +74,7 @@ TEST_F(SoundTest, StreamedMusicEndsOnTime) {
   const Ref<Channel> endless = music->play(0, std::numeric_limits<int>::max());
   run.step(100);
   EXPECT_GT(endless->position(), 0);
+  Sound::of(silence(1400))->play();  // cut off by the end of the run
 }
 
 TEST_F(SoundTest, HasSixteenChannels) {
