@@ -114,6 +114,7 @@ void GameTableProxy::listenToMessages() {
 void GameTableProxy::joinRoom(const Ref<GameRoomVO>& room) {
   disposeGameTable();
   connector_ = createConnector();
+  plan_ = Plan::Stay;
   session()->isSeated = true;
   session()->changePlace();
   listenToMessages();
@@ -132,7 +133,6 @@ void GameTableProxy::handleConnected(const platform::Event& event) {
   if (event.target() != connector_.get()) return;
   connector_->removeEventListener(SimpleGameServerConnector::CONNECTED,
                                   callback(this, &GameTableProxy::handleConnected));
-  plan_ = Plan::Stay;
   sendNotification(CONNECTED);
   joinParameters_ =
       room_->gameRoomParams.isObject() ? room_->gameRoomParams.copy() : Value::object();
@@ -155,6 +155,8 @@ void GameTableProxy::handleTestPassed() {
   platform::cancel(std::exchange(test_, 0));
   log("websocket")->debug("test connection passed");
   connector_->sendMessage("JOINROOM", joinParameters_);
+  // The player may have agreed to a higher table already, but a room listens only to its members.
+  if (plan_ != Plan::Stay) setPlan(plan_);
   enter(waiting_);
 }
 

@@ -305,6 +305,14 @@ TEST_F(FlowTest, AdsWaitUntilThePlayerChangesTables) {
   EXPECT_THAT(phone.ads->shown, ElementsAre("a video"));
 }
 
+TEST_F(FlowTest, AYesToAHigherTableCountsWhileTheTableConnects) {
+  account().chips = 5000;
+  server.faults().add("room:testConnection=1*delay:3000");
+  follow(toTable + QStringList{"wait id game_exit",
+                               R"(send moveOnToHigherStakes to GameTable {"id":2,"unit":20})",
+                               "wait text \"= 20\" within 20"});
+}
+
 // The higher table can't be reached: the player stays at the lower one for a game, then moves.
 TEST_F(FlowTest, RetryingAMoveDoesNotEndTheGame) {
   account().chips = 5000;
