@@ -94,10 +94,11 @@ void AndroidPurchaseManager::handleSetup() {
 void AndroidPurchaseManager::handleSetupFailed() {
   isSetUp_ = hasProducts_ = false;
   if (++failures_ == 1) track("Setup Fail");
-  tryLater(callback(this, &AndroidPurchaseManager::setUp));
+  tryLater();
 }
 
-void AndroidPurchaseManager::tryLater(const Callback& next) {
+void AndroidPurchaseManager::tryLater() {
+  const auto next = callback(this, [this] { isSetUp_ ? loadProducts({}) : setUp(); });
   platform::cancel(std::exchange(nextTry_, platform::after(waitAfter(failures_), next)));
 }
 
@@ -121,7 +122,7 @@ void AndroidPurchaseManager::handleProducts() {
 void AndroidPurchaseManager::handleProductsFailed() {
   hasProducts_ = false;
   if (++failures_ == 2) track("Products Failed");
-  tryLater(callback(this, [this] { loadProducts({}); }));
+  tryLater();
 }
 
 void AndroidPurchaseManager::handleProductInvalid(const BillingEvent& event) {

@@ -59,7 +59,7 @@ class AndroidPurchaseManager : public platform::Object {
   void handleSetupFailed();
   void handleProducts();
   void handleProductsFailed();
-  void tryLater(const platform::Callback& next);
+  void tryLater();
   void handleProductInvalid(const platform::BillingEvent& event);
   void handleSuccess(const platform::BillingEvent& event);
   void handleCancel(const platform::BillingEvent& event);

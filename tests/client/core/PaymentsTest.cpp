@@ -119,15 +119,17 @@ TEST_F(PaymentsTest, PackagesAreGroupedAndSortedByPrice) {
   core->registerProxy(make<PremiumProxy>());
   EXPECT_FALSE(PremiumProxy::current()->getPackageById("1"));
   answer("getPremiumPackages", kPackages);
-  // The store starts late, and is out of order for a while, at the start and later.
+  // The store starts late, and is out of order for a while. Later it fails again, while it loads
+  // the products.
   AndroidPurchaseManager& store = AndroidPurchaseManager::getInstance();
   for (const bool isStart : {true, false}) {
     phone->outcome = "none";
     isStart ? store.init("key") : store.loadProducts({});
+    if (!isStart) phone->dispatchEvent(make<platform::BillingEvent>("setupFailed"));
     run.step(25000);
     EXPECT_FALSE(store.isReady());
     phone->outcome = "succeeds";
-    run.step(10000);
+    run.step(30000);
     EXPECT_EQ(phone->calls.last(), "load first large small both coins nothing");
     EXPECT_TRUE(store.isReady());
   }
