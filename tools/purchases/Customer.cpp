@@ -120,7 +120,11 @@ void Customer::check() {
     }
   }
   // Several payments may still be on their way.
-  game_->stepUntil([&] { return account().chips == chips && account().coins == coins; }, 90'000);
+  const auto isSettled = [&] {
+    return account().chips == chips && account().coins == coins &&
+           phone_.store->unconsumed().isEmpty();
+  };
+  game_->stepUntil(isSettled, 90'000);
   for (const std::int64_t balance : {chips, coins}) {
     using dorvanuke::utils::StringUtil;
     follow({"wait text \"" + StringUtil::addComas(QString::number(balance)) + "\" within 90"});
