@@ -161,8 +161,13 @@ void PlayerLoggedInCommand::handleCommonAssets() {
   commonAssets_.reset();
   logInfo("Common localized assets loaded");
   facade()->registerCommand<OptionsUpdatedCommand>(CoreNotifications::OPTION_UPDATED);
+  facade()->executeCommand<InitSoundsCommand>(callback(this, &PlayerLoggedInCommand::loadTheRest));
+}
+
+// The start needs the list of sounds, but none of the answers to these requests. They are sent once
+// it has arrived, since a server that hangs up at one of them leaves all others unanswered.
+void PlayerLoggedInCommand::loadTheRest() {
   facade()->registerProxy(make<OptionsProxy>());
-  facade()->executeCommand<InitSoundsCommand>();
   facade()->executeCommand<social::InitFacebookCommand>();
   if (const auto premium = StartupRows::get().premiumProxy.create()) {
     facade()->registerProxy(premium);

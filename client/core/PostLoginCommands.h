@@ -7,7 +7,7 @@
 namespace der2::core {
 
 // Takes over the login's answer and loads texts, fonts, styles and common pictures, one after the
-// other. Then starts what loads in parallel: options, sounds, social data and the store's packages.
+// other. Then starts what loads in parallel: sounds, options, social data and the store's packages.
 class PlayerLoggedInCommand : public AbstractStartupCommand {
  public:
   void execute(const platform::Notification& notification) override;
@@ -20,6 +20,7 @@ class PlayerLoggedInCommand : public AbstractStartupCommand {
   void handleFonts();
   void handleStyles();
   void handleCommonAssets();
+  void loadTheRest();
   void fail(const QString& code, const Value& fault, const QString& funnelEvent);
   // The callback for a loader whose file cannot be loaded.
   platform::Callback whenMissing(const QString& code, const QString& funnelEvent);

@@ -28,9 +28,12 @@ void SoundsProxy::handleProgress(const SoundsLoadingProgressEvent& event) {
   progress_ = event.progressPercent;
 }
 
-void SoundsProxy::getSoundsInfo() {
-  sendRequest(make<rest::LobbyServerRequest>("getSounds",
-                                             callback(this, &SoundsProxy::handleSounds), Value(),
+void SoundsProxy::getSoundsInfo(const platform::Callback& whenAnswered) {
+  const auto answered = [this, whenAnswered](const Value& result) {
+    whenAnswered();
+    handleSounds(result);
+  };
+  sendRequest(make<rest::LobbyServerRequest>("getSounds", callback(this, answered), Value(),
                                              callback(this, &SoundsProxy::handleFault)));
 }
 
@@ -57,12 +60,12 @@ void SoundsProxy::followOption() {
     soundManager()->mute();
 }
 
-void InitSoundsCommand::execute(const platform::Notification&) {
+void InitSoundsCommand::execute(const platform::Notification& notification) {
   StartupMonitor::getInstance().info("InitSoundsCommand");
   const auto proxy = make<SoundsProxy>();
   facade()->registerProxy(proxy);
   listen(true);
-  proxy->getSoundsInfo();
+  proxy->getSoundsInfo(notification.body().toCallback());
 }
 
 void InitSoundsCommand::listen(bool on) {

@@ -14,7 +14,7 @@ class SoundsProxy : public rest::RestableProxy {
   SoundsProxy() : RestableProxy(NAME) {}
 
   void onRegister() override;
-  void getSoundsInfo();
+  void getSoundsInfo(const platform::Callback& whenAnswered);
   // Whether the sounds that the first screens need are loaded.
   bool loaded() const { return loaded_; }
   void setLoaded(bool loaded) { loaded_ = loaded; }
@@ -34,7 +34,8 @@ class SoundsProxy : public rest::RestableProxy {
   double progress_ = 0;
 };
 
-// Watches the loading, until the sounds that the start waits for are there.
+// Watches the loading, until the sounds that the start waits for are there. The notification's body
+// is called once the server has listed them.
 class InitSoundsCommand : public AbstractStartupCommand {
  public:
   void execute(const platform::Notification& notification) override;

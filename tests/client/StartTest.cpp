@@ -51,6 +51,23 @@ TEST_F(StartTest, HidesTheRefusalOfAnOptionalRequest) {
   play({kGuest, kReady, "pass 2", "gone text Busy"});
 }
 
+class StubbornServerTest : public StartTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(StubbornServerTest, HangingUpAtOneRequestLetsThePlayerIntoAGame) {
+  reachLobby();
+  end();
+  server.faults().add(QString("lobby:%1=cut").arg(GetParam()));
+  start();
+  follow({kReady, "pass 30"});
+  closeDialogs();
+  // The alert about the lost connection.
+  attempt("tap text OK");
+  follow({"pass 1", "tap phrase Cube_QuickPlay_Name", "wait notification gameStart within 60"});
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, StubbornServerTest,
+                         testing::Values("getOptions", "getPremiumPackages"));
+
 class TroubledStartTest : public StartTest, public testing::WithParamInterface<Trouble> {};
 
 TEST_P(TroubledStartTest, ReportsTheTroubleAndOffersARetry) {
@@ -74,7 +91,7 @@ INSTANTIATE_TEST_SUITE_P(
                     Trouble{"http:getLocalisations=cut", "The server does not answer"},
                     Trouble{"http:getLocalisations=error:500", "An error occurred"},
                     Trouble{"http:*=error:500", "An error occurred"},
-                    Trouble{"lobby:getOptions=cut", "The server does not answer"},
+                    Trouble{"lobby:getSounds=cut", "The server does not answer"},
                     Trouble{"lobby:getSounds=error:NoSounds", "NoSounds"}));
 
 }  // namespace der2::test
