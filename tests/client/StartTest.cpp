@@ -66,7 +66,7 @@ TEST_P(StubbornServerTest, HangingUpAtOneRequestLetsThePlayerIntoAGame) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, StubbornServerTest,
-                         testing::Values("getOptions", "getPremiumPackages"));
+                         testing::Values("getOptions", "getPremiumPackages", "getInboxMessages"));
 
 class TroubledStartTest : public StartTest, public testing::WithParamInterface<Trouble> {};
 

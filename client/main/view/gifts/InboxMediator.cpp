@@ -79,7 +79,7 @@ InboxMediator::InboxMediator(const Ref<GiftsListDialogAssets>& view)
       acceptAll_(make<gameElements::EnablableButton>(view->acceptAllBtn)),
       sendBackToAll_(make<gameElements::EnablableButton>(view->sendBackToAllBtn)) {
   respond(MainNotifications::INBOX_UPDATED, &InboxMediator::updateList);
-  respond(rest::RestWebSocketProxy::REST_CONNECTED, &InboxMediator::reload);
+  respond(rest::RestWebSocketProxy::REST_CONNECTED, &InboxMediator::respondToRestConnected);
 }
 
 void InboxMediator::onRegister() {
@@ -120,6 +120,12 @@ void InboxMediator::fillList() {
   }
   assets().list->build();
   arrangeList();
+}
+
+// A closed dialog asks for nothing: if the server hangs up at the inbox each time, this would end
+// each new connection, and the player could not use the lobby.
+void InboxMediator::respondToRestConnected() {
+  if (assets().visible()) reload();
 }
 
 void InboxMediator::reload() { InboxMessagesProxy::current()->reload(); }

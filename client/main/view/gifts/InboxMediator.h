@@ -47,6 +47,7 @@ class InboxMediator
   void close() override;
 
  private:
+  void respondToRestConnected();
   void fillList();
   void reload();
   // New messages show only once the list is empty, or when the dialog opens again.
