@@ -195,8 +195,8 @@ void FacebookProxy::hideLikebox() const { channel()->debug("hide likebox (width 
 
 void FacebookProxy::getGraphRequests() {
   const auto proxy = current();
-  if (!proxy || proxy->loadingToken_ || session()->isGuest ||
-      !BrisloSocialConnection::getInstance().isPublishPermissionGranted()) {
+  if (!proxy || proxy->loadingToken_ || platform::now() < proxy->nextStories_ ||
+      session()->isGuest || !BrisloSocialConnection::getInstance().isPublishPermissionGranted()) {
     return;
   }
   proxy->extendedToken_.isEmpty() ? proxy->loadExtendedToken() : proxy->askForRequests();
@@ -225,8 +225,10 @@ void FacebookProxy::loadExtendedToken() {
 }
 
 void FacebookProxy::askForRequests() {
+  const auto failed = [this] { nextStories_ = platform::now() + kFirstWait; };
   sendRequest(make<LobbyServerRequest>("facebook.getGraphRequests",
-                                       callback(this, &FacebookProxy::replay)));
+                                       callback(this, &FacebookProxy::replay), Value(),
+                                       callback(this, failed)));
 }
 
 void FacebookProxy::replay(const Value& result) {

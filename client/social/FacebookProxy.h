@@ -74,6 +74,9 @@ class FacebookProxy : public rest::RestableProxy, public ISocialProxy {
   // A long-lived access token; empty until the server has sent it.
   QString extendedToken_;
   bool loadingToken_ = false;
+  // When the stories may be requested again. They follow the lobby's tiles, so if the server hangs
+  // up at them each time, each new connection would end at once.
+  double nextStories_ = 0;
 };
 
 }  // namespace der2::social

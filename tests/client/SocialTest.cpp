@@ -225,6 +225,15 @@ TEST_F(SocialTest, SendingGiftsBackStopsAtTheLimit) {
   EXPECT_EQ(player.chips, chips + (3 + 7) * 200);
 }
 
+TEST_F(SocialTest, AServerThatHangsUpAtTheStoriesLeavesTheLobbyOpen) {
+  start();
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
+  follow({"send showPublishPermissionDialog to Main", "pass 1", "tap text Allow", "pass 1"});
+  server.faults().add("lobby:facebook.getGraphRequests=cut");
+  follow({"send reloadMenuTiles to Main", "wait text \"We lost the connection\"", "pass 10",
+          "tap text OK", "pass 20", "gone text \"We lost the connection\""});
+}
+
 TEST_F(SocialTest, ANewTableIsPostedToFriends) {
   start();
   follow(QStringList{kLogin, kReady} + kEndTutorial);
