@@ -84,7 +84,8 @@ class DisplayObject : public EventDispatcher {
   void setTakesPointer(bool takes) { takesPointer_ = takes; }
   bool takesDoubleClick() const { return takesDoubleClick_; }
   void setTakesDoubleClick(bool takes) { takesDoubleClick_ = takes; }
-  // Marks a button: it looks pressed under a finger, and taps right beside it count.
+  // Marks a button: the mouse shows a hand over it, it looks pressed under a finger, and taps right
+  // beside it count.
   void setHandCursor(bool hand) { handCursor_ = hand; }
   bool handCursor() const { return handCursor_; }
   // Takes taps even during `Stage::holdTaps`. For controls that the player must use in time.

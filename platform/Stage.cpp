@@ -119,7 +119,11 @@ bool isUrgent(const DisplayObject* object) {
 }  // namespace
 
 // What lies under a mouse at rest may change, too.
-bool Stage::isOverButton() const { return buttonOf(asStage()->objectUnder(pointer_)) != nullptr; }
+bool Stage::isOverButton() const {
+  DisplayObject* under = asStage()->objectUnder(pointer_);
+  const TextField* field = dynamic_cast<TextField*>(under);
+  return buttonOf(under) || (field && !field->linkAt(field->fromStage(pointer_)).isEmpty());
+}
 
 bool Stage::strays(const QPointF& from, const QPointF& to, double limit) const {
   return (to - from).manhattanLength() > limit * height_;

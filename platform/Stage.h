@@ -33,7 +33,7 @@ class Stage : public Container {
   // Whether the system's cursor shows. For callers that draw their own.
   void showPointer(bool shown) { pointerShown_ = shown; }
   bool pointerShown() const { return pointerShown_; }
-  // Whether the pointer is over something with a `handCursor`.
+  // Whether the pointer is over something with a `handCursor`, or over a link.
   bool isOverButton() const;
   DisplayObject* objectUnder(const QPointF& point);
 

@@ -265,8 +265,12 @@ DisplayObject* TextField::hit(const QPointF& point) {
   return takesPointer() && contentBounds().contains(point) ? this : nullptr;
 }
 
+QString TextField::linkAt(const QPointF& point) const {
+  return state_->lines().linkAt(point, state_->view());
+}
+
 void TextField::followLink(const QPointF& point) {
-  const QString link = state_->lines().linkAt(point, state_->view());
+  const QString link = linkAt(point);
   if (!link.isEmpty()) Runtime::current().services().native->openAddress(link);
 }
 

@@ -99,7 +99,8 @@ class TextField : public DisplayObject {
   friend class Stage;
   // Handles a key when the field has the focus.
   void type(int keyCode, const QString& text);
-  // Opens the link at the point, if any.
+  // The address of the link at the point; empty if there is none.
+  QString linkAt(const QPointF& point) const;
   void followLink(const QPointF& point);
   void replace(int from, int to, const QString& added);
 

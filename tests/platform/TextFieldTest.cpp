@@ -305,9 +305,11 @@ TEST_F(TextFieldTest, TappingALinkOpensItsAddress) {
   field->setHtmlText("see <a href=\"http://example.org/a\" target=\"_blank\">here</a>");
   const double y = field->textHeight() / 2;
   for (const double x : {2.0, field->textWidth() - 3}) {
+    EXPECT_FALSE(stage.isOverButton());
     stage.pointerDown({x, y});
     stage.pointerUp({x, y});
   }
+  EXPECT_TRUE(stage.isOverButton()) << "the mouse shows a hand over the link";
   EXPECT_THAT(services->opened, ElementsAre("http://example.org/a"));
 }
 

@@ -22,6 +22,7 @@ ChatMessageAssets::ChatMessageAssets(bool mirrored)
   text_->setWordWrap(true);
   text_->setX(s(mirrored ? 14 : 27));
   add(bubble, text_);
+  setHandCursor(true);
   setVisible(false);
 }
 

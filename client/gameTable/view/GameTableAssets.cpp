@@ -39,6 +39,7 @@ GameTableAssets::GameTableAssets()
   cardValue->moveTo(s(lines.middle), s(lines.centre - 120));
   tableCards->moveTo(s(lines.middle), s(lines.centre - 70));
   leaveTable->moveTo(s(20), s(20));
+  leaveTable->setHandCursor(true);
   leaveTableOnGameEnd->moveTo(s(20), s(105));
   leaveTableOnGameEndLabelF->setX(s(77));
   opponent0->moveTo(s(lines.middle - lines.side), s(lines.centre - 80));

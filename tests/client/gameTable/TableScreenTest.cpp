@@ -363,6 +363,18 @@ TEST_F(TableScreen, SeatsShowNamesAndChatAsPlainText) {
   EXPECT_FALSE(assets.opponent0->chatMessage->visible()) << "the bubble makes room for the result";
 }
 
+TEST_F(TableScreen, TheMouseShowsAHandOverWhatCanBeTapped) {
+  beginGame();
+  hear(R"({"template":"chatroom","player":"b1","message":"Hi"})");
+  const auto hasHand = [this](const platform::DisplayObject& object) {
+    stage.pointerMove(object.getBounds(&stage).center());
+    return stage.isOverButton();
+  };
+  const auto& all = *as<gameTable::GameTableAssets>(screen->view());
+  EXPECT_TRUE(hasHand(*all.leaveTable));
+  EXPECT_TRUE(hasHand(*all.opponent0->chatMessage));
+}
+
 TEST_F(TableScreen, AProfileShowsTheFaceOfItsPlayer) {
   const auto dialog = make<main::view::profile::ProfileDialogAssets>();
   main->registerMediator(make<main::view::profile::ProfileMediator>(dialog));
