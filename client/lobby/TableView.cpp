@@ -31,7 +31,6 @@ QString promptOf(const TableDefinitionVO& table) {
 
 TableView::TableView(const Table& table) : ViewController(make<TableViewAssets>()), table_(table) {
   TableViewAssets& card = view();
-  card.setHandCursor(true);
   card.setChildrenTakePointer(false);
   card.addEventListener("click", callback(this, &TableView::onClick));
   card.selectFrame(table->colorIndex);
@@ -61,6 +60,8 @@ void TableView::redraw() {
   write(card.players, QString::number(table_->players));
   write(card.stake, QString::number(table_->unit));
 
+  const bool canBeOpened = !table_->locked || table_->canUnlockByFenniks || table_->firstLocked;
+  view().setHandCursor(canBeOpened && !table_->comingSoon);
   card.blocker->setVisible(table_->locked || table_->comingSoon);
   card.blocker->showLock(!table_->comingSoon);
   if (!table_->locked || table_->comingSoon) return;

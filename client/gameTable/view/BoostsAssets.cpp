@@ -72,7 +72,6 @@ BoostListItemAssets::BoostListItemAssets()
       price_(price()),
       locked_(make<BoostListItemLockedAssets>()),
       timer_(make<BoostFigureAssets>("players/enemy/chipbg")) {
-  setHandCursor(true);
   setChildrenTakePointer(false);
   setVisible(false);
   timer_->moveTo(-s(4), s(74));
@@ -96,6 +95,7 @@ void BoostListItemAssets::setBoost(const Ref<Boost>& boost) {
 
 void BoostListItemAssets::update() {
   if (!boost_) return;
+  setHandCursor(boost_->locked || boost_->active);
   const bool running = boost_->timeLeft > 0;
   timer_->setVisible(running);
   timer_->setFigure(

@@ -74,9 +74,8 @@ void GameTableView::tellGuiState() {
 // A bot has no profile.
 void GameTableView::showProfile(const platform::Event& event) {
   const auto* seat = event.targetAs<OpponentStateView>();
-  if (!seat->playerState()) return;
+  if (!seat->hasProfile()) return;
   const Ref<common::PlayerVO>& player = seat->playerState()->player();
-  if (player->bot()) return;
   player->guestImageNum = seat->view().avatar->guestImageNum;
   routeNotification(main::MainNotifications::SHOW_PROFILE, player);
 }

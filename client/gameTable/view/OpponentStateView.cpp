@@ -27,6 +27,10 @@ OpponentStateView::OpponentStateView(const Ref<OpponentAssets>& view)
                                       }));
 }
 
+bool OpponentStateView::hasProfile() const {
+  return playerState() && !playerState()->player()->bot();
+}
+
 void OpponentStateView::update() {
   AbstractPlayerStateView::update();
   const PlayerState* seat = playerState().get();
@@ -34,6 +38,7 @@ void OpponentStateView::update() {
   showNick(seat ? seat->player()->nick
                 : platform::plainText(texts().getText("gametable_emptyPlayerSlot")));
   avatar_->setPlayer(seat ? seat->player() : nullptr);
+  view().avatar->setHandCursor(hasProfile());
   view().setTaken(seat);
   view().chatMessage->setMessage(seat ? seat->lastChatMessage() : QString());
   showAction(seat ? seat->status() : PlayerState::IDLE);

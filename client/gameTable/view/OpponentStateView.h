@@ -13,6 +13,8 @@ class OpponentStateView
 
   explicit OpponentStateView(const Ref<OpponentAssets>& view);
   void update() override;
+  // An empty seat has no profile, and neither has a bot's.
+  bool hasProfile() const;
   void showCardBlink(const Ref<Card>& card) override;
   // Only the player's own pile is marked.
   void doubleStake(bool /*onlyIfVisible*/) override {}

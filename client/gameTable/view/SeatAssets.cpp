@@ -211,7 +211,6 @@ OpponentAssets::OpponentAssets(SeatKind kind, const Ref<assets::TableAvatarAsset
   cardExplosion->moveTo(s(70), -s(10));
   chatMessage->moveTo(kind == SeatKind::Right ? -s(4) - chatMessage->width() : s(112),
                       kind == SeatKind::Top ? -s(42) : -s(74));
-  avatar->setHandCursor(true);
   // Gains and losses show in front of the speech bubble, the last action behind the avatar.
   add(place->light, action, avatar, nickF, chatMessage, chips, cards, waiting, cardExplosion, place,
       score, cardBlink);

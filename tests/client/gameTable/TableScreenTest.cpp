@@ -365,7 +365,11 @@ TEST_F(TableScreen, SeatsShowNamesAndChatAsPlainText) {
 
 TEST_F(TableScreen, TheMouseShowsAHandOverWhatCanBeTapped) {
   beginGame();
+  hear(R"({"template":"players","players":[{"id":"1001"},{"id":"b1"},{"id":"b2","bot":true}]})");
+  home->sendNotification("playersUpdate");
   hear(R"({"template":"chatroom","player":"b1","message":"Hi"})");
+  hear(R"({"template":"boosts","boosts":[{"id":"Show2Spade","active":true},
+      {"id":"CardExplosion","active":false}]})");
   const auto hasHand = [this](const platform::DisplayObject& object) {
     stage.pointerMove(object.getBounds(&stage).center());
     return stage.isOverButton();
@@ -373,6 +377,11 @@ TEST_F(TableScreen, TheMouseShowsAHandOverWhatCanBeTapped) {
   const auto& all = *as<gameTable::GameTableAssets>(screen->view());
   EXPECT_TRUE(hasHand(*all.leaveTable));
   EXPECT_TRUE(hasHand(*all.opponent0->chatMessage));
+  EXPECT_TRUE(hasHand(*all.opponent0->avatar));
+  EXPECT_FALSE(hasHand(*all.opponent1->avatar)) << "a bot has no profile";
+  EXPECT_FALSE(hasHand(*all.opponent2->avatar)) << "the seat is empty";
+  EXPECT_TRUE(hasHand(*all.player->boosts->items[0]));
+  EXPECT_FALSE(hasHand(*all.player->boosts->items[1]));
 }
 
 TEST_F(TableScreen, AProfileShowsTheFaceOfItsPlayer) {

@@ -65,6 +65,7 @@ GiftsListDialogAssets::GiftsListDialogAssets()
   list->setYSpacing(s(12));
   list->setScrollBar(scrollBar);
   scrollBar->moveTo(s(1040), s(189));
+  nothingMore->setHandCursor(false);
   nothingMore->moveTo((bg->width() - nothingMore->width()) / 2, s(189));
   acceptAllBtn->moveTo(s(170), s(590));
   sendBackToAllBtn->moveTo(s(590), s(590));
