@@ -120,8 +120,6 @@ void GamePhase::enter() {
   table().dispatchPlayersUpdate();
   send(GAME_START);
   clearClearHandTimeout();
-  platform::cancel(boostTick_);
-  boostTick_ = platform::everySecond(callback(this, &GamePhase::tickBoosts));
 }
 
 void GamePhase::leave() {
@@ -212,6 +210,9 @@ void GamePhase::handleBoosts(const Value& message) {
   boosts_.clear();
   for (const Value& record : message["boosts"].items()) boosts_ += Boost::fromObject(record);
   std::ranges::stable_sort(boosts_, {}, [](const Ref<Boost>& boost) { return boost->minLevel; });
+  // Starts anew: if the program has stood still, the missed seconds are older than these times.
+  platform::cancel(boostTick_);
+  boostTick_ = platform::everySecond(callback(this, &GamePhase::tickBoosts));
   tellBoosts();
 }
 

@@ -235,6 +235,17 @@ TEST_F(ScriptedTable, BoostsReachTheScreen) {
   EXPECT_EQ(seat(1)->activeBoosts(), QStringList("XPmultiplier"));
 }
 
+TEST_F(ScriptedTable, ABoostLosesOnlyTheSecondsSinceTheLastMessage) {
+  hearUntil("gameStart");
+  run.step(900);
+  hear(R"({"template":"boosts","boosts":[{"id":"B1","timeLeft":60}]})");
+  const auto left = [&] { return table->gamePhase().boosts().first()->timeLeft; };
+  run.step(900);
+  EXPECT_EQ(left(), 60);
+  run.step(1100);
+  EXPECT_EQ(left(), 58);
+}
+
 TEST_F(ScriptedTable, TheRoomUpdatesChipsCoinsAndExperience) {
   common::PlayerVO& player = *session->player;
   player.level = 2;
