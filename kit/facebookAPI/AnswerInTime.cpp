@@ -25,7 +25,7 @@ Callback answerInTime(const Callback& answer) {
     platform::cancel(waiting->timer);
     first(result, failure);
   };
-  waiting->timer = platform::after(kPatience, callback([end] { end(nullptr, kNoAnswer); }));
+  waiting->timer = platform::giveUpAfter(kPatience, callback([end] { end(nullptr, kNoAnswer); }));
   return callback(end);
 }
 

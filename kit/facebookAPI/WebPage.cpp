@@ -23,9 +23,9 @@ const platform::Ref<platform::WebView>& WebPage::open(const QRectF& viewPort) {
   const auto fail = [this] { end(nullptr, "the page can't be loaded"); };
   view_->addEventListener("complete", callback(this, [this] { hasLoaded_ = true; }));
   view_->addEventListener("ioError", callback(this, fail));
-  platform::after(2 * kPatience, callback(this, [this, fail] {
-                    if (!hasLoaded_) fail();
-                  }));
+  platform::giveUpAfter(2 * kPatience, callback(this, [this, fail] {
+                          if (!hasLoaded_) fail();
+                        }));
   return view_;
 }
 

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <QDir>
+#include <QThread>
 #include <QTimer>
 #include <csignal>
 
@@ -167,4 +168,18 @@ TEST(RealClockTest, ATimerSetBetweenFramesDelaysNoFrames) {
   });
   run.step(60'000);
   EXPECT_GT(later, before);
+}
+
+TEST(RealClockTest, AnAnswerIsNotGivenUpWhileTheProgramStandsStill) {
+  const QTemporaryDir folder;
+  Runtime::Options options;
+  options.storage = folder.path();
+  options.speed = 100;
+  Runtime run(options);
+  bool isOver = false;
+  giveUpAfter(5000, callback([&] { isOver = true; }));
+  QThread::msleep(100);  // ten seconds of the game's time
+  run.step(1000);
+  EXPECT_FALSE(isOver);
+  EXPECT_TRUE(run.stepUntil([&] { return isOver; }, 600'000));
 }
