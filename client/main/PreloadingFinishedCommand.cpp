@@ -32,7 +32,9 @@ using tutorial::TutorialNotifications;
 
 namespace {
 
-constexpr double kRefresh = 60000;  // milliseconds
+// Milliseconds. Many services close a connection that was idle for a minute, and a request that
+// crosses its end is reported as a loss.
+constexpr double kRefresh = 50000;
 constexpr double kDay = 86'400'000;
 const QString kFirstLogin = QStringLiteral("firstLoginDate");
 const QString kChecked = QStringLiteral("checked");

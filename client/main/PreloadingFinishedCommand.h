@@ -5,7 +5,7 @@
 namespace der2::main {
 
 // Runs when the loading screen has gone. Starts the tutorial for newcomers, or else shows the
-// windows that came with the login, and starts the refresh of every minute.
+// windows that came with the login, and starts the regular refresh.
 class PreloadingFinishedCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;
@@ -15,7 +15,7 @@ class PreloadingFinishedCommand : public common::AbstractCommand {
   void checkSecondDay();
 };
 
-// Refreshes the lobby's data, unless a game is played or the servers are down. Runs every minute,
+// Refreshes the lobby's data, unless a game is played or the servers are down. Runs regularly,
 // when the player returns to the game, and repeatedly while the connection is lost.
 class UpdateServerDataCommand : public common::AbstractCommand {
  public:

@@ -9,7 +9,7 @@ namespace {
 // In milliseconds.
 constexpr double kLongestWait = 20'000;  // for an answer
 constexpr double kPause = 60'000;        // after a request has broken three connections
-constexpr std::int64_t kStale = 300'000;
+constexpr std::int64_t kStale = 60'000;  // without an answer
 }  // namespace
 
 RestWebSocketProxy::~RestWebSocketProxy() {
@@ -39,7 +39,8 @@ RestWebSocketProxy::Line& RestWebSocketProxy::lineTo(const QString& address) {
   return lines_[address];
 }
 
-// An idle connection may die without a sign, for example while a phone sleeps.
+// An idle connection may die without a sign, for example while a phone sleeps. Many services close
+// it after a minute, and a phone reports the player's return before it reports that.
 void RestWebSocketProxy::closeIfStale(const QString& address) {
   const Line line = lines_.value(address);
   const bool isIdle = line.socket && line.socket->connected() && line.sent.isEmpty();

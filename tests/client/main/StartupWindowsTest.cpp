@@ -225,18 +225,18 @@ TEST_F(StartupTest, TheFirstRequestsAreSentInOrder) {
             "getTicketInfo");
 }
 
-TEST_F(StartupTest, DataIsRefreshedEachMinuteOutsideGames) {
+TEST_F(StartupTest, DataIsRefreshedRegularlyOutsideGames) {
   const auto lobby = platform::Facade::getInstance("Lobby/Lobby0");
   lobby->setRouter(main->router());
   lobby->registerProxy(make<der2::lobby::LobbyServiceProxy>());
   main->registerProxy(make<der2::main::view::gifts::InboxMessagesProxy>());
   main->executeCommand<PreloadingFinishedCommand>();
   sent.clear();
-  constexpr double kMinute = 60'000;
-  run.step(3 * kMinute);
+  constexpr double kPeriod = 50'000;
+  run.step(3 * kPeriod);
   session->playing = true;
-  run.step(kMinute);
+  run.step(kPeriod);
   session->playing = false;
-  run.step(3 * kMinute);
+  run.step(3 * kPeriod);
   EXPECT_EQ(sent.count("restRequest"), 6 + 2) << "6 for the tiles, 2 for the inbox";
 }

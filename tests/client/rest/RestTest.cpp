@@ -67,8 +67,8 @@ TEST_F(Rest, RequestsTimeOutOnASilentConnection) {
   ASSERT_TRUE(waitForEnds(3));
   run.step(40'000);
   EXPECT_EQ(count("Core.restDisconnected"), 1) << "silence is no fault while no request waits";
-  // But after a long one the connection may be dead, so the next request gets a new one.
-  run.step(300'000);
+  // But after a minute the connection may be closed, so the next request gets a new one.
+  run.step(30'000);
   send("ping");
   ASSERT_TRUE(waitForEnds(4));
   EXPECT_EQ(ends.last(), "ping ok");

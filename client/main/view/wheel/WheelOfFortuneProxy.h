@@ -35,8 +35,8 @@ class WheelOfFortuneProxy : public rest::RestableProxy {
 
   // An answer without prizes keeps the old configuration. A refusal does not call `whenAnswered`.
   void loadConfig(const platform::Callback& whenAnswered = {});
-  // Whether the last answer was a refusal or had no prizes, and no other is on its way. The refresh
-  // of every minute then asks again.
+  // Whether the last answer was a refusal or had no prizes, and no other is on its way. The regular
+  // refresh then asks again.
   bool isMissing() const { return isMissing_; }
   void run(bool quest);
 
