@@ -100,7 +100,9 @@ void RestWebSocketProxy::handleMessage(const IncomingMessageEvent& event) {
 }
 
 void RestWebSocketProxy::handleConnected(const platform::Event& event) {
-  const Requests waiting = std::exchange(lines_[addressOf(event)].waiting, {});
+  Line& line = lines_[addressOf(event)];
+  line.heardAt = platform::wallClock();
+  const Requests waiting = std::exchange(line.waiting, {});
   for (const Ref<RestWebSocketRequest>& request : std::exchange(lasting_, {}) + waiting)
     callRequest(request);
   sendAndRoute(REST_CONNECTED);

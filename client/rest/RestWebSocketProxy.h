@@ -38,7 +38,8 @@ class RestWebSocketProxy : public common::AbstractProxy {
     QList<Sent> sent;  // the oldest first
     // Fires when the oldest request has waited too long, even if later ones are answered.
     platform::TimerHandle silence = 0;
-    std::int64_t heardAt = platform::wallClock();
+    // When the connection opened or the server last answered.
+    std::int64_t heardAt = 0;
   };
 
   Line& lineTo(const QString& address);
