@@ -146,8 +146,9 @@ void GameTableProxy::handleConnected(const platform::Event& event) {
   connector_->addMessageHandler("testConnection",
                                 callback(this, &GameTableProxy::handleTestPassed));
   connector_->sendMessage("testConnection");
-  test_ = platform::after(configuration()->getConfigVar("testSocketConnectionTimeout").toUint(),
-                          callback(this, &GameTableProxy::handleTestFailed));
+  test_ =
+      platform::giveUpAfter(configuration()->getConfigVar("testSocketConnectionTimeout").toUint(),
+                            callback(this, &GameTableProxy::handleTestFailed));
 }
 
 void GameTableProxy::handleTestPassed() {
@@ -271,8 +272,8 @@ void GameTableProxy::askToLeave(bool acceptCost) {
   wishedToLeaveIn_ = game_;
   connector_->sendMessage("leaveRoom", Value::object({{"acceptConditions", acceptCost}}));
   platform::cancel(leaveAnswer_);
-  leaveAnswer_ =
-      platform::after(kLeaveTimeout, callback(this, &GameTableProxy::giveUpLeaving), {acceptCost});
+  leaveAnswer_ = platform::giveUpAfter(
+      kLeaveTimeout, callback(this, [this, acceptCost] { giveUpLeaving(acceptCost); }));
 }
 
 // Leaves the table without the room's answer.

@@ -71,10 +71,10 @@ void RestWebSocketProxy::watch(const QString& address) {
   platform::cancel(std::exchange(line.silence, 0));
   if (line.sent.isEmpty()) return;
   const double left = line.sent.first().since + kLongestWait - platform::now();
-  line.silence = platform::after(left, callback(this, [this, address] {
-                                   const Ref<Socket> silent = lines_[address].socket;
-                                   silent->close();
-                                 }));
+  line.silence = platform::giveUpAfter(left, callback(this, [this, address] {
+                                         const Ref<Socket> silent = lines_[address].socket;
+                                         silent->close();
+                                       }));
 }
 
 QString RestWebSocketProxy::addressOf(const platform::Event& event) const {
