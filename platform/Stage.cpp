@@ -118,7 +118,7 @@ bool isUrgent(const DisplayObject* object) {
 
 }  // namespace
 
-// What lies under a mouse at rest may change, too.
+// Looks each time, since what lies under a mouse at rest may change.
 bool Stage::isOverButton() const {
   DisplayObject* under = asStage()->objectUnder(pointer_);
   const TextField* field = dynamic_cast<TextField*>(under);

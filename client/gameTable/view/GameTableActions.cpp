@@ -71,7 +71,6 @@ void GameTableView::tellGuiState() {
   sendNotification(GameTableNotifications::PLAYER_STATE_UPADED, state);
 }
 
-// A bot has no profile.
 void GameTableView::showProfile(const platform::Event& event) {
   const auto* seat = event.targetAs<OpponentStateView>();
   if (!seat->hasProfile()) return;
