@@ -14,6 +14,7 @@
 #include "client/main/MaintenanceScreen.h"
 #include "client/main/view/gifts/InboxMessagesProxy.h"
 #include "client/main/view/wheel/WheelOfFortuneProxy.h"
+#include "client/rest/RestWebSocketProxy.h"
 #include "client/setting/BackKey.h"
 #include "client/setting/GameSettings.h"
 #include "client/social/BrisloSocialConnection.h"
@@ -115,8 +116,13 @@ void PreloadingFinishedCommand::checkSecondDay() {
 }
 
 void UpdateServerDataCommand::execute(const platform::Notification&) {
-  if (!session() || session()->playing || MaintenanceScreen::getInstance()->isMaintenanceOn())
-    return;
+  if (!session() || MaintenanceScreen::getInstance()->isMaintenanceOn()) return;
+  if (session()->playing) {
+    // The lobby then answers at once when the player returns to it.
+    const auto line =
+        coreFacade()->retrieveProxy<rest::RestWebSocketProxy>(rest::RestWebSocketProxy::NAME);
+    return line->ping();
+  }
   const int count = ++refreshes();
   auto* inbox = view::gifts::InboxMessagesProxy::current();
   if (inbox && count % 3 == 0) inbox->getInboxMessages();

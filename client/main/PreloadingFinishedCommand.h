@@ -15,8 +15,9 @@ class PreloadingFinishedCommand : public common::AbstractCommand {
   void checkSecondDay();
 };
 
-// Refreshes the lobby's data, unless a game is played or the servers are down. Runs regularly,
-// when the player returns to the game, and repeatedly while the connection is lost.
+// Refreshes the lobby's data, unless the servers are down. At a table, it only keeps the connection
+// to the lobby open. Runs regularly, when the player returns to the game, and repeatedly while the
+// connection is lost.
 class UpdateServerDataCommand : public common::AbstractCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -32,6 +32,7 @@ RestWebSocketProxy::Line& RestWebSocketProxy::lineTo(const QString& address) {
                              callback(this, &RestWebSocketProxy::handleConnected));
     socket->addEventListener(Socket::DISCONNECTED,
                              callback(this, &RestWebSocketProxy::handleDisconnected));
+    socket->addEventListener(Socket::ALIVE, callback(this, &RestWebSocketProxy::handleAlive));
     socket->addEventListener(IncomingMessageEvent::NAME,
                              callback(this, &RestWebSocketProxy::handleMessage));
     socket->connect(address, Socket::LOBBY_SOCKET);
@@ -45,6 +46,11 @@ void RestWebSocketProxy::closeIfStale(const QString& address) {
   const Line line = lines_.value(address);
   const bool isIdle = line.socket && line.socket->connected() && line.sent.isEmpty();
   if (isIdle && platform::wallClock() - line.heardAt > kStale) line.socket->close();
+}
+
+void RestWebSocketProxy::ping() {
+  const auto lines = lines_;
+  for (const Line& line : lines) line.socket->ping();
 }
 
 void RestWebSocketProxy::callRequest(const Ref<RestWebSocketRequest>& request) {
@@ -84,6 +90,10 @@ QString RestWebSocketProxy::addressOf(const platform::Event& event) const {
   return {};
 }
 
+void RestWebSocketProxy::handleAlive(const platform::Event& event) {
+  lines_[addressOf(event)].heardAt = platform::wallClock();
+}
+
 void RestWebSocketProxy::handleMessage(const IncomingMessageEvent& event) {
   const QString id = event.message["requestId"].toText(QString());
   Line& line = lines_[addressOf(event)];
@@ -114,6 +124,7 @@ void RestWebSocketProxy::hangUp(Socket& socket) {
                              callback(this, &RestWebSocketProxy::handleConnected));
   socket.removeEventListener(Socket::DISCONNECTED,
                              callback(this, &RestWebSocketProxy::handleDisconnected));
+  socket.removeEventListener(Socket::ALIVE, callback(this, &RestWebSocketProxy::handleAlive));
   socket.removeEventListener(IncomingMessageEvent::NAME,
                              callback(this, &RestWebSocketProxy::handleMessage));
 }

@@ -23,6 +23,8 @@ class RestWebSocketProxy : public common::AbstractProxy {
 
   void callRequest(const Ref<RestWebSocketRequest>& request);
   bool nothingInFlight() const;
+  // Keeps idle connections open. One that does not answer is replaced at the next request.
+  void ping();
 
  private:
   using Socket = GameServerSocket;
@@ -48,6 +50,7 @@ class RestWebSocketProxy : public common::AbstractProxy {
   void closeIfStale(const QString& address);
   void handleConnected(const platform::Event& event);
   void handleDisconnected(const platform::Event& event);
+  void handleAlive(const platform::Event& event);
   void handleMessage(const IncomingMessageEvent& event);
   void hangUp(Socket& socket);
 

@@ -80,6 +80,13 @@ TEST_F(FlowTest, RefusalsShowOnceAndAnExpiredLoginRestarts) {
   follow(refresh + QStringList{"tap text OK", "wait exit"});
 }
 
+TEST_F(FlowTest, TheLobbyNeedsNoNewConnectionAfterALongGame) {
+  server.faults().add("room:JOINROOM=silence");
+  follow(toTable + QStringList{"pass 200", "tap id game_exit"});
+  EXPECT_FALSE(attempt("wait notification restDisconnected within 5"));
+  EXPECT_FALSE(common::IMVCActor::session()->playing);
+}
+
 TEST_F(FlowTest, ALostConnectionIsReportedDuringAPurchase) {
   // It is no loss if nothing was going on and the next one can be opened.
   follow({"cut 1", "pass 8"});

@@ -18,6 +18,7 @@
 #include "client/main/view/inviteFriends/FacebookInvitationsProxy.h"
 #include "client/main/view/wheel/WheelOfFortuneProxy.h"
 #include "client/rest/AbstractRestRequest.h"
+#include "client/rest/RestWebSocketProxy.h"
 #include "client/social/FacebookProxy.h"
 #include "platform/Date.h"
 
@@ -230,6 +231,7 @@ TEST_F(StartupTest, DataIsRefreshedRegularlyOutsideGames) {
   lobby->setRouter(main->router());
   lobby->registerProxy(make<der2::lobby::LobbyServiceProxy>());
   main->registerProxy(make<der2::main::view::gifts::InboxMessagesProxy>());
+  core->registerProxy(make<der2::rest::RestWebSocketProxy>());
   main->executeCommand<PreloadingFinishedCommand>();
   sent.clear();
   constexpr double kPeriod = 50'000;
