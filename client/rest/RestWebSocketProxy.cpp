@@ -9,7 +9,8 @@ namespace {
 // In milliseconds.
 constexpr double kLongestWait = 20'000;  // for an answer
 constexpr double kPause = 60'000;        // after a request has broken three connections
-constexpr std::int64_t kStale = 60'000;  // without an answer
+constexpr std::int64_t kStale = 60'000;  // without an answer, if no request waits for one
+constexpr std::int64_t kDead = 300'000;  // in any case
 }  // namespace
 
 RestWebSocketProxy::~RestWebSocketProxy() {
@@ -44,8 +45,9 @@ RestWebSocketProxy::Line& RestWebSocketProxy::lineTo(const QString& address) {
 // it after a minute, and a phone reports the player's return before it reports that.
 void RestWebSocketProxy::closeIfStale(const QString& address) {
   const Line line = lines_.value(address);
-  const bool isIdle = line.socket && line.socket->connected() && line.sent.isEmpty();
-  if (isIdle && platform::wallClock() - line.heardAt > kStale) line.socket->close();
+  const std::int64_t limit = line.sent.isEmpty() ? kStale : kDead;
+  const bool isStale = platform::wallClock() - line.heardAt > limit;
+  if (isStale && line.socket && line.socket->connected()) line.socket->close();
 }
 
 void RestWebSocketProxy::ping() {
@@ -64,23 +66,10 @@ void RestWebSocketProxy::callRequest(const Ref<RestWebSocketRequest>& request) {
   const QString id = u'r' + QString::number(counter_++) + u'_' + request->templateName();
   const Value params = request->params().copy();
   params.set("requestId", id);
-  line.sent.append({id, request, platform::now()});
-  if (!line.silence) watch(request->serviceURL());
   const Ref<Socket> socket = line.socket;
+  const auto giveUp = [socket] { socket->close(); };
+  line.sent.append({id, request, platform::giveUpAfter(kLongestWait, callback(this, giveUp))});
   socket->sendMessage(request->templateName(), params);
-}
-
-// Closes the socket when the oldest request has waited too long. All its requests then fail, or are
-// sent again if they outlast the connection.
-void RestWebSocketProxy::watch(const QString& address) {
-  Line& line = lines_[address];
-  platform::cancel(std::exchange(line.silence, 0));
-  if (line.sent.isEmpty()) return;
-  const double left = line.sent.first().since + kLongestWait - platform::now();
-  line.silence = platform::giveUpAfter(left, callback(this, [this, address] {
-                                         const Ref<Socket> silent = lines_[address].socket;
-                                         silent->close();
-                                       }));
 }
 
 QString RestWebSocketProxy::addressOf(const platform::Event& event) const {
@@ -100,8 +89,8 @@ void RestWebSocketProxy::handleMessage(const IncomingMessageEvent& event) {
   line.heardAt = platform::wallClock();
   for (qsizetype i = 0; i < line.sent.size(); ++i) {
     if (line.sent[i].id != id) continue;
-    const Ref<RestWebSocketRequest> request = line.sent.takeAt(i).request;
-    watch(request->serviceURL());
+    const auto [sentId, request, end] = line.sent.takeAt(i);
+    platform::cancel(end);
     event.message.remove(u"requestId");
     platform::guarded([&] { request->response()->handleResponse(*request, event.message); });
     if (nothingInFlight()) sendAndRoute(RestNotifications::QUEUE_EMPTY);
@@ -131,12 +120,12 @@ void RestWebSocketProxy::hangUp(Socket& socket) {
 
 void RestWebSocketProxy::handleDisconnected(const platform::Event& event) {
   const Line line = lines_.take(addressOf(event));
-  platform::cancel(line.silence);
   hangUp(*line.socket);
   sendAndRoute(REST_DISCONNECTED);
 
   Requests cutOff;
   for (const Sent& sent : line.sent) {
+    platform::cancel(sent.end);
     // Marks it as repeated, since the server may have done already what it asks for.
     if (sent.request->outlastsLine()) sent.request->setMaxRetries(sent.request->maxRetries() - 1);
     cutOff += sent.request;

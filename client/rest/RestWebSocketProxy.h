@@ -32,21 +32,20 @@ class RestWebSocketProxy : public common::AbstractProxy {
   struct Sent {
     QString id;
     Ref<RestWebSocketRequest> request;
-    double since;
+    // Closes the socket if no answer comes. All its requests then fail, or are sent again if they
+    // outlast the connection.
+    platform::TimerHandle end;
   };
   struct Line {
     Ref<Socket> socket;
     Requests waiting;
     QList<Sent> sent;  // the oldest first
-    // Fires when the oldest request has waited too long, even if later ones are answered.
-    platform::TimerHandle silence = 0;
     // When the connection opened or the server last answered.
     std::int64_t heardAt = 0;
   };
 
   Line& lineTo(const QString& address);
   QString addressOf(const platform::Event& event) const;
-  void watch(const QString& address);
   void closeIfStale(const QString& address);
   void handleConnected(const platform::Event& event);
   void handleDisconnected(const platform::Event& event);
