@@ -96,7 +96,6 @@ void WheelOfFortune::stopAtValue(int prize, const platform::Callback& whenThere)
 void WheelOfFortune::setRunEnabled(bool enabled) {
   runEnabled_ = enabled;
   view().run->labelTxt->setVisible(enabled);
-  view().run->setHandCursor(enabled);
 }
 
 // The button. A press starts the wheel, or a click if the tutorial's lock has held back the press.
