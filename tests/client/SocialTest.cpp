@@ -207,6 +207,24 @@ TEST_F(SocialTest, AReopenedInboxShowsGiftsBeingAccepted) {
           "wait text \"Send back\""});
 }
 
+class AbsenceTest : public SocialTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(AbsenceTest, NewGiftsAreCountedAfterwards) {
+  start();
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
+  // Friends have returned the newcomer's gifts since the inbox was loaded.
+  follow({GetParam(), "pass 10"});
+  EXPECT_EQ(main::view::gifts::InboxMessagesProxy::current()->numNewMessages(), 8);
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, AbsenceTest, testing::Values("cut 1", "send hideGameTable to Main"));
+
+TEST_F(SocialTest, AnEmptyInboxLooksForNewGiftsWhenItOpens) {
+  start();
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
+  follow({"send showGiftsInbox to Main", "wait text \"sent you\""});
+}
+
 TEST_F(SocialTest, SendingGiftsBackStopsAtTheLimit) {
   play({kLogin, kReady, "pass 1"});
   localserver::Account& player = accountOf("100");

@@ -5,6 +5,7 @@
 #include "client/core/Localization.h"
 #include "client/effects/MetalEffect.h"
 #include "client/gameElements/Avatar.h"
+#include "client/gameTable/GameTableNotifications.h"
 #include "client/main/MainNotifications.h"
 #include "client/rest/RestWebSocketProxy.h"
 #include "client/social/RequestDialog.h"
@@ -19,6 +20,7 @@ using social::RequestDialog;
 namespace {
 
 constexpr int kVisibleItems = 3;
+constexpr std::int64_t kPause = 60'000;  // milliseconds
 
 QString text(const QString& id) { return common::IMVCActor::localization()->getText(id); }
 
@@ -79,7 +81,8 @@ InboxMediator::InboxMediator(const Ref<GiftsListDialogAssets>& view)
       acceptAll_(make<gameElements::EnablableButton>(view->acceptAllBtn)),
       sendBackToAll_(make<gameElements::EnablableButton>(view->sendBackToAllBtn)) {
   respond(MainNotifications::INBOX_UPDATED, &InboxMediator::updateList);
-  respond(rest::RestWebSocketProxy::REST_CONNECTED, &InboxMediator::respondToRestConnected);
+  respond(rest::RestWebSocketProxy::REST_CONNECTED, &InboxMediator::refresh);
+  respond(gameTable::GameTableNotifications::HIDE_GAME_TABLE, &InboxMediator::refresh);
 }
 
 void InboxMediator::onRegister() {
@@ -97,7 +100,8 @@ void InboxMediator::onRegister() {
 void InboxMediator::show(const Value& data) {
   logger::Logger::getChannel("startupWindows")->debug("show inbox");
   AbstractPopupMediator::show(data);
-  if (!InboxMessagesProxy::current()->isLoaded()) reload();
+  // A friend may have sent a gift a moment ago.
+  if (InboxMessagesProxy::current()->inboxMessages().isEmpty()) reload();
   fillList();
   updateButtons();
 }
@@ -122,10 +126,13 @@ void InboxMediator::fillList() {
   arrangeList();
 }
 
-// A closed dialog asks for nothing: if the server hangs up at the inbox each time, this would end
-// each new connection, and the player could not use the lobby.
-void InboxMediator::respondToRestConnected() {
-  if (assets().visible()) reload();
+// Gifts may have come while the player was at a table or the connection was lost. A closed inbox is
+// loaded at most once a minute: if the server hangs up at it each time, other requests get through.
+void InboxMediator::refresh() {
+  const std::int64_t now = platform::wallClock();
+  if (!assets().visible() && now < nextReload_) return;
+  nextReload_ = now + kPause;
+  reload();
 }
 
 void InboxMediator::reload() { InboxMessagesProxy::current()->reload(); }

@@ -47,7 +47,7 @@ class InboxMediator
   void close() override;
 
  private:
-  void respondToRestConnected();
+  void refresh();
   void fillList();
   void reload();
   // New messages show only once the list is empty, or when the dialog opens again.
@@ -59,6 +59,7 @@ class InboxMediator
   const Ref<gameElements::EnablableButton> acceptAll_;
   const Ref<gameElements::EnablableButton> sendBackToAll_;
   QList<Weak<InboxListItem>> items_;
+  std::int64_t nextReload_ = 0;
 };
 
 class ShowGiftsInboxCommand : public common::AbstractCommand {
