@@ -31,7 +31,7 @@ TimerHandle every(double milliseconds, const Callback& callback,
 // Calls each second, for countdowns. If the program has stood still, the missed calls follow.
 TimerHandle everySecond(const Callback& callback);
 // Like `after`, for giving up an answer. While the program stands still, as on a phone that shows
-// another one, no answer can arrive, so that time does not count.
+// another app, no answer can arrive, so that time does not count.
 TimerHandle giveUpAfter(double milliseconds, const Callback& callback);
 // Does nothing if the call is no longer scheduled.
 void cancel(TimerHandle handle);

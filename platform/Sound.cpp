@@ -155,7 +155,7 @@ struct Sound::Samples {
   Samples(const Samples&) = delete;
   Samples& operator=(const Samples&) = delete;
 
-  // On any thread.
+  // On any thread. Files of more than `longest` bytes are streamed, not unpacked.
   void read(const QByteArray& mp3, qsizetype longest = kLongFile) {
     const std::lock_guard alone(Device::decoder);
     if (!isMp3(mp3)) return;

@@ -164,8 +164,8 @@ void PlayerLoggedInCommand::handleCommonAssets() {
   facade()->executeCommand<InitSoundsCommand>(callback(this, &PlayerLoggedInCommand::loadTheRest));
 }
 
-// The start needs the list of sounds, but none of the answers to these requests. They are sent once
-// it has arrived, since a server that hangs up at one of them leaves all others unanswered.
+// These requests wait until the list of sounds has arrived. If the server hangs up at one of them,
+// the others stay unanswered, and without that list the start fails.
 void PlayerLoggedInCommand::loadTheRest() {
   facade()->registerProxy(make<OptionsProxy>());
   facade()->executeCommand<social::InitFacebookCommand>();

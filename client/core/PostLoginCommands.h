@@ -7,7 +7,8 @@
 namespace der2::core {
 
 // Takes over the login's answer and loads texts, fonts, styles and common pictures, one after the
-// other. Then starts what loads in parallel: sounds, options, social data and the store's packages.
+// other. Then requests the list of sounds, and once it has arrived, options, social data and the
+// store's packages together.
 class PlayerLoggedInCommand : public AbstractStartupCommand {
  public:
   void execute(const platform::Notification& notification) override;

@@ -10,7 +10,7 @@ namespace {
 constexpr double kLongestWait = 20'000;  // for an answer
 constexpr double kPause = 60'000;        // after a request has broken three connections
 constexpr std::int64_t kStale = 60'000;  // without an answer, if no request waits for one
-constexpr std::int64_t kDead = 300'000;  // in any case
+constexpr std::int64_t kDead = 300'000;  // even if one waits: the phone has stopped the game
 }  // namespace
 
 RestWebSocketProxy::~RestWebSocketProxy() {
@@ -42,7 +42,8 @@ RestWebSocketProxy::Line& RestWebSocketProxy::lineTo(const QString& address) {
 }
 
 // An idle connection may die without a sign, for example while a phone sleeps. Many services close
-// it after a minute, and a phone reports the player's return before it reports that.
+// it after a minute. If the phone had stopped the game by then, the game learns that the player is
+// back before it learns that the connection is closed.
 void RestWebSocketProxy::closeIfStale(const QString& address) {
   const Line line = lines_.value(address);
   const std::int64_t limit = line.sent.isEmpty() ? kStale : kDead;

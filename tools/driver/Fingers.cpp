@@ -22,10 +22,9 @@ namespace {
 
 constexpr unsigned kLongestTurn = 120;  // real seconds
 constexpr double kPatience = 30;        // seconds without anything to tap
-// Seconds. Each minute, the lobby tells a player what has happened while he was away.
-constexpr double kRefresh = 65;
-constexpr double kMostGrowth = 3;   // megabytes
-constexpr double kMostRolled = 15;  // pixels
+constexpr double kRefresh = 65;         // seconds until the lobby has told what happened elsewhere
+constexpr double kMostGrowth = 3;       // megabytes
+constexpr double kMostRolled = 15;      // pixels
 constexpr int kPalm = 1;
 
 // Faults that the server's rules can't cause.

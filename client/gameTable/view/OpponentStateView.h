@@ -13,7 +13,7 @@ class OpponentStateView
 
   explicit OpponentStateView(const Ref<OpponentAssets>& view);
   void update() override;
-  // An empty seat has no profile, and neither has a bot's.
+  // False for bots and empty seats.
   bool hasProfile() const;
   void showCardBlink(const Ref<Card>& card) override;
   // Only the player's own pile is marked.
