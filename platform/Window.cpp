@@ -129,9 +129,10 @@ class Window::Surface : public QWindow {
       if (!isExposed()) stage_->holdTaps();
       if (!stage_->dispatchEvent(make<Event>("closing", false, true))) {
         event->ignore();
-        // The player is being asked something, perhaps in a minimised window.
+        // The player is being asked something, perhaps in a minimised window or on another desktop.
         setWindowStates(windowStates() & ~Qt::WindowMinimized);
         requestActivate();
+        alert(0);
         return true;
       }
       Runtime::current().exit();
