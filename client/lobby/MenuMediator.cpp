@@ -19,6 +19,7 @@
 #include "kit/analyticsSolutions/Reporters.h"
 #include "platform/Json.h"
 #include "platform/Runtime.h"
+#include "platform/Stage.h"
 
 namespace der2::lobby {
 
@@ -33,7 +34,8 @@ using tutorial::TutorialNotifications;
 
 namespace {
 
-constexpr int kInView = 3;  // tables
+constexpr int kInView = 3;           // tables
+constexpr double kFirstClick = 500;  // milliseconds
 // Whether the Play tile gets an arrow: "pending" once the player has skipped a tutorial, "done"
 // once he has completed one.
 const QString kHighlight = QStringLiteral("playNowHighlighted");
@@ -55,6 +57,8 @@ MenuMediator::MenuMediator(const Ref<LobbyMenuAssets>& menu)
   respond(rest::RestNotifications::QUEUE_NOT_EMPTY, &MenuMediator::respondToRestQueueNotEmpty);
   respond(rest::RestNotifications::QUEUE_EMPTY, &MenuMediator::respondToRestQueueEmpty);
   respond(TutorialNotifications::EXIT_TUTORIAL, &MenuMediator::respondToExitTutorial);
+  platform::Runtime::current().stage().addEventListener("activate",
+                                                        callback(this, &MenuMediator::onActivate));
 
   main_->addEventListener(MainEvent::TILE_CLICK, callback(this, &MenuMediator::onTile));
   menu->backBtn->addEventListener("click", callback(this, &MenuMediator::back));
@@ -214,8 +218,16 @@ void MenuMediator::respondToRestQueueEmpty() {
   lockWhileBusy();
 }
 
+// The return to the game starts requests, but the click that activates the window has to count.
+void MenuMediator::onActivate() {
+  openUntil_ = platform::now() + kFirstClick;
+  lockWhileBusy();
+  platform::after(kFirstClick, callback(this, &MenuMediator::lockWhileBusy));
+}
+
 void MenuMediator::lockWhileBusy() {
-  const bool free = !requestRuns_ && !session()->isEntering;
+  const bool isWaiting = requestRuns_ && platform::now() >= openUntil_;
+  const bool free = !isWaiting && !session()->isEntering;
   assets().setTakesPointer(free);
   assets().setChildrenTakePointer(free);
 }

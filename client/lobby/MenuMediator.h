@@ -36,11 +36,13 @@ class MenuMediator : public common::ViewMediator<LobbyMenuAssets> {
   void onJoin(const TableEvent& event);
   void onUnlock(const TableEvent& event);
   void onBuyFenniks();
+  void onActivate();
   // The menu takes no taps while the server is asked for something, or while a game is entered.
   void lockWhileBusy();
 
   Mode mode_ = Mode::None;
   bool requestRuns_ = false;
+  double openUntil_ = 0;
   const Ref<TilesContainer> carousel_;
   const Ref<MainContainer> main_;
   QList<Ref<TableView>> cards_;

@@ -228,6 +228,11 @@ TEST_F(FlowTest, ABalanceChangedOnAnotherDeviceIsNoticed) {
   follow({R"(send enterCubeExt to Lobby {"tableId": 4})", "wait text \"25000 for\""});
 }
 
+TEST_F(FlowTest, TheClickThatActivatesTheWindowCounts) {
+  follow({"server faults lobby:*=silence", "inactive 10", "tap id assets_lobby_tile_tables",
+          "wait id lobby_menu_right within 1"});
+}
+
 TEST_F(FlowTest, ThePendingPurchaseNoticeClosesOnDelivery) {
   follow({"store pending", "tap id header_getChips", "tap text 4.99USD", "pass 1",
           "tap text 9.99USD", "wait phrase Alert_PurchaseOpen",
