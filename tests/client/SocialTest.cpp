@@ -217,12 +217,14 @@ TEST_P(AbsenceTest, NewGiftsAreCountedAfterwards) {
   EXPECT_EQ(main::view::gifts::InboxMessagesProxy::current()->numNewMessages(), 8);
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, AbsenceTest, testing::Values("cut 1", "send hideGameTable to Main"));
+INSTANTIATE_TEST_SUITE_P(Each, AbsenceTest,
+                         testing::Values("inactive 30", "cut 1", "send hideGameTable to Main"));
 
 TEST_F(SocialTest, AnEmptyInboxLooksForNewGiftsWhenItOpens) {
   start();
   follow(QStringList{kLogin, kReady} + kEndTutorial);
-  follow({"send showGiftsInbox to Main", "wait text \"sent you\""});
+  follow({"server faults lobby:*=delay:3000", "send showGiftsInbox to Main", "pass 1",
+          "gone text \"No gifts right now\" within 0.1", "wait text \"sent you\""});
 }
 
 TEST_F(SocialTest, SendingGiftsBackStopsAtTheLimit) {

@@ -81,8 +81,10 @@ InboxMediator::InboxMediator(const Ref<GiftsListDialogAssets>& view)
       acceptAll_(make<gameElements::EnablableButton>(view->acceptAllBtn)),
       sendBackToAll_(make<gameElements::EnablableButton>(view->sendBackToAllBtn)) {
   respond(MainNotifications::INBOX_UPDATED, &InboxMediator::updateList);
-  respond(rest::RestWebSocketProxy::REST_CONNECTED, &InboxMediator::refresh);
-  respond(gameTable::GameTableNotifications::HIDE_GAME_TABLE, &InboxMediator::refresh);
+  respond(rest::RestWebSocketProxy::REST_CONNECTED, &InboxMediator::respondToRestConnected);
+  respond(gameTable::GameTableNotifications::HIDE_GAME_TABLE, &InboxMediator::reload);
+  platform::Runtime::current().stage().addEventListener("activate",
+                                                        callback(this, &InboxMediator::onActivate));
 }
 
 void InboxMediator::onRegister() {
@@ -126,13 +128,18 @@ void InboxMediator::fillList() {
   arrangeList();
 }
 
-// Gifts may have come while the player was at a table or the connection was lost. A closed inbox is
-// loaded at most once a minute: if the server hangs up at it each time, other requests get through.
-void InboxMediator::refresh() {
+// Gifts may have come while the connection was lost. A closed inbox is loaded at most once a
+// minute: if the server hangs up at it each time, other requests get through.
+void InboxMediator::respondToRestConnected() {
   const std::int64_t now = platform::wallClock();
   if (!assets().visible() && now < nextReload_) return;
   nextReload_ = now + kPause;
   reload();
+}
+
+// Gifts may have come while the player used another app. After a game, the inbox is loaded anyway.
+void InboxMediator::onActivate() {
+  if (session()->staysInLobby()) reload();
 }
 
 void InboxMediator::reload() { InboxMessagesProxy::current()->reload(); }

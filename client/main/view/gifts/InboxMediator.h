@@ -47,7 +47,8 @@ class InboxMediator
   void close() override;
 
  private:
-  void refresh();
+  void respondToRestConnected();
+  void onActivate();
   void fillList();
   void reload();
   // New messages show only once the list is empty, or when the dialog opens again.
