@@ -233,6 +233,11 @@ TEST_F(FlowTest, TheClickThatActivatesTheWindowCounts) {
           "wait id lobby_menu_right within 1"});
 }
 
+TEST_F(FlowTest, AServerThatHangsUpAtTheInboxOpensATable) {
+  follow({"server faults lobby:getInboxMessages=cut", "inactive 30", "tap text OK", "pass 0.2",
+          "tap phrase Cube_QuickPlay_Name", "wait notification gameStart within 30"});
+}
+
 TEST_F(FlowTest, ThePendingPurchaseNoticeClosesOnDelivery) {
   follow({"store pending", "tap id header_getChips", "tap text 4.99USD", "pass 1",
           "tap text 9.99USD", "wait phrase Alert_PurchaseOpen",

@@ -227,6 +227,17 @@ TEST_F(SocialTest, AnEmptyInboxLooksForNewGiftsWhenItOpens) {
           "gone text \"No gifts right now\" within 0.1", "wait text \"sent you\""});
 }
 
+TEST_F(SocialTest, AnInboxOpenedRightAfterTheReturnShowsNewGifts) {
+  start();
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
+  localserver::Account& player = accountOf("100");
+  const Value gifts = std::exchange(player.inbox, Value::list({player.inbox.at(0)}));
+  follow({"inactive 30", "pass 1"});
+  player.inbox = gifts;
+  follow({"server faults lobby:*=delay:1000", "inactive 30", "send showGiftsInbox to Main",
+          "wait text \"sent you\" #3"});
+}
+
 TEST_F(SocialTest, SendingGiftsBackStopsAtTheLimit) {
   play({kLogin, kReady, "pass 1"});
   localserver::Account& player = accountOf("100");

@@ -102,10 +102,10 @@ void InboxMediator::onRegister() {
 void InboxMediator::show(const Value& data) {
   logger::Logger::getChannel("startupWindows")->debug("show inbox");
   AbstractPopupMediator::show(data);
-  // A friend may have sent a gift a moment ago.
-  if (InboxMessagesProxy::current()->inboxMessages().isEmpty()) reload();
   fillList();
   updateButtons();
+  // A friend may have sent a gift a moment ago.
+  if (items_.isEmpty()) reload();
 }
 
 void InboxMediator::close() {
@@ -117,6 +117,7 @@ void InboxMediator::close() {
 }
 
 void InboxMediator::fillList() {
+  isComplete_ = InboxMessagesProxy::current()->isLoaded();
   assets().list->clearList();
   items_.clear();
   for (const InboxMessageVO& message : InboxMessagesProxy::current()->inboxMessages()) {
@@ -129,10 +130,12 @@ void InboxMediator::fillList() {
 }
 
 // Gifts may have come while the connection was lost. A closed inbox is loaded at most once a
-// minute: if the server hangs up at it each time, other requests get through.
+// minute, and not while the player enters a table: if the server hangs up at it each time, other
+// requests get through.
 void InboxMediator::respondToRestConnected() {
   const std::int64_t now = platform::wallClock();
-  if (!assets().visible() && now < nextReload_) return;
+  const bool canWait = now < nextReload_ || !session()->staysInLobby();
+  if (!assets().visible() && canWait) return;
   nextReload_ = now + kPause;
   reload();
 }
@@ -142,7 +145,10 @@ void InboxMediator::onActivate() {
   if (session()->staysInLobby()) reload();
 }
 
-void InboxMediator::reload() { InboxMessagesProxy::current()->reload(); }
+void InboxMediator::reload() {
+  InboxMessagesProxy::current()->reload();
+  updateList();
+}
 
 void InboxMediator::updateList() {
   if (!assets().visible()) return;
@@ -155,7 +161,7 @@ void InboxMediator::updateList() {
     return !message;
   };
   const bool hasChanged = items_.removeIf(isGone) > 0;
-  if (items_.isEmpty())
+  if (items_.isEmpty() || (!isComplete_ && InboxMessagesProxy::current()->isLoaded()))
     fillList();
   else if (hasChanged)
     arrangeList();
@@ -168,7 +174,7 @@ void InboxMediator::arrangeList() {
   assets().scrollBar->setVisible(isLong);
   assets().nothingMore->setVisible(items_.isEmpty() && InboxMessagesProxy::current()->isLoaded());
   // Another message may have moved under the player's finger.
-  platform::Runtime::current().stage().holdTaps();
+  if (!items_.isEmpty()) platform::Runtime::current().stage().holdTaps();
 }
 
 void InboxMediator::updateButtons() {

@@ -51,7 +51,8 @@ class InboxMediator
   void onActivate();
   void fillList();
   void reload();
-  // New messages show only once the list is empty, or when the dialog opens again.
+  // New messages show only once the list is empty, or when the dialog opens again. If it has opened
+  // before the server's answer, the answer's messages show too.
   void updateList();
   void arrangeList();
   void updateButtons();
@@ -60,6 +61,7 @@ class InboxMediator
   const Ref<gameElements::EnablableButton> acceptAll_;
   const Ref<gameElements::EnablableButton> sendBackToAll_;
   QList<Weak<InboxListItem>> items_;
+  bool isComplete_ = false;
   std::int64_t nextReload_ = 0;
 };
 

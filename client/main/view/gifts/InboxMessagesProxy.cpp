@@ -117,8 +117,7 @@ void InboxMessagesProxy::change(const QString& method, const Messages& messages,
 }
 
 void InboxMessagesProxy::reload() {
-  // An empty inbox may have got a gift by now.
-  isLoaded_ = !messages_.isEmpty();
+  isLoaded_ = false;
   load(MainNotifications::INBOX_UPDATED);
   getCurrentReceivers();
 }

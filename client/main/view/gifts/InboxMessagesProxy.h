@@ -44,7 +44,7 @@ class InboxMessagesProxy : public rest::RestableProxy {
   // Messages that can be accepted or answered with a gift. "giftsListUpdated" announces changes.
   const Messages& inboxMessages() const { return messages_; }
   const InboxMessageVO* message(const QString& id) const;
-  // Whether the messages have arrived from the server.
+  // False while new messages may be on their way from the server.
   bool isLoaded() const { return isLoaded_; }
   int numNewMessages() const { return static_cast<int>(messages_.size()); }
   bool canAcceptAll() const;
