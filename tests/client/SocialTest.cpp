@@ -238,6 +238,16 @@ TEST_F(SocialTest, AnInboxOpenedRightAfterTheReturnShowsNewGifts) {
           "wait text \"sent you\" #3"});
 }
 
+TEST_F(SocialTest, AnInboxKeepsItsPlaceWhileItLoads) {
+  start();
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
+  const QString fifth =
+      QString("wait text \"%1 sent\"").arg(accountOf("100").inbox.at(4)["user"]["nick"].toText());
+  follow({"inactive 30", "pass 1", "server faults lobby:*=delay:3000",
+          "send showGiftsInbox to Main", "drag text \"sent you\" #3 to text \"sent you\" over 0.5",
+          fifth, "pass 4", fifth + " within 0.1"});
+}
+
 TEST_F(SocialTest, SendingGiftsBackStopsAtTheLimit) {
   play({kLogin, kReady, "pass 1"});
   localserver::Account& player = accountOf("100");

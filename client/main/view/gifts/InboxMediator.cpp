@@ -81,8 +81,8 @@ InboxMediator::InboxMediator(const Ref<GiftsListDialogAssets>& view)
       acceptAll_(make<gameElements::EnablableButton>(view->acceptAllBtn)),
       sendBackToAll_(make<gameElements::EnablableButton>(view->sendBackToAllBtn)) {
   respond(MainNotifications::INBOX_UPDATED, &InboxMediator::updateList);
-  respond(rest::RestWebSocketProxy::REST_CONNECTED, &InboxMediator::respondToRestConnected);
-  respond(gameTable::GameTableNotifications::HIDE_GAME_TABLE, &InboxMediator::reload);
+  respond(rest::RestWebSocketProxy::REST_CONNECTED, &InboxMediator::refresh);
+  respond(gameTable::GameTableNotifications::HIDE_GAME_TABLE, &InboxMediator::refresh);
   platform::Runtime::current().stage().addEventListener("activate",
                                                         callback(this, &InboxMediator::onActivate));
 }
@@ -102,10 +102,11 @@ void InboxMediator::onRegister() {
 void InboxMediator::show(const Value& data) {
   logger::Logger::getChannel("startupWindows")->debug("show inbox");
   AbstractPopupMediator::show(data);
+  // A friend may have sent a gift a moment ago.
+  InboxMessagesProxy::current()->reload();
+  awaitsAnswer_ = true;
   fillList();
   updateButtons();
-  // A friend may have sent a gift a moment ago.
-  if (items_.isEmpty()) reload();
 }
 
 void InboxMediator::close() {
@@ -117,7 +118,6 @@ void InboxMediator::close() {
 }
 
 void InboxMediator::fillList() {
-  isComplete_ = InboxMessagesProxy::current()->isLoaded();
   assets().list->clearList();
   items_.clear();
   for (const InboxMessageVO& message : InboxMessagesProxy::current()->inboxMessages()) {
@@ -129,31 +129,25 @@ void InboxMediator::fillList() {
   arrangeList();
 }
 
-// Gifts may have come while the connection was lost. A closed inbox is loaded at most once a
-// minute, and not while the player enters a table: if the server hangs up at it each time, other
-// requests get through.
-void InboxMediator::respondToRestConnected() {
+// Gifts may have come while the player was away or the connection was lost. A closed inbox is
+// loaded at most once a minute: if the server hangs up at it each time, other requests get through.
+void InboxMediator::refresh() {
   const std::int64_t now = platform::wallClock();
-  const bool canWait = now < nextReload_ || !session()->staysInLobby();
-  if (!assets().visible() && canWait) return;
+  if (!assets().visible() && now < nextReload_) return;
   nextReload_ = now + kPause;
-  reload();
-}
-
-// Gifts may have come while the player used another app. After a game, the inbox is loaded anyway.
-void InboxMediator::onActivate() {
-  if (session()->staysInLobby()) reload();
-}
-
-void InboxMediator::reload() {
   InboxMessagesProxy::current()->reload();
   updateList();
 }
 
+void InboxMediator::onActivate() {
+  if (session()->staysInLobby()) refresh();
+}
+
 void InboxMediator::updateList() {
   if (!assets().visible()) return;
-  const auto isGone = [this](const Weak<InboxListItem>& item) {
-    const auto* message = InboxMessagesProxy::current()->message(item->messageId());
+  const InboxMessagesProxy& inbox = *InboxMessagesProxy::current();
+  const auto isGone = [&](const Weak<InboxListItem>& item) {
+    const auto* message = inbox.message(item->messageId());
     if (message)
       item->update(*message);
     else
@@ -161,7 +155,8 @@ void InboxMediator::updateList() {
     return !message;
   };
   const bool hasChanged = items_.removeIf(isGone) > 0;
-  if (items_.isEmpty() || (!isComplete_ && InboxMessagesProxy::current()->isLoaded()))
+  const bool isFirstAnswer = inbox.isLoaded() && std::exchange(awaitsAnswer_, false);
+  if (items_.isEmpty() || (isFirstAnswer && items_.size() < inbox.numNewMessages()))
     fillList();
   else if (hasChanged)
     arrangeList();

@@ -47,12 +47,11 @@ class InboxMediator
   void close() override;
 
  private:
-  void respondToRestConnected();
+  void refresh();
   void onActivate();
   void fillList();
-  void reload();
-  // New messages show only once the list is empty, or when the dialog opens again. If it has opened
-  // before the server's answer, the answer's messages show too.
+  // New messages show only with the first answer after the dialog has opened, or once the list is
+  // empty.
   void updateList();
   void arrangeList();
   void updateButtons();
@@ -61,7 +60,7 @@ class InboxMediator
   const Ref<gameElements::EnablableButton> acceptAll_;
   const Ref<gameElements::EnablableButton> sendBackToAll_;
   QList<Weak<InboxListItem>> items_;
-  bool isComplete_ = false;
+  bool awaitsAnswer_ = false;
   std::int64_t nextReload_ = 0;
 };
 

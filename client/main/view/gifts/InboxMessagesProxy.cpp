@@ -55,11 +55,11 @@ void InboxMessagesProxy::takeReceivers(const Value& result) {
 void InboxMessagesProxy::getInboxMessages() { load(MainNotifications::GIFTS_LIST_LOADED); }
 
 void InboxMessagesProxy::load(const QString& toldBy) {
-  sendRequest(make<LobbyServerRequest>("getInboxMessages",
-                                       callback(this, [this, toldBy](const Value& result) {
-                                         takeMessages(result);
-                                         sendNotification(toldBy);
-                                       })));
+  const auto taken = [this, toldBy](const Value& result) {
+    takeMessages(result);
+    sendNotification(toldBy);
+  };
+  sendRequest(make<LobbyServerRequest>("getInboxMessages", loads_.only(callback(this, taken))));
 }
 
 void InboxMessagesProxy::takeMessages(const Value& result) {
@@ -99,6 +99,8 @@ bool InboxMessagesProxy::canAcceptAll() const {
 
 void InboxMessagesProxy::change(const QString& method, const Messages& messages,
                                 const platform::Callback& onDone) {
+  // A list from before the change would undo it on the screen for a moment.
+  loads_.dropEarlier();
   QStringList ids;
   QStringList types;
   for (const InboxMessageVO& message : messages) {

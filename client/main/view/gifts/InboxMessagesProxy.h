@@ -2,6 +2,7 @@
 
 #include "client/common/Names.h"
 #include "client/common/PlayerVO.h"
+#include "client/rest/LastAnswer.h"
 #include "client/rest/RestableProxy.h"
 #include "client/social/ISocialProxy.h"
 
@@ -44,7 +45,7 @@ class InboxMessagesProxy : public rest::RestableProxy {
   // Messages that can be accepted or answered with a gift. "giftsListUpdated" announces changes.
   const Messages& inboxMessages() const { return messages_; }
   const InboxMessageVO* message(const QString& id) const;
-  // False while new messages may be on their way from the server.
+  // Whether the messages have arrived from the server since the last `reload`.
   bool isLoaded() const { return isLoaded_; }
   int numNewMessages() const { return static_cast<int>(messages_.size()); }
   bool canAcceptAll() const;
@@ -88,6 +89,7 @@ class InboxMessagesProxy : public rest::RestableProxy {
 
   Messages messages_;
   bool isLoaded_ = false;
+  rest::LastAnswer loads_;
   QList<Ref<common::PlayerVO>> receivers_;
   // Social ids of the friends who were sent a gift but are missing from `receivers_`.
   QStringList justSent_;
