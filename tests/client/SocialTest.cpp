@@ -227,25 +227,20 @@ TEST_F(SocialTest, AnEmptyInboxLooksForNewGiftsWhenItOpens) {
           "gone text \"No gifts right now\" within 0.1", "wait text \"sent you\""});
 }
 
-TEST_F(SocialTest, AnInboxOpenedRightAfterTheReturnShowsNewGifts) {
+TEST_F(SocialTest, NewGiftsJoinAnOpenInboxAtItsEnd) {
   start();
   follow(QStringList{kLogin, kReady} + kEndTutorial);
   localserver::Account& player = accountOf("100");
-  const Value gifts = std::exchange(player.inbox, Value::list({player.inbox.at(0)}));
+  const QList<Value> gifts = player.inbox.items();
+  const auto wait = [&](int gift) {
+    return QString("wait text \"%1 sent\" within 0.1").arg(gifts[gift]["user"]["nick"].toText());
+  };
+  const QString scroll = "drag text \"sent you\" #3 to text \"sent you\" over 0.5";
+  player.inbox = Value::list(gifts.mid(0, 5));
   follow({"inactive 30", "pass 1"});
-  player.inbox = gifts;
-  follow({"server faults lobby:*=delay:1000", "inactive 30", "send showGiftsInbox to Main",
-          "wait text \"sent you\" #3"});
-}
-
-TEST_F(SocialTest, AnInboxKeepsItsPlaceWhileItLoads) {
-  start();
-  follow(QStringList{kLogin, kReady} + kEndTutorial);
-  const QString fifth =
-      QString("wait text \"%1 sent\"").arg(accountOf("100").inbox.at(4)["user"]["nick"].toText());
-  follow({"inactive 30", "pass 1", "server faults lobby:*=delay:3000",
-          "send showGiftsInbox to Main", "drag text \"sent you\" #3 to text \"sent you\" over 0.5",
-          fifth, "pass 4", fifth + " within 0.1"});
+  player.inbox = Value::list(gifts.mid(0, 6));
+  follow({"server faults lobby:*=delay:3000", "inactive 30", "send showGiftsInbox to Main", scroll,
+          "pass 1", wait(4), "pass 4", wait(4), scroll, "pass 1", wait(5)});
 }
 
 TEST_F(SocialTest, SendingGiftsBackStopsAtTheLimit) {

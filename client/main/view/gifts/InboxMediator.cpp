@@ -81,6 +81,7 @@ InboxMediator::InboxMediator(const Ref<GiftsListDialogAssets>& view)
       acceptAll_(make<gameElements::EnablableButton>(view->acceptAllBtn)),
       sendBackToAll_(make<gameElements::EnablableButton>(view->sendBackToAllBtn)) {
   respond(MainNotifications::INBOX_UPDATED, &InboxMediator::updateList);
+  respond(MainNotifications::GIFTS_LIST_LOADED, &InboxMediator::updateList);
   respond(rest::RestWebSocketProxy::REST_CONNECTED, &InboxMediator::refresh);
   respond(gameTable::GameTableNotifications::HIDE_GAME_TABLE, &InboxMediator::refresh);
   platform::Runtime::current().stage().addEventListener("activate",
@@ -104,9 +105,7 @@ void InboxMediator::show(const Value& data) {
   AbstractPopupMediator::show(data);
   // A friend may have sent a gift a moment ago.
   InboxMessagesProxy::current()->reload();
-  awaitsAnswer_ = true;
-  fillList();
-  updateButtons();
+  updateList();
 }
 
 void InboxMediator::close() {
@@ -117,16 +116,21 @@ void InboxMediator::close() {
   AbstractPopupMediator::close();
 }
 
-void InboxMediator::fillList() {
-  assets().list->clearList();
-  items_.clear();
+// New messages come last, so that no other moves under the player's finger.
+void InboxMediator::addNewMessages() {
+  const auto before = items_.size();
   for (const InboxMessageVO& message : InboxMessagesProxy::current()->inboxMessages()) {
-    const auto slot = make<GiftSlotAssets>("giftlistItem_" + QString::number(items_.size()));
+    const auto shows = [&](const auto& item) { return item->messageId() == message.id; };
+    if (std::ranges::any_of(items_, shows)) continue;
+    const auto slot = make<GiftSlotAssets>("giftlistItem_" + message.id);
     items_ += make<InboxListItem>(slot, message);
     assets().list->submitItem(slot);
   }
-  assets().list->build();
-  arrangeList();
+  if (items_.size() == before) return;
+  if (before > kVisibleItems)
+    assets().list->redrawNoReset();
+  else
+    assets().list->build();
 }
 
 // Gifts may have come while the player was away or the connection was lost. A closed inbox is
@@ -148,28 +152,20 @@ void InboxMediator::updateList() {
   const InboxMessagesProxy& inbox = *InboxMessagesProxy::current();
   const auto isGone = [&](const Weak<InboxListItem>& item) {
     const auto* message = inbox.message(item->messageId());
-    if (message)
-      item->update(*message);
-    else
+    if (!message)
       assets().list->removeItemByID(item->view().id());
+    else if (inbox.isLoaded())
+      item->update(*message);
     return !message;
   };
-  const bool hasChanged = items_.removeIf(isGone) > 0;
-  const bool isFirstAnswer = inbox.isLoaded() && std::exchange(awaitsAnswer_, false);
-  if (items_.isEmpty() || (isFirstAnswer && items_.size() < inbox.numNewMessages()))
-    fillList();
-  else if (hasChanged)
-    arrangeList();
-  updateButtons();
-}
-
-void InboxMediator::arrangeList() {
+  const bool haveMoved = items_.removeIf(isGone) > 0 && !items_.isEmpty();
+  if (haveMoved) platform::Runtime::current().stage().holdTaps();
+  addNewMessages();
   const bool isLong = items_.size() > kVisibleItems;
   assets().list->setEnableDragScroll(isLong);
   assets().scrollBar->setVisible(isLong);
-  assets().nothingMore->setVisible(items_.isEmpty() && InboxMessagesProxy::current()->isLoaded());
-  // Another message may have moved under the player's finger.
-  if (!items_.isEmpty()) platform::Runtime::current().stage().holdTaps();
+  assets().nothingMore->setVisible(items_.isEmpty() && inbox.isLoaded());
+  updateButtons();
 }
 
 void InboxMediator::updateButtons() {

@@ -49,18 +49,14 @@ class InboxMediator
  private:
   void refresh();
   void onActivate();
-  void fillList();
-  // New messages show only with the first answer after the dialog has opened, or once the list is
-  // empty.
   void updateList();
-  void arrangeList();
+  void addNewMessages();
   void updateButtons();
   void onSendBackToAll();
 
   const Ref<gameElements::EnablableButton> acceptAll_;
   const Ref<gameElements::EnablableButton> sendBackToAll_;
   QList<Weak<InboxListItem>> items_;
-  bool awaitsAnswer_ = false;
   std::int64_t nextReload_ = 0;
 };
 

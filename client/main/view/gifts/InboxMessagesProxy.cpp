@@ -59,7 +59,7 @@ void InboxMessagesProxy::load(const QString& toldBy) {
     takeMessages(result);
     sendNotification(toldBy);
   };
-  sendRequest(make<LobbyServerRequest>("getInboxMessages", loads_.only(callback(this, taken))));
+  sendRequest(make<LobbyServerRequest>("getInboxMessages", latest_.only(callback(this, taken))));
 }
 
 void InboxMessagesProxy::takeMessages(const Value& result) {
@@ -100,20 +100,24 @@ bool InboxMessagesProxy::canAcceptAll() const {
 void InboxMessagesProxy::change(const QString& method, const Messages& messages,
                                 const platform::Callback& onDone) {
   // A list from before the change would undo it on the screen for a moment.
-  loads_.dropEarlier();
+  latest_.dropEarlier();
+  isLoaded_ = false;
   QStringList ids;
   QStringList types;
   for (const InboxMessageVO& message : messages) {
     ids += message.id;
     types += message.type;
   }
-  const auto taken = [this, onDone](const Value& result) {
+  const auto taken = [this](const Value& result) {
     takeMessages(result);
     sendNotification(MainNotifications::INBOX_UPDATED);
+  };
+  const auto answered = [onDone, take = latest_.only(callback(this, taken))](const Value& result) {
+    take(result);
     onDone();
   };
   sendRequest(make<LobbyServerRequest>(
-      method, callback(this, taken),
+      method, callback(this, answered),
       Value::object({{"ids", ids.join(u',')}, {"types", types.join(u',')}}),
       callback(this, &InboxMessagesProxy::reload)));
 }
@@ -136,9 +140,8 @@ void InboxMessagesProxy::deleteInboxMessage(const Messages& messages) {
 void InboxMessagesProxy::acceptAll() {
   if (!canAcceptAll()) return;
   acceptInboxMessage(those([](const InboxMessageVO& message) { return !message.accepted; }));
-  messages_.clear();
   // The server's answer will contain the messages that can still be answered with a gift.
-  isLoaded_ = false;
+  messages_.clear();
 }
 
 void InboxMessagesProxy::remove(const InboxMessageVO& message) {

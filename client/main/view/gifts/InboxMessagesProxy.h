@@ -45,7 +45,7 @@ class InboxMessagesProxy : public rest::RestableProxy {
   // Messages that can be accepted or answered with a gift. "giftsListUpdated" announces changes.
   const Messages& inboxMessages() const { return messages_; }
   const InboxMessageVO* message(const QString& id) const;
-  // Whether the messages have arrived from the server since the last `reload`.
+  // Whether the messages have arrived since they were last requested or changed.
   bool isLoaded() const { return isLoaded_; }
   int numNewMessages() const { return static_cast<int>(messages_.size()); }
   bool canAcceptAll() const;
@@ -89,7 +89,7 @@ class InboxMessagesProxy : public rest::RestableProxy {
 
   Messages messages_;
   bool isLoaded_ = false;
-  rest::LastAnswer loads_;
+  rest::LastAnswer latest_;
   QList<Ref<common::PlayerVO>> receivers_;
   // Social ids of the friends who were sent a gift but are missing from `receivers_`.
   QStringList justSent_;
