@@ -121,6 +121,7 @@ void GuiScroller::redrawNoReset() {
   measure();
   onListMoved();
   finish(false);
+  showPosition();
 }
 
 void GuiScroller::resetPosition() {
