@@ -243,6 +243,15 @@ TEST_F(SocialTest, NewGiftsJoinAnOpenInboxAtItsEnd) {
           "pass 1", wait(4), "pass 4", wait(4), scroll, "pass 1", wait(5)});
 }
 
+TEST_F(SocialTest, ATappedAcceptStaysAwayWhileTheInboxLoads) {
+  start();
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
+  accountOf("100").inbox = Value::list({accountOf("100").inbox.at(0)});
+  follow({"inactive 30", "pass 1", "server faults lobby:*=delay:1000",
+          "send showGiftsInbox to Main", "pass 0.7", "tap text Accept", "pass 0.5",
+          "gone text Accept #2 within 0.1"});
+}
+
 TEST_F(SocialTest, SendingGiftsBackStopsAtTheLimit) {
   play({kLogin, kReady, "pass 1"});
   localserver::Account& player = accountOf("100");

@@ -150,6 +150,7 @@ void InboxMediator::onActivate() {
 void InboxMediator::updateList() {
   if (!assets().visible()) return;
   const InboxMessagesProxy& inbox = *InboxMessagesProxy::current();
+  // Before the server's answer, an update would bring back a button that the player has tapped.
   const auto isGone = [&](const Weak<InboxListItem>& item) {
     const auto* message = inbox.message(item->messageId());
     if (!message)
