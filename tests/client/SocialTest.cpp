@@ -252,6 +252,22 @@ TEST_F(SocialTest, ATappedAcceptStaysAwayWhileTheInboxLoads) {
           "gone text Accept #2 within 0.1"});
 }
 
+TEST_F(SocialTest, ADoubleTapInTheInboxDoesOneThing) {
+  start();
+  follow(QStringList{kLogin, kReady} + kEndTutorial);
+  localserver::Account& player = accountOf("100");
+  const QList<Value> gifts = player.inbox.items();
+  player.inbox = Value::list(gifts.mid(0, 1));
+  player.giftsSentTo = Value::list();
+  follow({"inactive 30", "pass 1", "server faults lobby:*=delay:100", "send showGiftsInbox to Main",
+          "pass 1", "tap text Accept", "pass 0.2", "tap at 957 295", "pass 1"});
+  EXPECT_EQ(player.giftsSentTo.size(), 0);
+  // A new gift takes the place of the deleted one.
+  player.inbox = Value::list({player.inbox.at(0), gifts[1]});
+  follow({"tap text Delete", "pass 0.2", "tap at 791 295", "pass 1"});
+  EXPECT_EQ(player.inbox.size(), 1);
+}
+
 TEST_F(SocialTest, SendingGiftsBackStopsAtTheLimit) {
   play({kLogin, kReady, "pass 1"});
   localserver::Account& player = accountOf("100");

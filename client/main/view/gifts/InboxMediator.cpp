@@ -20,6 +20,7 @@ using social::RequestDialog;
 namespace {
 
 constexpr int kVisibleItems = 3;
+constexpr double kDoubleTap = 450;       // milliseconds
 constexpr std::int64_t kPause = 60'000;  // milliseconds
 
 QString text(const QString& id) { return common::IMVCActor::localization()->getText(id); }
@@ -68,13 +69,22 @@ void InboxListItem::update(const InboxMessageVO& message) {
 }
 
 void InboxListItem::onAccept() {
+  acceptedAt_ = platform::now();
   view().acceptBtn->setVisible(false);
   InboxMessagesProxy::current()->accept(message_);
 }
 
-void InboxListItem::onDelete() { InboxMessagesProxy::current()->remove(message_); }
+void InboxListItem::onDelete() {
+  // A second tap could delete a new gift in the same place.
+  platform::Runtime::current().stage().holdTaps();
+  InboxMessagesProxy::current()->remove(message_);
+}
 
-void InboxListItem::onSendBack() { InboxMessagesProxy::current()->sendBack(message_); }
+void InboxListItem::onSendBack() {
+  // The second tap of a double tap on "Accept", which was in the same place.
+  if (platform::now() - acceptedAt_ < kDoubleTap) return;
+  InboxMessagesProxy::current()->sendBack(message_);
+}
 
 InboxMediator::InboxMediator(const Ref<GiftsListDialogAssets>& view)
     : ViewMediator(NAME, view),

@@ -32,6 +32,7 @@ class InboxListItem : public devlib::display::ViewController<GiftSlotAssets> {
 
   InboxMessageVO message_;
   bool isFilled_ = false;
+  double acceptedAt_ = 0;
 };
 
 // The dialog with the received gifts. Closing it deletes the accepted ones.
